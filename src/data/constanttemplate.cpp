@@ -1,0 +1,37 @@
+#include "data/constanttemplate.h"
+
+#include "lib/file.h"
+
+template <class Visit>
+void CConstantTemplate::ForEach(Visit&& visit) {
+  reflect::ForEach(static_cast<DeveloperSettings&>(*this), visit);
+}
+
+std::string CConstantTemplate::Load() {
+  const std::string path = assetFolder + "/tables/constanttemplate.json";
+  std::string reason, errors;
+  std::optional<JsonValue> file = ParseJson(ReadFile(path).value_or(""), &reason);
+  if (!file) return path + ": " + reason + "\n";
+  Json(*file).ForEach([&](std::string_view name, Json value) {
+    if (std::string error = Set(name, value); !error.empty()) errors += path + ": " + error + "\n";
+  });
+  return errors;
+}
+
+std::string CConstantTemplate::Set(std::string_view name, Json value) {
+  bool known = false, fits = false;
+  ForEach([&](std::string_view member, auto& setting) {
+    if (member == name) known = true, fits = Read(value, setting);
+  });
+  if (!known) return "no setting is called " + std::string(name);
+  return fits ? "" : std::string(name) + ": " + value.Dump() + " does not fit";
+}
+
+double CConstantTemplate::ByName(std::string_view name) const {
+  double number = 0;
+  const_cast<CConstantTemplate*>(this)->ForEach([&](std::string_view member, auto& setting) {
+    if constexpr (std::is_arithmetic_v<std::remove_reference_t<decltype(setting)>>)
+      if (member == name) number = static_cast<double>(setting);
+  });
+  return number;
+}

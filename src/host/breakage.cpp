@@ -1,0 +1,121 @@
+#include "host/breakage.h"
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstdio>
+#include <functional>
+#include <random>
+
+#include "host/play.h"
+#include "lib/text.h"
+
+namespace {
+
+constexpr unsigned kHang = 20;  // seconds that a play may take
+
+/// Runs a function in a copy of this process. Returns its exit code, or a negative signal.
+int InCopy(const std::function<int()>& run) {
+  std::fflush(nullptr);
+  pid_t child = fork();
+  if (child == 0) {
+    alarm(kHang);
+    int code = run();
+    std::fflush(nullptr);
+    _exit(code);
+  }
+  int status = 0;
+  waitpid(child, &status, 0);
+  return WIFEXITED(status) ? WEXITSTATUS(status) : -WTERMSIG(status);
+}
+
+using Chance = std::mt19937_64;
+
+/// Every value below `value`, itself included.
+void Collect(JsonValue& value, std::vector<JsonValue*>& all) {
+  all.push_back(&value);
+  if (auto* object = value.if_object())
+    for (auto& member : *object) Collect(member.value(), all);
+  else if (auto* list = value.if_array())
+    for (JsonValue& element : *list) Collect(element, all);
+}
+
+JsonValue Nested(int depth) {
+  JsonValue value = 1;
+  for (int i = 0; i < depth; ++i) value = i % 2 ? JsonValue(boost::json::array{value}) : JsonValue{{"othermsg", value}};
+  return value;
+}
+
+const std::string kLong(2000, '9');
+
+std::string Damaged(const std::string& text, Chance& chance) {
+  auto pick = [&](std::size_t count) { return static_cast<std::size_t>(chance() % count); };
+  std::optional<JsonValue> message = ParseJson(text);
+  if (!message || pick(12) == 0) return text.substr(0, pick(text.size() + 1));
+  for (std::size_t times = 1 + pick(3); times > 0; --times) {
+    std::vector<JsonValue*> values;
+    Collect(*message, values);
+    // The type and the action stay, or no handler would see the message.
+    JsonValue& value = *values[values.size() > 3 ? 3 + pick(values.size() - 3) : values.size() - 1];
+    const JsonValue others[] = {nullptr, -1, 0, 1e300, INT64_MAX, INT64_MIN, "", "x", "-7", "99999999999999999999", true,
+                                boost::json::array{}, boost::json::array{nullptr, 1, "a", {{"id", 1}}}, boost::json::object{},
+                                Nested(40), kLong.c_str(), "\xE4\xB8", "%s%n%9999d{7}", 4294967296, 0.5};
+    auto* object = value.if_object();
+    if (object && !object->empty() && pick(2)) object->erase(std::next(object->begin(), static_cast<long>(pick(object->size()))));
+    else value = others[pick(std::size(others))];
+  }
+  return Dump(*message);
+}
+
+}  // namespace
+
+int Breakage::RunEach(const std::vector<std::string>& files) {
+  int failed = 0;
+  for (const std::string& file : files)
+    failed += InCopy([&] {
+      std::string failure = Play().Run(file);
+      if (!failure.empty()) std::fprintf(stderr, "%s\n", failure.c_str());
+      return failure.empty() ? 0 : 1;
+    }) != 0;
+  return failed ? 1 : 0;
+}
+
+int Breakage::Run(std::vector<std::string> arguments) {
+  double seconds = 2;
+  if (!arguments.empty() && TextNumber(arguments[0])) {
+    seconds = GLToNumber(arguments[0]);
+    arguments.erase(arguments.begin());
+  }
+  // Shared with the copies, so that the message survives the one that it breaks.
+  constexpr std::size_t kShown = 20'000;
+  auto* lastDamaged = static_cast<char*>(mmap(nullptr, kShown, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+  using Clock = std::chrono::steady_clock;
+  for (const std::string& file : arguments) {
+    auto end = Clock::now() + std::chrono::duration<double>(seconds);
+    int target = 0, runs = 0;
+    for (; Clock::now() < end; ++runs) {
+      int code = InCopy([&] {
+        Chance chance(static_cast<std::uint64_t>(runs));
+        Play play;
+        int message = 0;
+        play.damage = [&](const std::string& text) {
+          if (message++ != target) return text;
+          std::string damaged = Damaged(text, chance);
+          std::snprintf(lastDamaged, kShown, "%s", damaged.c_str());
+          return damaged;
+        };
+        play.Run(file);
+        return target < message ? 0 : 100;  // the play has no such message: begin again with the first
+      });
+      if (code != 0 && code != 100) {
+        std::fprintf(stderr, "%s: %s %d after this message:\n%s\n", file.c_str(), code < 0 ? "signal" : "exit code", std::abs(code), lastDamaged);
+        return 1;
+      }
+      if (code == 100 && target == 0) break;  // nothing comes from a server here
+      target = code == 100 ? 0 : target + 1;
+    }
+  }
+  return 0;
+}

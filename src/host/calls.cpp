@@ -1,0 +1,173 @@
+#include "host/calls.h"
+
+#include <charconv>
+#include <unordered_map>
+
+#include "host/scripthelp.h"
+
+namespace Calls {
+namespace {
+
+struct Target {
+  void* object;
+  Table methods;
+};
+
+struct Statement {
+  std::string object, method;
+  Arguments arguments;
+};
+
+std::unordered_map<std::string, std::vector<Target>>& Targets() {
+  static std::unordered_map<std::string, std::vector<Target>> targets;
+  return targets;
+}
+
+/// Reads one call text; nothing when it is none.
+class Parser {
+ public:
+  explicit Parser(std::string_view text) : rest(text) {}
+
+  std::optional<std::vector<Statement>> Statements() {
+    std::vector<Statement> all;
+    while (true) {
+      while (Skip(';')) {}
+      if (rest.empty()) return all;
+      Statement statement;
+      statement.method = Word();
+      if (Skip(':') || Skip('.')) statement.object = std::exchange(statement.method, Word());
+      if (statement.method.empty()) return {};
+      if (Skip('(') && !ReadArguments(statement.arguments)) return {};
+      if (!rest.empty() && !Skip(';')) return {};
+      all.push_back(std::move(statement));
+    }
+  }
+
+ private:
+  bool Skip(char c) {
+    Blanks();
+    if (!rest.starts_with(c)) return false;
+    rest.remove_prefix(1);
+    Blanks();
+    return true;
+  }
+
+  void Blanks() {
+    while (!rest.empty() && (rest[0] == ' ' || rest[0] == '\n' || rest[0] == '\t')) rest.remove_prefix(1);
+  }
+
+  std::string Word() {
+    Blanks();
+    std::size_t length = 0;
+    while (length < rest.size() && (std::isalnum(static_cast<unsigned char>(rest[length])) || rest[length] == '_')) ++length;
+    std::string word(rest.substr(0, length));
+    rest.remove_prefix(length);
+    Blanks();
+    return word;
+  }
+
+  bool ReadArguments(Arguments& arguments) {
+    if (Skip(')')) return true;
+    do {
+      if (Skip('"')) {
+        std::size_t end = rest.find('"');
+        if (end == rest.npos) return false;
+        arguments.emplace_back(std::string(rest.substr(0, end)));
+        rest.remove_prefix(end + 1);
+      } else if (std::int64_t number; true) {
+        auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), number);
+        if (error == std::errc()) {
+          rest.remove_prefix(end - rest.data());
+          arguments.emplace_back(number);
+        } else if (std::string word = Word(); word == "true" || word == "false") {
+          arguments.emplace_back(word == "true");
+        } else if (word == "nil") {
+          arguments.emplace_back();
+        } else {
+          return false;
+        }
+      }
+    } while (Skip(','));
+    return Skip(')');
+  }
+
+  std::string_view rest;
+};
+
+const std::vector<Statement>& Parse(std::string_view text) {
+  static std::unordered_map<std::string, std::vector<Statement>> parsed;
+  auto [entry, isNew] = parsed.try_emplace(std::string(text));
+  if (isNew) {
+    if (auto statements = Parser(text).Statements()) entry->second = std::move(*statements);
+    else logerror("call text cannot be read: " + std::string(text));
+  }
+  return entry->second;
+}
+
+const Method* FindMethod(std::string_view object, std::string_view name, void*& target) {
+  auto found = Targets().find(std::string(object));
+  if (found == Targets().end()) return nullptr;
+  for (const Target& candidate : found->second)
+    for (const Method& method : candidate.methods)
+      if (method.name == name) {
+        target = candidate.object;
+        return &method;
+      }
+  return nullptr;
+}
+
+bool RunStatement(const Statement& statement, const Arguments& arguments) {
+  void* object = nullptr;
+  const Method* method = FindMethod(statement.object, statement.method, object);
+  if (method) return method->run(object, arguments);
+  logerror("no method for call text: " + statement.object + ":" + statement.method);
+  return false;
+}
+
+/// Events nest: the control of the outer one is put back when an inner one ends.
+class Source {
+ public:
+  explicit Source(Ref source) : outer(std::exchange(ScriptHelp::LastCtrl, source)) {}
+  ~Source() { ScriptHelp::LastCtrl = outer; }
+
+ private:
+  Ref outer;
+};
+
+}  // namespace
+
+void Register(std::string_view name, void* object, Table methods) {
+  Targets()[std::string(name)].push_back({object, std::move(methods)});
+}
+
+void Forget(std::string_view name) { Targets().erase(std::string(name)); }
+
+void Run(std::string_view text, Ref source) {
+  if (text.empty()) return;
+  Source asking(source);
+  const std::vector<Statement> statements = Parse(text);  // a copy: what runs may change the text
+  for (const Statement& statement : statements) RunStatement(statement, statement.arguments);
+}
+
+bool Fill(std::string_view text, int index, Ref row, Ref list) {
+  if (text.empty()) return false;
+  Source asking(list);
+  const std::vector<Statement>& statements = Parse(text);
+  return !statements.empty() && RunStatement(statements.front(), {std::int64_t(index), row});
+}
+
+bool Invoke(std::string_view object, std::string_view method, const Arguments& arguments) {
+  void* target = nullptr;
+  const Method* found = FindMethod(object, method, target);
+  return found && (found->run(target, arguments), true);
+}
+
+bool Known(std::string_view text) {
+  void* object = nullptr;
+  auto statements = Parser(text).Statements();
+  return statements && std::ranges::all_of(*statements, [&](const Statement& statement) {
+           return FindMethod(statement.object, statement.method, object) != nullptr;
+         });
+}
+
+}  // namespace Calls

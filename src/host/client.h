@@ -1,0 +1,35 @@
+// What the host calls in the client.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "host/object.h"
+#include "lib/format.h"
+#include "lib/json.h"
+
+/// Once a frame, with the frame's time with and without the game speed.
+void Update(double deltaTime, double unscaledDeltaTime);
+/// Every message of the socket.
+void ProcessTcpJsonMsg(std::string_view text);
+
+// Windows.
+bool OpenWnd(Ref window);               ///< its tree is built
+bool CloseWnd(Ref window);              ///< its tree still lives
+bool RefreshWnd(std::string_view name);  ///< it was open already and is shown again
+void ReOpenWnd(Ref window);
+bool OnClickClose(std::string_view name);  ///< its close button; false: the host closes it
+
+// The session.
+void OnLoginBegin(std::string account, std::string token, std::string userToken);
+void OnLogout();
+void SendReLogin();  ///< after a reconnect
+void OnApplicationFocus(bool focus);
+void OnEnterScene(int scene);
+bool OnClickLoginServer();  ///< the player wants to choose a server
+void OnBindAccount(std::string account, std::string token);
+
+// For plays: what they prepare and look at by name.
+std::string InterfaceText(std::string_view key, std::span<const Value> values);
+std::string SetTemplateRow(std::string_view table, Json columns);  ///< "" or what is wrong
+std::string SetSetting(std::string_view name, Json value);

@@ -1,0 +1,182 @@
+// Scene objects: everything a player sees, from a window's label to a hero on the battle ground, is an
+// `Object`, and the client holds it by a `Ref`.
+#pragma once
+
+#include <boost/container_hash/hash.hpp>
+#include <deque>
+#include <functional>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct Object;
+
+/// A handle on a scene object. Once the object is gone it tests false, and what is written to it is lost, so
+/// that a late callback or a closed window needs no checks.
+class Ref {
+ public:
+  Ref() = default;
+
+  explicit operator bool() const;
+  Object* operator->() const;
+  Object& operator*() const { return *operator->(); }
+
+  /// The control at that position of a window, a row or a card. A position that the layout lacks is an error
+  /// line, and what is written to it is lost.
+  Ref operator[](int position) const;
+
+  friend bool operator==(const Ref&, const Ref&) = default;
+  friend std::size_t hash_value(const Ref& ref) { return (std::size_t(ref.age) << 32) | ref.slot; }
+
+ private:
+  friend struct Object;
+  friend Ref NewObject(std::string_view name, Ref parent);
+  friend void Destroy(Ref object);
+  std::uint32_t slot = 0, age = 0;
+};
+
+template <>
+struct std::hash<Ref> {
+  std::size_t operator()(const Ref& ref) const { return hash_value(ref); }
+};
+
+/// What kind of control an object is: it tells the view how to draw it and the finger what it may do with it.
+enum class Kind {
+  Group,    ///< holds others; no look of its own
+  Panel,    ///< the same with a background
+  Row,      ///< a row of a list or a card, with control positions of its own
+  Label, Sprite, Texture, Button, Toggle, Slider, Bar, Input,
+  List,     ///< rows that are filled on demand and scroll
+  Grid,     ///< lays its children out in cells
+  Scroll,   ///< a part of a larger content
+  SceneBox, ///< shows a model
+  Blocker,  ///< takes all taps while it is active
+  Model,    ///< a thing of a scene: ground, unit, effect
+};
+Kind KindByName(std::string_view name);  ///< Kind::Group when there is none of that name
+std::string_view NameOfKind(Kind kind);
+
+/// What a window lies on. Its layout says which.
+enum class Screen {
+  Default,   ///< ordinary windows; they take a place on the way back
+  Reserved,  ///< the main window, tips and reward rows
+  Resident,  ///< above both, for the tutorial
+};
+
+/// A colour, each part from 0 to 1.
+using Color = glm::vec4;
+
+/// A place inside the parent in interface units, counted from its top left corner. Without a size the view
+/// finds the place by itself.
+struct Place {
+  float x = 0, y = 0, width = 0, height = 0;
+  explicit operator bool() const { return width > 0 && height > 0; }
+};
+
+struct Object {
+  // The tree.
+  std::string name;
+  bool active = true;  ///< its own switch; see IsActive()
+  Kind kind = Kind::Group;
+  std::string layer, tag;
+  Ref self, parent;
+  std::vector<Ref> children;
+  std::vector<Ref> controls;  ///< by position, as the layout numbers them; gaps are empty handles
+
+  // Placement in a scene, relative to the parent; and in a window.
+  glm::vec3 position{0}, scale{1};
+  glm::quat rotation{1, 0, 0, 0};
+  Place place;
+  int depth = 0;
+
+  // Look.
+  std::string text;
+  std::string sprite;   ///< "" and "None" show nothing
+  std::string texture;  ///< path of the picture
+  std::string dot;      ///< the kind of prompt that switches this object on and off: a red dot or a lock
+  std::string style;    ///< a hint to the view: "title", "close", "tab", "quality" ...
+  Color color{1};
+  float alpha = 1;
+  bool grey = false;
+
+  // How it answers. Plain writes are silent; Switch() and Slide() do what a finger does and run `call`.
+  bool enabled = true;
+  std::string call;  ///< the call text: tap, change of a toggle or slider, filling of a list
+  std::map<std::string, std::string, std::less<>> touch;  ///< further call texts: press, release, longPress, dragStart, drag, dragEnd, hoverIn, hoverOut
+  bool on = false;            ///< toggle
+  bool startsActive = false;  ///< toggle: switched on when its window has opened
+  bool locked = false;        ///< toggle: a tap runs the call and switches nothing
+  std::string group;          ///< toggles of one group under one parent: one of them is on
+  double value = 0;           ///< slider and bar, 0 to 1
+  int steps = 0;              ///< slider: number of places it snaps to, 0 for none
+  int limit = 0;              ///< input: most characters, 0 for any number
+
+  // A list: see also RefreshData().
+  Ref row;           ///< its row template
+  int visible = 6;   ///< rows that fit
+  int columns = 1;   ///< cells in a row
+  int first = 0;     ///< data row that is shown first
+  bool draggable = true;
+  int dataIndex = -1;  ///< of a row: the data index that it shows
+
+  // A window's root.
+  std::string windowClass;  ///< the class that serves it, "" for the host's own windows
+  Screen screen = Screen::Default;
+  bool raised = false;  ///< lies above the others of its screen
+  bool onWayBack = true;  ///< the back key closes it
+
+  // A model: what it does, by name.
+  std::string animation = "Idle";
+  double animationSpeed = 1;
+
+  // A battle unit: its slot, and the texts that rise over it.
+  int slot = 0;
+  struct Floating {
+    std::string text;
+    int style;
+    double since;  ///< real time
+  };
+  std::deque<Floating> floating;
+  std::deque<std::string> unseen;  ///< of these, what no play has looked at
+
+  /// Its own switch and those of all above it are on.
+  bool IsActive() const;
+
+  /// Fills the rows anew from data row `from` on.
+  void RefreshData(int from = 0);
+  /// Fills the shown rows again and keeps the position.
+  void Refresh() { RefreshData(first); }
+  /// Fills the list so that the last of `count` rows shows.
+  void ScrollToEnd(int count);
+  /// Of a row or anything in it: the data index that it shows, from 0; -1 outside lists.
+  int RowIndex() const;
+
+  /// Switches a toggle as a finger does: the others of its group go off silently, then its call runs.
+  void Switch(bool to);
+  /// Moves a slider as a finger does; the call runs when the value changes.
+  void Slide(double to);
+};
+
+/// A new empty object.
+Ref NewObject(std::string_view name, Ref parent = {});
+/// A copy of an object with all below it, named "<name>(Clone)"; positions, places and call texts stay.
+Ref Instantiate(Ref original, Ref parent = {});
+/// The object and all below it are gone at once.
+void Destroy(Ref object);
+/// Moves an object with all below it to another parent. With `reset` it takes the parent's place.
+void Attach(Ref object, Ref parent, bool reset = true);
+
+/// The descendant of that name, nearest first; an empty handle when there is none.
+Ref FindChild(Ref parent, std::string_view name);
+/// The same for a child that must be there: its absence is an error line.
+Ref GetCtrl(Ref parent, std::string_view name);
+/// A way like "*/TitlePanel/ToggleGrid/01": the name after "*" may lie at any depth, each further one is a
+/// direct child.
+Ref FindPath(Ref root, std::string_view path);
+
+/// Position in the scene, with all parents applied.
+glm::vec3 WorldPosition(Ref object);

@@ -1,0 +1,101 @@
+// Windows: their layouts, the order in which they lie, the way back, toasts, dialogs and the input lock.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "host/object.h"
+
+namespace UIUtility {
+
+/// Opens a window within the call, or shows an open one again. A name without a layout is an error line.
+void ShowPanel(std::string_view name);
+/// Closes a window.
+void HidePanel(std::string_view name);
+
+/// The root of an open window, active or not; an empty handle while it is closed.
+Ref GetPanelSceneObject(std::string_view name);
+/// Open and active.
+bool IsPanelShowing(std::string_view name);
+/// "" when no active window of its screen lies above it, else the topmost one that does.
+std::string IsPanelInView(std::string_view name, std::string_view leaveOut = {});
+
+/// Lies above all others when it next opens, or from now on.
+void SetTopPanelBeforeOpen(std::string_view name);
+void ShowPanelOnTheTop(std::string_view name);
+/// Closes the windows that were raised in these two ways.
+void RemoveAllHigherPanels();
+
+/// Windows that ClearChildPanels leaves open.
+void SetParentPanels(Screen screen, std::vector<std::string> names);
+void ClearChildPanels(Screen screen);
+
+/// The input lock: false blocks every tap, drag and key.
+void SetEnable(bool enable);
+/// Blocks input as well, for what belongs to a window: until it is freed once for each time, or the window is gone.
+void HoldInput(Ref window);
+void FreeInput(Ref window);
+bool IsInputFree();
+
+/// All open windows, the lowest first.
+const std::vector<Ref>& OpenPanels();
+
+}  // namespace UIUtility
+
+namespace PanelLogic {
+/// Closes the window whose root this is.
+void OnClickClose(Ref window);
+}  // namespace PanelLogic
+
+namespace PanelStack {
+/// The back key: closes the window that was opened last.
+void Back();
+}  // namespace PanelStack
+
+enum class MessageBoxButtonTypes {
+  OK, OKCancel, AbortRetryIgnore, YesNoCancel, YesNo, RetryCancel, Retry, OKPay, JoinCancel, CancelOpen, GoClub, GoBag
+};
+enum class MessageBoxResultTypes {
+  None, OK, Cancel, Abort, Retry, Ignore, Yes, No, Custom1, Custom2, Custom3, Pay, Join, Open, GoClub, GoBag
+};
+
+namespace MessageBoxPanel {
+
+/// A short toast.
+void ShowMessage(std::string_view text, int kind = 1);
+
+/// A dialog. It stays until a button is pressed; the callback runs once.
+using Callback = std::function<void(MessageBoxResultTypes)>;
+void Show(std::string_view text, std::string_view title, MessageBoxButtonTypes buttons, Callback callback = {});
+
+struct Toast {
+  std::string text;
+  double since;  ///< real time
+};
+struct Dialog {
+  std::string text, title;
+  std::vector<MessageBoxResultTypes> buttons;
+  Callback callback;
+};
+inline std::deque<Toast> toasts;
+inline std::deque<std::string> unseen;  ///< toasts that no play has looked at
+inline std::deque<Dialog> dialogs;  ///< the last one is in front
+/// Presses a button of the dialog in front; false when it has no such button.
+bool Answer(MessageBoxResultTypes button);
+std::string_view NameOfButton(MessageBoxResultTypes button);
+
+}  // namespace MessageBoxPanel
+
+/// Layouts: one file a window in assets/layouts, read at the start; see the comment in layouts.cpp.
+namespace Layouts {
+
+/// Reads every layout; returns what is wrong, a line per error.
+std::string LoadAll();
+/// The tree of a window or of a part, to be instantiated; an empty handle when there is none.
+Ref Find(std::string_view name);
+std::vector<std::string> Names();
+
+}  // namespace Layouts

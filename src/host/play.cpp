@@ -1,0 +1,505 @@
+#include "host/play.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <sstream>
+
+#include "data/gamemessage.h"
+#include "host/calls.h"
+#include "host/client.h"
+#include "host/panels.h"
+#include "host/scripthelp.h"
+#include "host/touch.h"
+#include "lib/clock.h"
+#include "lib/file.h"
+#include "lib/text.h"
+
+namespace {
+
+constexpr double kFrame = 0.05;
+
+/// What makes a play fail.
+struct Failure {
+  std::string text;
+};
+
+[[noreturn]] void Fail(const std::string& text) { throw Failure{text}; }
+
+void Expect(const std::string& what, const std::string& expected, const std::string& found) {
+  if (expected != found) Fail(what + ": expected \"" + expected + "\", found \"" + found + "\"");
+}
+
+void Carried(const std::string& reason) {
+  if (!reason.empty()) Fail(reason);
+}
+
+/// `found` has all keys and values of `expected`; it may have others.
+bool Holds(Json found, Json expected) {
+  if (expected.IsObject()) {
+    bool all = found.IsObject() || expected.Size() == 0;
+    expected.ForEach([&](std::string_view key, Json value) { all = all && Holds(found[key], value); });
+    return all;
+  }
+  if (expected.IsList()) {
+    if (found.Size() != expected.Size()) return false;
+    for (std::size_t i = 0; i < expected.Size(); ++i)
+      if (!Holds(found[i], expected[i])) return false;
+    return true;
+  }
+  return found.Dump() == expected.Dump();
+}
+
+/// The way to a control: "BagPanel:1/0/2:3".
+Ref Control(const std::string& way) {
+  std::size_t end = way.find_first_of(":/");
+  Ref at = UIUtility::GetPanelSceneObject(way.substr(0, end));
+  if (!at) Fail("window " + way.substr(0, end) + " is not open");
+  while (end != way.npos) {
+    bool position = way[end] == ':';
+    std::size_t next = way.find_first_of(":/", end + 1);
+    std::string name = way.substr(end + 1, next == way.npos ? next : next - end - 1);
+    end = next;
+    if (name == "*") {
+      next = way.find(':', end + 1);
+      at = FindPath(at, "*" + way.substr(end, next == way.npos ? next : next - end));
+      end = next;
+    } else if (position) {
+      std::size_t place = static_cast<std::size_t>(GLToNumber(name));
+      at = place < at->controls.size() ? at->controls[place] : Ref();
+    } else if (at->kind == Kind::List && TextNumber(name)) {
+      int row = static_cast<int>(GLToNumber(name)), columns = std::max(at->columns, 1);
+      if (columns > 1 && end != way.npos && way[end] == '/') {
+        next = way.find_first_of(":/", end + 1);
+        row = row * columns + static_cast<int>(GLToNumber(way.substr(end + 1, next == way.npos ? next : next - end - 1)));
+        end = next;
+      }
+      int line = row / columns;
+      if (line < at->first || line > at->first + at->visible) at->RefreshData(line);
+      std::size_t cell = static_cast<std::size_t>(row - at->first * columns);
+      at = cell < at->children.size() && at->children[cell]->active ? at->children[cell] : Ref();
+    } else {
+      at = FindPath(at, name);
+    }
+    if (!at) Fail("nothing at " + way.substr(0, end));
+  }
+  return at;
+}
+
+/// All rows that a list has to show.
+int CountRows(Ref list) {
+  if (list->kind != Kind::List) {
+    return static_cast<int>(std::ranges::count_if(list->children, [](Ref child) { return child->active; }));
+  }
+  Ref row = Instantiate(list->row, list);
+  int count = 0;
+  while (count < 100'000 && Calls::Fill(list->call, count, row, list)) ++count;
+  Destroy(row);
+  list->Refresh();
+  return count;
+}
+
+Ref Dot(Ref object, const std::string& kind) {
+  if (!object || object->dot == kind) return object;
+  for (Ref child : object->children)
+    if (Ref dot = Dot(child, kind)) return dot;
+  return {};
+}
+
+double UnixTime(const std::string& text) {
+  std::tm calendar{};
+  if (!strptime(text.c_str(), "%Y-%m-%d %H:%M:%S", &calendar)) Fail("no date and time: " + text);
+  return static_cast<double>(timegm(&calendar)) - 8 * 3600;
+}
+
+}  // namespace
+
+/// The words after a statement's name: plain, quoted or JSON.
+struct Play::Words {
+  struct Word {
+    std::string text;
+    char kind;  // 'w' plain, 't' quoted, 'j' JSON
+  };
+  std::vector<Word> words;
+
+  explicit Words(std::string_view rest) {
+    while (true) {
+      std::size_t begin = rest.find_first_not_of(" \t");
+      if (begin == rest.npos || rest[begin] == '#') return;
+      rest.remove_prefix(begin);
+      std::size_t end;
+      if (rest[0] == '"') {
+        for (end = 1; end < rest.size() && rest[end] != '"'; ++end) end += rest[end] == '\\';
+        ++end;
+        std::optional<JsonValue> text = ParseJson(rest.substr(0, end));
+        if (!text) Fail("a quoted text does not end");
+        words.push_back({Json(*text).Text(), 't'});
+      } else if (rest[0] == '{' || rest[0] == '[') {
+        end = EndOfJson(rest);
+        words.push_back({std::string(rest.substr(0, end)), 'j'});
+      } else {
+        for (end = 0; end < rest.size() && rest[end] != ' '; ++end)
+          if (rest[end] == '(') end = std::min(rest.find(')', end), rest.size() - 1);
+        words.push_back({std::string(rest.substr(0, end)), 'w'});
+      }
+      rest.remove_prefix(std::min(end, rest.size()));
+    }
+  }
+
+  static std::size_t EndOfJson(std::string_view text) {
+    int depth = 0;
+    bool quoted = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+      if (quoted) {
+        if (text[i] == '\\') ++i;
+        else quoted = text[i] != '"';
+      } else if (text[i] == '"') {
+        quoted = true;
+      } else if (text[i] == '{' || text[i] == '[') {
+        ++depth;
+      } else if ((text[i] == '}' || text[i] == ']') && --depth == 0) {
+        return i + 1;
+      }
+    }
+    Fail("a bracket does not close");
+  }
+
+  std::size_t Size() const { return words.size(); }
+
+  const std::string& operator[](std::size_t i) const {
+    if (i >= words.size()) Fail("something is missing at the end of the line");
+    return words[i].text;
+  }
+
+  double Number(std::size_t i) const {
+    std::optional<double> number = TextNumber((*this)[i]);
+    if (!number) Fail("\"" + words[i].text + "\" is no number");
+    return *number;
+  }
+
+  /// A text, or the interface text that "@KEY(values)" stands for.
+  std::string TextAt(std::size_t i) const {
+    const std::string& text = (*this)[i];
+    if (words[i].kind != 'w' || !text.starts_with('@')) return text;
+    std::size_t bracket = text.find('(');
+    std::vector<Value> values;
+    if (bracket != text.npos && text.size() > bracket + 2)
+      for (const std::string& value : Split(text.substr(bracket + 1, text.size() - bracket - 2), ","))
+        values.emplace_back(value.starts_with('"') ? value.substr(1, value.size() - 2) : value);
+    return InterfaceText(text.substr(1, bracket == text.npos ? bracket : bracket - 1), values);
+  }
+
+  JsonValue JsonAt(std::size_t i) const {
+    const std::string& text = (*this)[i];
+    if (words[i].kind == 't') return JsonValue(text);
+    std::string reason;
+    std::optional<JsonValue> value = ParseJson(text, &reason);
+    if (!value) Fail("no JSON: " + reason);
+    return *value;
+  }
+};
+
+/// What a line can begin with.
+struct Play::Statement {
+  std::string_view name;
+  void (*run)(Play& play, const Words& words);
+};
+
+const std::vector<Play::Statement>& Play::Statements() {
+  static const auto hostCall = [](const Words& w) {
+    auto text = [&](std::size_t i) { return i < w.Size() ? w[i] : std::string(); };
+    if (w[0] == "OnLogout") OnLogout();
+    else if (w[0] == "SendReLogin") SendReLogin();
+    else if (w[0] == "OnApplicationFocus") OnApplicationFocus(text(1) != "false");
+    else if (w[0] == "OnEnterScene") Scene::Enter(static_cast<int>(w.Number(1)));
+    else if (w[0] == "OnClickLoginServer") OnClickLoginServer();
+    else if (w[0] == "OnBindAccount") OnBindAccount(w[1], w[2]);
+    else if (w[0] == "Back") PanelStack::Back();
+    else Calls::Run(w[0] + "(" + [&] {
+      std::string list;
+      for (std::size_t i = 1; i < w.Size(); ++i)
+        list += (i > 1 ? "," : "") + (w.words[i].kind == 't' ? "\"" + w[i] + "\"" : w[i]);
+      return list;
+    }() + ")");
+  };
+
+  static const std::vector<Statement> all = {
+      // Before.
+      {"config", [](Play&, const Words& w) { ScriptHelp::SetConfig(w[0], w[1]); }},
+      {"prefer", [](Play&, const Words& w) { ScriptHelp::SetPreference(w[0], w[1]); }},
+      {"setting", [](Play&, const Words& w) {
+         JsonValue value = w.JsonAt(1);
+         Carried(SetSetting(w[0], value));
+       }},
+      {"row", [](Play&, const Words& w) {
+         JsonValue columns = w.JsonAt(1);
+         Carried(SetTemplateRow(w[0], columns));
+       }},
+      {"clock", [](Play&, const Words& w) { ScriptHelp::SetDeviceTime(UnixTime(w[0])); }},
+      {"seed", [](Play&, const Words& w) { ScriptHelp::Seed(static_cast<std::uint64_t>(w.Number(0))); }},
+      {"missing", [](Play&, const Words& w) { ScriptHelp::SetMissing(w[0]); }},
+      {"play", [](Play& play, const Words& w) {
+         std::filesystem::path path = std::filesystem::path(play.current->file).parent_path() / w[0];
+         if (!std::filesystem::is_directory(path)) return play.RunFile(path);
+         std::vector<std::string> files;
+         for (const auto& entry : std::filesystem::directory_iterator(path)) files.push_back(entry.path());
+         std::ranges::sort(files);
+         for (const std::string& file : files) play.RunFile(file);
+       }},
+      // During.
+      {"login", [](Play&, const Words& w) { OnLoginBegin(w[0], w[1], w[2]); }},
+      {"host", [](Play&, const Words& w) { hostCall(w); }},
+      {"server", [](Play& play, const Words& w) {
+         std::string text = w.words.at(0).kind == 't' ? w[0] : Dump(w.JsonAt(0));
+         ScriptHelp::Receive(play.damage ? play.damage(text) : text);
+       }},
+      {"fetched", [](Play& play, const Words& w) {
+         if (play.fetches.empty()) Fail("no page is waited for");
+         auto answer = std::move(play.fetches.front());
+         play.fetches.pop_front();
+         answer(play.damage ? play.damage(w[0]) : w[0]);
+       }},
+      {"on", [](Play& play, const Words& w) { play.answers.push_back({w.JsonAt(0), play.current->body}); }},
+      {"menu", [](Play& play, const Words& w) { play.menu.emplace_back(w[0], play.current->body); }},
+      {"let", [](Play& play, const Words& w) {
+         double value = 0;
+         char sign = '+';
+         for (std::size_t i = 1; i < w.Size(); i += 2) {
+           value = sign == '-' ? value - w.Number(i) : value + w.Number(i);
+           if (i + 1 < w.Size()) sign = w[i + 1][0];
+         }
+         auto known = std::ranges::find(play.variables, w[0], [](auto& variable) { return variable.first; });
+         if (known == play.variables.end()) known = play.variables.insert(known, {w[0], ""});
+         known->second = w.Size() == 2 ? (w.words[1].kind == 't' ? Dump(w.JsonAt(1)) : w[1]) : NumberText(value);
+       }},
+      {"tap", [](Play&, const Words& w) { Carried(Touch::Tap(Control(w[0]))); }},
+      {"toggle", [](Play&, const Words& w) { Carried(Touch::Tap(Control(w[0]))); }},
+      {"press", [](Play&, const Words& w) { Carried(Touch::Press(Control(w[0]))); }},
+      {"release", [](Play&, const Words& w) { Carried(Touch::Release(Control(w[0]))); }},
+      {"drag", [](Play&, const Words& w) { Carried(Touch::Drag(Control(w[0]), Control(w[1]))); }},
+      {"slide", [](Play&, const Words& w) { Carried(Touch::Slide(Control(w[0]), w.Number(1))); }},
+      {"type", [](Play&, const Words& w) { Carried(Touch::Type(Control(w[0]), w[1])); }},
+      {"answer", [](Play&, const Words& w) {
+         using namespace MessageBoxPanel;
+         if (dialogs.empty()) Fail("no dialog is shown");
+         for (MessageBoxResultTypes button : dialogs.back().buttons)
+           if (NameOfButton(button) == w[0]) return void(MessageBoxPanel::Answer(button));
+         Fail("the dialog has no button " + w[0]);
+       }},
+      {"call", [](Play&, const Words& w) { Calls::Run(w[0]); }},
+      {"show", [](Play&, const Words& w) { UIUtility::ShowPanel(w[0]); }},
+      {"hide", [](Play&, const Words& w) { UIUtility::HidePanel(w[0]); }},
+      {"wait", [](Play& play, const Words& w) {
+         for (double left = w.Number(0); left > 1e-9; left -= kFrame) {
+           ScriptHelp::Step(std::min(left, kFrame));
+           play.Settle();
+         }
+       }},
+      // Must hold.
+      {"sent", [](Play& play, const Words& w) {
+         if (w[0] == "nothing") {
+           if (!play.requests.empty()) Fail("expected no request, found " + Dump(play.requests.front()));
+           return;
+         }
+         JsonValue expected = w.JsonAt(0);
+         if (play.requests.empty()) Fail("expected request " + w[0] + ", found none");
+         JsonValue found = std::move(play.requests.front());
+         play.requests.pop_front();
+         if (!Holds(found, expected)) Fail("expected request " + w[0] + ", found " + Dump(found));
+       }},
+      {"open", [](Play&, const Words& w) {
+         if (!UIUtility::GetPanelSceneObject(w[0])) Fail("expected " + w[0] + " open, found it closed");
+       }},
+      {"closed", [](Play&, const Words& w) {
+         if (UIUtility::GetPanelSceneObject(w[0])) Fail("expected " + w[0] + " closed, found it open");
+       }},
+      {"hidden", [](Play&, const Words& w) {
+         if (!UIUtility::GetPanelSceneObject(w[0])) Fail("expected " + w[0] + " hidden, found it closed");
+         if (UIUtility::IsPanelShowing(w[0])) Fail("expected " + w[0] + " hidden, found it visible");
+       }},
+      {"text", [](Play&, const Words& w) { Expect("text of " + w[0], w.TextAt(1), Control(w[0])->text); }},
+      {"sprite", [](Play&, const Words& w) { Expect("sprite of " + w[0], w.TextAt(1), Control(w[0])->sprite); }},
+      {"texture", [](Play&, const Words& w) { Expect("texture of " + w[0], w.TextAt(1), Control(w[0])->texture); }},
+      {"value", [](Play&, const Words& w) {
+         if (std::abs(Control(w[0])->value - w.Number(1)) > 1e-6) Expect("value of " + w[0], w[1], NumberText(Control(w[0])->value));
+       }},
+      {"rows", [](Play&, const Words& w) { Expect("rows of " + w[0], w[1], std::to_string(CountRows(Control(w[0])))); }},
+      {"visible", [](Play&, const Words& w) { if (!Control(w[0])->IsActive()) Fail("expected " + w[0] + " visible, found it hidden"); }},
+      {"invisible", [](Play&, const Words& w) { if (Control(w[0])->IsActive()) Fail("expected " + w[0] + " hidden, found it visible"); }},
+      {"enabled", [](Play&, const Words& w) { if (!Control(w[0])->enabled) Fail("expected " + w[0] + " enabled, found it disabled"); }},
+      {"disabled", [](Play&, const Words& w) { if (Control(w[0])->enabled) Fail("expected " + w[0] + " disabled, found it enabled"); }},
+      {"checked", [](Play&, const Words& w) { if (!Control(w[0])->on) Fail("expected " + w[0] + " on, found it off"); }},
+      {"unchecked", [](Play&, const Words& w) { if (Control(w[0])->on) Fail("expected " + w[0] + " off, found it on"); }},
+      {"toast", [](Play&, const Words& w) {
+         auto& toasts = MessageBoxPanel::unseen;
+         std::string found = toasts.empty() ? "nothing" : toasts.front();
+         if (!toasts.empty()) toasts.pop_front();
+         Expect("toast", w.TextAt(0), found);
+       }},
+      {"dialog", [](Play&, const Words& w) {
+         auto& dialogs = MessageBoxPanel::dialogs;
+         Expect("dialog", w.TextAt(0), dialogs.empty() ? "nothing" : dialogs.back().text);
+       }},
+      {"log", [](Play& play, const Words& w) {
+         play.CollectErrors();
+         std::string part = w.TextAt(0);
+         auto line = std::ranges::find_if(play.errors, [&](auto& error) { return error.second.find(part) != part.npos; });
+         if (line == play.errors.end()) Fail("expected an error line with \"" + part + "\", found none");
+         play.errors.erase(line);
+       }},
+      {"dot", [](Play&, const Words& w) {
+         Ref dot = Dot(UIUtility::GetPanelSceneObject(w[0]), w[1]);
+         if (!dot) Fail(w[0] + " has no red dot " + w[1]);
+         Expect("red dot " + w[1] + " of " + w[0], w[2], dot->active ? "on" : "off");
+       }},
+      {"called", [](Play&, const Words& w) {
+         auto& calls = ScriptHelp::recorded;
+         std::string others;
+         for (auto call = calls.begin(); call != calls.end(); ++call) {
+           bool same = call->name == w[0];
+           for (std::size_t i = 1; i < w.Size(); ++i) same = same && i <= call->arguments.size() && call->arguments[i - 1] == w.TextAt(i);
+           if (same) return void(calls.erase(call));
+           if (call->name == w[0]) {
+             others += "\n    " + call->name;
+             for (const std::string& argument : call->arguments) others += " \"" + argument + "\"";
+           }
+         }
+         Fail("expected a call of " + w[0] + " with these arguments, found " + (others.empty() ? "none" : others));
+       }},
+      {"unit", [](Play&, const Words& w) {
+         Ref unit = Scene::Unit(static_cast<int>(w.Number(0)));
+         if (!unit) Fail("no unit in slot " + w[0]);
+         if (w[1] == "state") return Expect("state of unit " + w[0], w.TextAt(2), unit->animation);
+         if (w[1] != "floating") Fail("a unit has a state and floating texts, no " + w[1]);
+         std::string found = unit->unseen.empty() ? "nothing" : unit->unseen.front();
+         if (!unit->unseen.empty()) unit->unseen.pop_front();
+         Expect("text over unit " + w[0], w.TextAt(2), found);
+       }},
+  };
+  return all;
+}
+
+bool Play::FillMenu(int index, Ref row) {
+  if (index >= static_cast<int>(menu.size())) return false;
+  row[0]->text = menu[index].first;
+  return true;
+}
+
+void Play::PickMenu() {
+  auto index = static_cast<std::size_t>(ScriptHelp::LastCtrl->RowIndex());
+  if (index < menu.size()) due.emplace_back(menu[index].second, JsonValue());
+}
+
+Play::Play() {
+  Calls::Register("Play", this, Methods());
+  ScriptHelp::onRequest = [this](std::string_view text) { OnRequest(text); };
+  ScriptHelp::onFetch = [this](std::string_view address, std::function<void(std::string_view)> answer) {
+    fetches.push_back(std::move(answer));
+    OnRequest(Dump({{"fetch", address}}));
+  };
+}
+
+Play::~Play() {
+  Calls::Forget("Play");
+  ScriptHelp::onRequest = {};
+  ScriptHelp::onFetch = {};
+}
+
+void Play::OnRequest(std::string_view text) {
+  JsonValue request = ParseJson(text).value_or(JsonValue());
+  for (const Answer& answer : answers)
+    if (Holds(request, answer.request)) due.emplace_back(answer.lines, request);
+  requests.push_back(std::move(request));
+}
+
+void Play::Settle() {
+  for (int round = 0; round < 10'000; ++round) {
+    ScriptHelp::DeliverMessages();
+    if (due.empty()) return;
+    auto [lines, request] = std::move(due.front());
+    due.pop_front();
+    for (Line line : lines) {
+      line.text = Fill(line.text, request);
+      for (Line& inner : line.body) inner.text = Fill(inner.text, request);
+      RunLine(line);
+    }
+  }
+  Fail("the server's answers ask for ever new requests");
+}
+
+/// "$id" is the value of that key in the request that is answered, or what `let` has stored.
+std::string Play::Fill(std::string text, Json request) const {
+  for (std::size_t at = 0; (at = text.find('$', at)) != text.npos;) {
+    std::size_t end = at + 1;
+    while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_')) ++end;
+    std::string name = text.substr(at + 1, end - at - 1);
+    auto variable = std::ranges::find(variables, name, [](auto& known) { return known.first; });
+    std::string value = request[name] ? request[name].Dump() : variable != variables.end() ? variable->second : "null";
+    text.replace(at, end - at, value);
+    at += value.size();
+  }
+  return text;
+}
+
+void Play::CollectErrors() {
+  for (auto& line : ScriptHelp::logLines)
+    if (line.level == 'e') errors.emplace_back(current ? current->file + ":" + std::to_string(current->number) : "", line.text);
+  ScriptHelp::logLines.clear();
+}
+
+std::vector<Play::Line> Play::Read(const std::string& path) {
+  std::optional<std::string> text = ReadFile(path);
+  if (!text) Fail("cannot read " + path);
+  std::vector<Line> lines;
+  std::istringstream in(*text);
+  int number = 0;
+  for (std::string line; std::getline(in, line);) {
+    ++number;
+    std::size_t begin = line.find_first_not_of(" \t");
+    if (begin == line.npos || line[begin] == '#') continue;
+    auto& block = begin > 0 && !lines.empty() ? lines.back().body : lines;
+    block.push_back({path, number, line.substr(begin), {}});
+  }
+  return lines;
+}
+
+void Play::RunLine(const Line& line) {
+  const Line* outer = std::exchange(current, &line);
+  std::size_t end = line.text.find(' ');
+  std::string name = line.text.substr(0, end);
+  auto& statements = Statements();
+  auto statement = std::ranges::find(statements, name, &Statement::name);
+  try {
+    if (statement == statements.end()) Fail("no statement is called " + name);
+    statement->run(*this, Words(end == line.text.npos ? "" : std::string_view(line.text).substr(end)));
+    CollectErrors();
+  } catch (Failure& failure) {
+    if (!damage) {
+      if (!failure.text.starts_with('\n')) failure.text = "\n" + line.file + ":" + std::to_string(line.number) + ": " + line.text + "\n  " + failure.text;
+      current = outer;
+      throw;
+    }
+  }
+  current = outer;
+}
+
+void Play::RunFile(const std::string& path) {
+  for (const Line& line : Read(path)) {
+    RunLine(line);
+    current = &line;  // what the server answers belongs to the line that asked
+    Settle();
+    CollectErrors();
+    current = nullptr;
+  }
+}
+
+std::string Play::Run(const std::string& path) {
+  try {
+    RunFile(path);
+    CollectErrors();
+    if (!errors.empty()) return errors.front().first + ": an error line that no `log` expects: " + errors.front().second;
+  } catch (const Failure& failure) {
+    return failure.text.substr(failure.text.starts_with('\n'));
+  }
+  return {};
+}

@@ -1,0 +1,67 @@
+// Plays: a file that plays the client from outside, in virtual time. It is the format of tests, the script of
+// the demo and the stand-in server in one. One statement a line, as docs/plays.md tells.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "host/calls.h"
+#include "lib/json.h"
+
+class Play {
+ public:
+  Play();
+  ~Play();
+  Play(const Play&) = delete;
+
+  /// Carries out a file. Returns "" or the first thing that did not hold: file, line, expected, found.
+  std::string Run(const std::string& path);
+  /// Answers what the client has sent meanwhile; for a view that goes on where the file ends.
+  void Settle();
+
+  /// What the demo's menu offers: see `menu`.
+  bool FillMenu(int index, Ref row);
+  void PickMenu();
+  CALLS(Play, FillMenu, PickMenu)
+
+  /// Changes server messages on their way, to see what the client makes of broken ones. Nothing is expected of
+  /// the client then.
+  std::function<std::string(const std::string&)> damage;
+
+ private:
+  struct Line {
+    std::string file;
+    int number;
+    std::string text;
+    std::vector<Line> body;
+  };
+  struct Answer {
+    JsonValue request;
+    std::vector<Line> lines;
+  };
+  struct Words;
+  struct Statement;
+  static const std::vector<Statement>& Statements();
+
+  std::vector<Line> Read(const std::string& path);
+  void RunFile(const std::string& path);
+  void RunLine(const Line& line);
+  std::string Fill(std::string text, Json request) const;
+
+  void OnRequest(std::string_view text);
+  void CollectErrors();
+
+  const Line* current = nullptr;
+  std::vector<Answer> answers;                              // `on`: what the server does
+  std::deque<std::pair<std::vector<Line>, JsonValue>> due;  // lines that a request has called for
+  std::deque<JsonValue> requests;                           // not yet looked at
+  std::deque<std::function<void(std::string_view)>> fetches;
+  std::vector<std::pair<std::string, std::string>> variables;
+  std::vector<std::pair<std::string, std::vector<Line>>> menu;
+  std::vector<std::pair<std::string, std::string>> errors;  // place and error line that no `log` has expected
+};

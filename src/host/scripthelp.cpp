@@ -1,0 +1,326 @@
+#include "host/scripthelp.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <list>
+#include <random>
+#include <set>
+#include <unordered_map>
+
+#include "host/calls.h"
+#include "host/client.h"
+#include "host/panels.h"
+#include "lib/clock.h"
+
+namespace {
+
+constexpr std::size_t kLinesKept = 10'000;
+constexpr double kNever = -1e9;
+
+void AddLine(char level, std::string_view line) {
+  ScriptHelp::logLines.push_back({level, std::string(line)});
+  if (ScriptHelp::logLines.size() > kLinesKept) ScriptHelp::logLines.pop_front();
+  if (ScriptHelp::printsLog && level != 'i') std::fprintf(stderr, "%c %.*s\n", level, int(line.size()), line.data());
+}
+
+struct Sequence {
+  bool owned;
+  Ref owner;
+  Steps steps;
+  std::size_t next = 0;
+  double due = 0;
+  bool stopped = false;
+};
+
+std::list<Sequence> sequences;
+std::vector<std::function<void()>> answers;
+std::deque<std::string> messages;
+std::unordered_map<std::string, std::string> config, preferences;
+std::unordered_map<std::string, Ref> assets;
+std::set<std::string, std::less<>> missing;
+std::mt19937_64 chance(1);
+
+double gameTime = 0, gameSpeed = 1, lastClick = kNever;
+double deviceTime = 0;  // Unix time when the real time was 0
+constexpr int kTimeZone = 8 * 3600;
+
+/// The button of the login screen; accounts are the host's business.
+void EnterGame() {
+  using ScriptHelp::GetServerConfig;
+  OnLoginBegin(GetServerConfig("Account"), GetServerConfig("AccountToken"), GetServerConfig("UserToken"));
+}
+CALLABLE_FUNCTION(EnterGame);
+
+bool Alive(const Sequence& sequence) { return !sequence.stopped && (!sequence.owned || sequence.owner); }
+
+/// Runs calls until the next wait.
+void Advance(Sequence& sequence) {
+  while (Alive(sequence) && sequence.next < sequence.steps.size()) {
+    Step& step = sequence.steps[sequence.next++];
+    if (auto* seconds = std::get_if<double>(&step)) {
+      sequence.due = gameTime + *seconds;
+      return;
+    }
+    std::get<std::function<void()>>(step)();
+  }
+  sequence.stopped = true;
+}
+
+void Start(bool owned, Ref owner, Steps steps) {
+  sequences.push_back({owned, owner, std::move(steps)});
+  Advance(sequences.back());
+}
+
+}  // namespace
+
+void log(std::string_view line) { AddLine('i', line); }
+void logwarning(std::string_view line) { AddLine('w', line); }
+void logerror(std::string_view line) { AddLine('e', line); }
+
+namespace ScriptHelp {
+
+void StartCoroutine(Ref owner, Steps steps) { Start(true, owner, std::move(steps)); }
+void StartCoroutine(Steps steps) { Start(false, {}, std::move(steps)); }
+
+void StopAllCoroutines(Ref owner) {
+  for (Sequence& sequence : sequences)
+    if (owner ? sequence.owned && sequence.owner == owner : !sequence.owned) sequence.stopped = true;
+}
+
+bool CheckQuickClickTime(double seconds) {
+  if (Time.realTime - lastClick < seconds) return true;
+  lastClick = Time.realTime;
+  return false;
+}
+
+void ForgetLastClick() { lastClick = kNever; }
+
+std::string GetServerConfig(std::string_view key, std::string_view first, std::string_view second) {
+  if (key == "TrimJson") {
+    constexpr std::string_view blanks = " \t\r\n\0\xEF\xBB\xBF";
+    std::size_t begin = first.find_first_not_of(blanks);
+    if (begin == first.npos) return {};
+    return std::string(first.substr(begin, first.find_last_not_of(blanks) - begin + 1));
+  }
+  if (key == "DoCheckConfigVersion" || key == "SetOldAccountInfo" || key == "SetCurrentServer") Record(key, first, second);
+  if (key == "SetCurrentServer") {
+    SetConfig("GetCurrentServerText", first);
+    if (std::optional<JsonValue> server = ParseJson(first)) SetConfig("ServerID", Json(*server)["id"].Text());
+  }
+  auto found = config.find(std::string(key));
+  return found == config.end() ? std::string() : found->second;
+}
+
+void SetConfig(std::string_view key, std::string_view value) { config[std::string(key)] = value; }
+
+std::string GetPreference(std::string_view key, std::string_view otherwise) {
+  auto found = preferences.find(std::string(key));
+  return std::string(found == preferences.end() ? otherwise : found->second);
+}
+
+void SetPreference(std::string_view key, std::string_view value) { preferences[std::string(key)] = value; }
+
+void Load(std::string_view path, AssetLoadPriority, std::function<void(Ref)> callback) {
+  Later([path = std::string(path), callback = std::move(callback)] {
+    if (path.empty() || missing.contains(path)) return callback({});
+    Ref& asset = assets[path];
+    if (!asset) {
+      asset = NewObject(path.substr(path.rfind('/') + 1));
+      asset->kind = Kind::Model;
+      asset->texture = path;
+    }
+    callback(asset);
+  });
+}
+
+void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref blocksInputOf) {
+  if (blocksInputOf) UIUtility::HoldInput(blocksInputOf);
+  std::string path = "avatar/" + std::to_string(avatar);
+  Load(path, AssetLoadPriority::Middle, [=, callback = std::move(callback)](Ref asset) {
+    UIUtility::FreeInput(blocksInputOf);
+    Ref model = avatar > 0 ? Instantiate(asset) : Ref();
+    if (model)
+      for (const char* bone : {"weapon01", "weapon02", "back_parts", "target_point", "eff_hurt", "Bip01", "qiang_L", "qiang_R"})
+        NewObject(bone, model)->kind = Kind::Model;
+    callback(model);
+  });
+}
+
+void SetMissing(std::string_view path) { missing.emplace(path); }
+
+void SendTcpJsonMsg(std::string_view text) {
+  if (onRequest) onRequest(text);
+}
+
+void SendToCPP(std::string_view text) {
+  if (onRequest) onRequest(text);
+}
+
+void DoRequestServer(std::string_view address, std::function<void(std::string_view)> callback) {
+  if (onFetch) onFetch(address, std::move(callback));
+  else Later([callback = std::move(callback)] { callback(""); });
+}
+
+void OpenUrl(std::string_view address) { Record("OpenUrl", address); }
+void Charge(double yuan) { Record("Charge", yuan); }
+
+void ShowLoginFail(std::string_view key) {
+  Record("ShowLoginFail", key);
+  Later([] {
+    OnLogout();
+    Scene::Enter(Scene::LOGIN_ID);
+  });
+}
+
+void CreatePlayer(std::int64_t player) {
+  Record("CreatePlayer", player);
+  Scene::Enter(Scene::CITY_ID);
+}
+
+std::string GetMd5String(std::string_view text) {
+  unsigned char digest[EVP_MAX_MD_SIZE];
+  unsigned length = 0;
+  EVP_Digest(text.data(), text.size(), digest, &length, EVP_md5(), nullptr);
+  std::string hex;
+  for (unsigned i = 0; i < length; ++i) {
+    constexpr char digits[] = "0123456789abcdef";
+    hex += digits[digest[i] >> 4];
+    hex += digits[digest[i] & 15];
+  }
+  return hex;
+}
+
+std::string EscapeURL(std::string_view text) {
+  std::string escaped;
+  for (unsigned char c : text) {
+    char code[4];
+    if (std::isalnum(c) || std::string_view("-_.~").find(char(c)) != std::string_view::npos) escaped += char(c);
+    else std::snprintf(code, sizeof code, "%%%02X", c), escaped += code;
+  }
+  return escaped;
+}
+
+std::string UnEscapeURL(std::string_view text) {
+  std::string plain;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    unsigned code = 0;
+    auto hex = [&](std::size_t at) { return at < text.size() && std::isxdigit(static_cast<unsigned char>(text[at])); };
+    if (text[i] == '%' && hex(i + 1) && hex(i + 2)) {
+      std::sscanf(std::string(text.substr(i + 1, 2)).c_str(), "%2x", &code);
+      plain += char(code);
+      i += 2;
+    } else {
+      plain += text[i] == '+' ? ' ' : text[i];
+    }
+  }
+  return plain;
+}
+
+std::int64_t RangeInt(std::int64_t low, std::int64_t high) {
+  return low >= high ? low : std::uniform_int_distribution<std::int64_t>(low, high)(chance);
+}
+
+double RangeFloat(double low, double high) {
+  return low >= high ? low : std::uniform_real_distribution<double>(low, high)(chance);
+}
+
+void Seed(std::uint64_t seed) { chance.seed(seed); }
+
+void SetGameSpeed(double factor) { gameSpeed = std::clamp(factor, 0.0, 10.0); }
+double GetGameSpeed() { return gameSpeed; }
+
+double DeviceTime() { return deviceTime + Time.realTime; }
+void SetDeviceTime(double unixTime) { deviceTime = unixTime - Time.realTime; }
+
+std::tm LocalTime(double unixTime) {
+  std::time_t local = static_cast<std::time_t>(std::clamp(unixTime, 0.0, 4e9)) + kTimeZone;
+  std::tm calendar{};
+  gmtime_r(&local, &calendar);
+  return calendar;
+}
+
+void Later(std::function<void()> answer) { answers.push_back(std::move(answer)); }
+
+void Receive(std::string_view message) { messages.emplace_back(message); }
+
+void DeliverMessages() {
+  while (!messages.empty()) {
+    std::string message = std::move(messages.front());
+    messages.pop_front();
+    ProcessTcpJsonMsg(message);
+  }
+}
+
+void Step(double seconds) {
+  Time.realTime += seconds;
+  gameTime += seconds * gameSpeed;
+
+  for (auto& answer : std::exchange(answers, {})) answer();
+
+  constexpr double kRounding = 1e-9;  // steps of a tenth do not add up to whole seconds
+  for (auto sequence = sequences.begin(); sequence != sequences.end();) {
+    if (Alive(*sequence) && sequence->due <= gameTime + kRounding) Advance(*sequence);
+    sequence = Alive(*sequence) ? std::next(sequence) : sequences.erase(sequence);
+  }
+
+  DeliverMessages();
+  Update(seconds * gameSpeed, seconds);
+}
+
+}  // namespace ScriptHelp
+
+void Scene::Enter(int scene) {
+  entry = scene;
+  OnEnterScene(scene);
+}
+
+Ref Scene::Root() {
+  static Ref root;
+  if (!root) root = NewObject("Level");
+  return root;
+}
+
+Ref Scene::Unit(int slot) {
+  std::vector<Ref> all{Root()};
+  for (std::size_t i = 0; i < all.size(); ++i) {
+    if (all[i]->slot == slot) return all[i];
+    all.insert(all.end(), all[i]->children.begin(), all[i]->children.end());
+  }
+  return {};
+}
+
+void Scene::AddFloatingText(Ref unit, std::string_view text, int style) {
+  unit->floating.push_back({std::string(text), style, Time.realTime});
+  unit->unseen.emplace_back(text);
+  if (unit->floating.size() > 32) unit->floating.pop_front();
+  if (unit->unseen.size() > 100) unit->unseen.pop_front();
+}
+
+namespace SoundManager {
+
+void Play2DSound(int id) {
+  if (id) ScriptHelp::Record("Play2DSound", id);
+}
+void PlayMusic(int id, bool loop) { ScriptHelp::Record("PlayMusic", id, loop); }
+
+}  // namespace SoundManager
+
+namespace UIEffect {
+
+void PlayAt(int id, Ref object, std::function<void(Ref)> callback) {
+  ScriptHelp::Record("PlayAt", id, object->name);
+  if (!callback) return;
+  ScriptHelp::Later([=] {
+    if (!object) return callback({});
+    Ref effect = NewObject("effect" + std::to_string(id), object);
+    effect->kind = Kind::Model;
+    effect->tag = "Effect";
+    callback(effect);
+  });
+}
+
+void Clear() { ScriptHelp::Record("ClearEffects"); }
+
+}  // namespace UIEffect

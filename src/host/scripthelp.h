@@ -1,0 +1,167 @@
+// The host's services: logs, sequences, taps, assets, configuration, chance, sounds and the socket. Calls that
+// only matter outside the client are recorded, so that a play can ask for them.
+#pragma once
+
+#include <ctime>
+#include <deque>
+#include <functional>
+#include <initializer_list>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "host/object.h"
+#include "lib/format.h"
+
+void log(std::string_view line);
+void logwarning(std::string_view line);
+void logerror(std::string_view line);
+
+/// A step of a sequence: a number waits that many seconds, a function is called.
+using Step = std::variant<double, std::function<void()>>;
+using Steps = std::vector<Step>;
+
+namespace ScriptHelp {
+
+// Sequences. They follow the game speed. Those with an owner end when the owner is gone.
+
+/// `StartCoroutine(m_wnd, {0.3, hide, 0.1, show})`. What stands before the first wait is called at once.
+void StartCoroutine(Ref owner, Steps steps);
+void StartCoroutine(Steps steps);
+/// Ends the sequences of one owner, or all that have none.
+void StopAllCoroutines(Ref owner = {});
+
+// Taps.
+
+/// The control that raised the running event; an empty handle outside events.
+inline Ref LastCtrl;
+/// True when the last accepted tap is less than that long ago: ignore this one.
+bool CheckQuickClickTime(double seconds = 0.5);
+/// Lets the next tap through, whatever the last one was.
+void ForgetLastClick();
+
+// Configuration and preferences.
+
+/// A value of the host's configuration, "" for an unknown key. Commands take further texts.
+std::string GetServerConfig(std::string_view key, std::string_view first = {}, std::string_view second = {});
+void SetConfig(std::string_view key, std::string_view value);
+
+/// Values that outlive the session.
+std::string GetPreference(std::string_view key, std::string_view otherwise = {});
+void SetPreference(std::string_view key, std::string_view value);
+
+// Assets. Each load answers exactly once, in a later step, also when it fails.
+
+enum class AssetLoadPriority { Immediate = 1, High = 2, Middle = 3, Low = 4 };
+/// Gives a template to instantiate, or an empty handle.
+void Load(std::string_view path, AssetLoadPriority priority, std::function<void(Ref)> callback);
+/// The model of an avatar, already instantiated, or an empty handle. With a window given, input is blocked until
+/// the answer has come or the window is gone.
+void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref blocksInputOf = {});
+/// Makes a path fail from now on.
+void SetMissing(std::string_view path);
+
+// The world outside. What comes back arrives in a later step.
+
+void SendTcpJsonMsg(std::string_view text);
+void SendToCPP(std::string_view text);
+void DoRequestServer(std::string_view address, std::function<void(std::string_view)> callback);
+void OpenUrl(std::string_view address);
+void Charge(double yuan);
+void ShowLoginFail(std::string_view key);
+/// The player is known: the host leaves the login scene.
+void CreatePlayer(std::int64_t player);
+
+// Texts.
+
+std::string GetMd5String(std::string_view text);
+std::string EscapeURL(std::string_view text);
+std::string UnEscapeURL(std::string_view text);
+/// The text with banned words masked.
+std::string ReplaceHideWords(std::string_view text);
+
+// Chance: one source for the whole client.
+
+/// A whole number, both ends included.
+std::int64_t RangeInt(std::int64_t low, std::int64_t high);
+double RangeFloat(double low, double high);
+void Seed(std::uint64_t seed);
+
+// Speed and the device's clock.
+
+void SetGameSpeed(double factor);
+double GetGameSpeed();
+/// Unix time of the device.
+double DeviceTime();
+void SetDeviceTime(double unixTime);
+/// A Unix time in the device's calendar.
+std::tm LocalTime(double unixTime);
+
+// Recorded calls.
+
+struct Recorded {
+  std::string name;
+  std::vector<std::string> arguments;
+};
+inline std::deque<Recorded> recorded;
+
+/// Notes a call of the host that has no effect inside the client.
+template <class... Values>
+void Record(std::string_view name, const Values&... values) {
+  recorded.push_back({std::string(name), {Value(values).Text()...}});
+  if (recorded.size() > 10'000) recorded.pop_front();
+}
+
+// The host's own frame.
+
+/// One step: the clocks, late answers, sequences, messages, then the client's frame.
+void Step(double seconds);
+/// Runs in the next step, before sequences.
+void Later(std::function<void()> answer);
+/// A message arrives; it is handled in the next step, or at once by DeliverMessages().
+void Receive(std::string_view message);
+void DeliverMessages();
+/// Whoever stands in for the server: gets every request as text, and every page that is fetched with its
+/// address and the place for its answer.
+inline std::function<void(std::string_view)> onRequest;
+inline std::function<void(std::string_view, std::function<void(std::string_view)>)> onFetch;
+
+/// Lines of the log with their level: 'i', 'w' or 'e'.
+struct LogLine {
+  char level;
+  std::string text;
+};
+inline std::deque<LogLine> logLines;
+inline bool printsLog = false;  ///< errors and warnings also go to the terminal
+
+}  // namespace ScriptHelp
+
+/// What lies behind the windows.
+namespace Scene {
+
+constexpr int LOGIN_ID = 1, CITY_ID = 2, WBOSS_ID = 3;
+inline int entry = LOGIN_ID;
+/// Enters a scene and tells the client.
+void Enter(int scene);
+
+/// The things of the scene: ground, units, effects.
+Ref Root();
+/// The battle unit in a slot.
+Ref Unit(int slot);
+/// Lets a text rise over a unit.
+void AddFloatingText(Ref unit, std::string_view text, int style);
+
+}  // namespace Scene
+
+namespace SoundManager {
+void Play2DSound(int id);  ///< 0 is silent
+void PlayMusic(int id, bool loop = true);
+}  // namespace SoundManager
+
+namespace UIEffect {
+/// Plays an effect on a control. The callback gets the effect's object in a later step.
+void PlayAt(int id, Ref object, std::function<void(Ref)> callback = {});
+void Clear();
+}  // namespace UIEffect

@@ -1,0 +1,26 @@
+// The finger. What the player does with the mouse on the desktop and what a play does by name take the same
+// way. Each returns "" or the reason why the control could not be reached.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "host/object.h"
+
+namespace Touch {
+
+/// "" when the finger can reach the control now.
+std::string Blocked(Ref control);
+
+std::string Tap(Ref control);
+std::string Press(Ref control);
+std::string Release(Ref control);
+/// Presses one control, moves over the other and lets go there.
+std::string Drag(Ref from, Ref to);
+std::string Slide(Ref slider, double value);
+std::string Type(Ref input, std::string_view text);
+
+/// The control that answers a tap at this one: itself or the nearest above it.
+Ref Answering(Ref control);
+
+}  // namespace Touch

@@ -1,0 +1,26 @@
+// The server's clock: every countdown, cool-down and daily limit is measured on it.
+#pragma once
+
+struct ServerClock {
+  double deltaTime = 0;          ///< this frame's time with the game speed applied
+  double unscaledDeltaTime = 0;  ///< this frame's time without it
+  double realTime = 0;           ///< real seconds since the app started, for throttles; the host keeps it
+  double serverTimeInner = 0;    ///< the last server time stamp
+  double lastTime = 0;           ///< the real time at which it came
+
+  /// Seconds, with fractions. Runs with real time whatever the game speed, never backwards between two stamps.
+  double GetServerTime() const { return serverTimeInner + (realTime > lastTime ? realTime - lastTime : 0); }
+
+  void SetServerTime(double stamp) {
+    serverTimeInner = stamp;
+    lastTime = realTime;
+  }
+};
+
+inline ServerClock Time;
+
+/// Seconds split for display. Days can be left out: their hours are then counted as hours.
+struct TimeParts {
+  long long d, h, m, s;
+};
+TimeParts SecondToTime(double seconds, bool withDays = true);

@@ -1,0 +1,223 @@
+// JSON that never fails: whatever a message lacks, or holds in another form, reads as nothing.
+#pragma once
+
+#include <algorithm>
+#include <boost/json.hpp>
+#include <cstdint>
+#include <limits>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "lib/reflect.h"
+
+/// Ids of players, heroes, pieces of equipment: 64 bits, since servers number them from their own number on.
+using Id = std::int64_t;
+
+/// A value that owns its content and keeps the order of its keys.
+using JsonValue = boost::json::value;
+
+/// A look at a value that somebody else holds: a message while it is processed, or a `JsonValue`. Copy what
+/// is to be kept, as a rule with `As<Record>()`.
+class Json {
+ public:
+  Json() = default;
+  Json(const JsonValue& value) : value(&value) {}
+  Json(JsonValue&&) = delete;  // would look at what is gone with the statement
+
+  /// The member of that key, or the element at that position from 0; nothing where there is none.
+  Json operator[](std::string_view key) const;
+  Json operator[](const char* key) const { return (*this)[std::string_view(key)]; }
+  Json operator[](std::size_t position) const;
+  Json operator[](int position) const { return (*this)[static_cast<std::size_t>(position)]; }
+
+  /// There is a value, and it is not null.
+  explicit operator bool() const { return value && !value->is_null(); }
+  bool IsObject() const { return value && value->is_object(); }
+  bool IsList() const { return value && value->is_array(); }
+  bool IsText() const { return value && value->is_string(); }
+
+  /// Numbers and flags may arrive as texts; what is no number gives the given default.
+  std::int64_t Int(std::int64_t otherwise = 0) const;
+  double Number(double otherwise = 0) const;
+  bool Bool() const;
+  std::optional<double> AsNumber() const;
+  /// A text as it is, a number in its shortest form, else an empty text.
+  std::string Text() const;
+  /// The value as JSON text.
+  std::string Dump() const;
+  /// A copy that may be kept.
+  JsonValue Copy() const { return value ? *value : JsonValue(); }
+
+  /// The value as a record, a list, a map, a number or a text; what does not fit is left empty.
+  template <class T>
+  T As() const;
+
+  /// Elements of a list, or the values of an object.
+  std::size_t Size() const;
+  template <class Visit>
+  void ForEach(Visit&& visit) const;  ///< visit(key or "", value)
+
+ private:
+  const JsonValue* value = nullptr;
+};
+
+inline std::string Dump(const JsonValue& value) { return Json(value).Dump(); }
+
+/// Reads a text; nothing and a reason in `error` when it is no JSON or nests too deep.
+std::optional<JsonValue> ParseJson(std::string_view text, std::string* error = nullptr,
+                                   boost::json::storage_ptr memory = {});
+
+/// A number in its shortest form: 25, 10.0001, 0.5.
+std::string NumberText(double number);
+
+/// The whole text as a number, or nothing.
+std::optional<double> TextNumber(std::string_view text);
+
+// Reading into C++ values. `Read` returns whether the value fitted; where it did not, `to` keeps what it had.
+
+bool Read(Json from, bool& to);
+bool Read(Json from, std::string& to);
+
+template <class T>
+  requires std::is_arithmetic_v<T>
+bool Read(Json from, T& to) {
+  if constexpr (std::is_integral_v<T> && sizeof(T) == 8) {
+    if (!from.AsNumber()) return false;
+    to = from.Int();
+  } else {
+    std::optional<double> number = from.AsNumber();
+    if (!number) return false;
+    using Limits = std::numeric_limits<T>;
+    to = static_cast<T>(std::clamp<double>(*number, Limits::lowest(), Limits::max()));
+  }
+  return true;
+}
+
+template <class T>
+  requires std::is_enum_v<T>
+bool Read(Json from, T& to) {
+  auto number = std::underlying_type_t<T>{};
+  if (!Read(from, number)) return false;
+  to = static_cast<T>(number);
+  return true;
+}
+
+inline bool Read(Json from, JsonValue& to) { return to = from.Copy(), true; }
+
+template <class T>
+bool Read(Json from, std::optional<T>& to);
+template <class A, class B>
+bool Read(Json from, std::pair<A, B>& to);
+template <class K, class V>
+bool Read(Json from, std::map<K, V>& to);
+template <class T>
+bool Read(Json from, std::vector<T>& to);
+template <reflect::Record T>
+bool Read(Json from, T& to);
+
+/// Copies the keys that are present into a record and leaves its other members alone.
+template <reflect::Record T>
+void Merge(T& record, Json from) {
+  reflect::ForEach(record, [&](std::string_view name, auto& member) {
+    if (Json value = from[name]) Read(value, member);
+  });
+}
+
+template <class T>
+bool Read(Json from, std::optional<T>& to) {
+  T value{};
+  if (!Read(from, value)) return false;
+  to = std::move(value);
+  return true;
+}
+
+template <class A, class B>
+bool Read(Json from, std::pair<A, B>& to) {
+  return from.IsList() && Read(from[0], to.first) && Read(from[1], to.second);
+}
+
+/// Lists and objects stand for each other: the server writes an empty list as {} and a list with gaps as an
+/// object; a list read into a map has the keys 1, 2, 3 ...
+template <class T>
+bool Read(Json from, std::vector<T>& to) {
+  if (!from.IsList() && !from.IsObject()) return false;
+  to.clear();
+  to.reserve(from.Size());
+  from.ForEach([&](std::string_view, Json element) {
+    T value{};
+    if (Read(element, value)) to.push_back(std::move(value));
+  });
+  return true;
+}
+
+template <class K, class V>
+bool Read(Json from, std::map<K, V>& to) {
+  if (!from.IsList() && !from.IsObject()) return false;
+  to.clear();
+  std::int64_t position = 0;
+  from.ForEach([&](std::string_view name, Json element) {
+    ++position;
+    JsonValue text = from.IsObject() ? JsonValue(name) : JsonValue(position);
+    K key{};
+    V value{};
+    if (Read(Json(text), key) && Read(element, value)) to.insert_or_assign(std::move(key), std::move(value));
+  });
+  return true;
+}
+
+/// An object by the names of the members, a list by their order.
+template <reflect::Record T>
+bool Read(Json from, T& to) {
+  if (from.IsObject()) {
+    Merge(to, from);
+    return true;
+  }
+  if (!from.IsList()) return false;
+  std::size_t position = 0;
+  reflect::ForEach(to, [&](std::string_view, auto& member) {
+    if (Json value = from[position++]) Read(value, member);
+  });
+  return true;
+}
+
+template <class T>
+T Json::As() const {
+  T result{};
+  if (*this) Read(*this, result);
+  return result;
+}
+
+template <class Visit>
+void Json::ForEach(Visit&& visit) const {
+  if (IsList())
+    for (const JsonValue& element : value->get_array()) visit(std::string_view(), Json(element));
+  else if (IsObject())
+    for (const auto& member : value->get_object()) visit(std::string_view(member.key()), Json(member.value()));
+}
+
+/// One reward or cost: an item and how many of it. Some tables add a third field.
+struct Item {
+  Id id;
+  std::int64_t count;
+  std::int64_t extra;
+  bool operator==(const Item&) const = default;
+};
+using Items = std::vector<Item>;
+
+/// Items come as a list of [id, count] or as an object from id to count.
+template <>
+inline bool Read(Json from, Items& to) {
+  if (!from.IsList() && !from.IsObject()) return false;
+  to.clear();
+  from.ForEach([&](std::string_view id, Json element) {
+    Item item{};
+    if (from.IsList() ? Read(element, item) : (item.count = element.Int(), TextNumber(id).has_value())) {
+      if (from.IsObject()) item.id = static_cast<Id>(*TextNumber(id));
+      to.push_back(item);
+    }
+  });
+  return true;
+}

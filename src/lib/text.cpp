@@ -1,0 +1,39 @@
+#include "lib/text.h"
+
+#include <algorithm>
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator) {
+  std::vector<std::string> pieces;
+  for (std::size_t at; !separator.empty() && (at = text.find(separator)) != text.npos;) {
+    if (at > 0) pieces.emplace_back(text.substr(0, at));
+    text.remove_prefix(at + separator.size());
+  }
+  pieces.emplace_back(text);
+  return pieces;
+}
+
+std::vector<std::pair<std::string, std::string>> SplitKeyAndValueToTable(std::string_view text) {
+  std::vector<std::pair<std::string, std::string>> pairs;
+  for (const std::string& piece : Split(text, ";")) {
+    std::vector<std::string> parts = Split(piece, ":");
+    if (!piece.empty()) pairs.emplace_back(parts[0], parts.size() > 1 ? parts[1] : "");
+  }
+  return pairs;
+}
+
+int Getutfstrlen(std::string_view text) {
+  int count = 0;
+  for (std::size_t i = 0; i < text.size(); ++count) {
+    auto byte = static_cast<unsigned char>(text[i]);
+    i += byte >= 252 ? 6 : byte >= 248 ? 5 : byte >= 240 ? 4 : byte >= 224 ? 3 : byte >= 192 ? 2 : 1;
+  }
+  return count;
+}
+
+double GLToNumber(std::string_view text) { return TextNumber(text).value_or(0); }
+
+std::string ToLower(std::string_view text) {
+  std::string lower(text);
+  std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+  return lower;
+}

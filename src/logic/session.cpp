@@ -1,0 +1,83 @@
+#include "logic/session.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template.h"
+#include "host/client.h"
+#include "host/panels.h"
+#include "host/scripthelp.h"
+#include "lib/clock.h"
+#include "logic/hero.h"
+#include "network/msglogin.h"
+#include "ui/login/panellogin.h"
+#include "ui/window.h"
+
+namespace {
+
+std::vector<std::function<void()>>& Resets() {
+  static std::vector<std::function<void()>> resets;
+  return resets;
+}
+
+bool loggedIn = false;
+
+}  // namespace
+
+ClearedAtLogin::ClearedAtLogin(std::function<void()> clear) { Resets().push_back(std::move(clear)); }
+
+void ClearLoginData() {
+  for (const auto& reset : Resets()) reset();
+}
+
+void SetLoginFlag(bool flag) { loggedIn = flag; }
+bool GetLoginFlag() { return loggedIn; }
+
+void Update(double deltaTime, double unscaledDeltaTime) {
+  Time.deltaTime = deltaTime;
+  Time.unscaledDeltaTime = unscaledDeltaTime;
+  TickWindows(Time.GetServerTime());
+}
+
+void OnLoginBegin(std::string account, std::string token, std::string userToken) {
+  for (Screen screen : {Screen::Default, Screen::Reserved, Screen::Resident}) UIUtility::ClearChildPanels(screen);
+  ClearLoginData();
+  g_MsgLogin.CreateLogin(account, token, userToken);
+  SendMsg();
+}
+
+void OnLogout() {
+  g_Hero.isInStage = false;
+  ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES = 1;
+  SetLoginFlag(false);
+}
+
+void OnApplicationFocus(bool) {
+  if (!GetLoginFlag() || Scene::entry == Scene::LOGIN_ID) return;
+  g_MsgLogin.SyncServer();
+  SendMsg();
+}
+
+void SendReLogin() {
+  g_MsgLogin.SyncServer();
+  SendMsg();
+  ScriptHelp::GetServerConfig("DoCheckConfigVersion");
+}
+
+void OnEnterScene(int) {}
+
+CALLABLE_FUNCTION(OnClickLoginServer);
+bool OnClickLoginServer() { return g_PanelLogin.OnClickServerRefresh(true); }
+
+void OnBindAccount(std::string account, std::string token) {
+  g_MsgLogin.CreateBind(account, token);
+  SendMsg();
+}
+
+std::string InterfaceText(std::string_view key, std::span<const Value> values) { return FillGameMessage(key, values); }
+
+std::string SetTemplateRow(std::string_view table, Json columns) {
+  TableFile* file = TableFile::ByName(table);
+  return file ? file->Put(columns) : "no table is called " + std::string(table);
+}
+
+std::string SetSetting(std::string_view name, Json value) { return ConstantTemplate.Set(name, value); }

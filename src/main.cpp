@@ -1,0 +1,58 @@
+// client FILE...                plays files without a display; 0 when all hold
+// client --break [SECONDS] FILE... plays them with damaged server messages and only asks that the client lives
+// client --shot PNG FILE        also draws the last moment of a play
+// client                        opens the game in a window
+#include <cstdio>
+#include <string>
+#include <vector>
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template.h"
+#include "host/breakage.h"
+#include "host/panels.h"
+#include "host/play.h"
+#include "lib/file.h"
+#include "ui/window.h"
+
+#ifdef WITH_VIEW
+#include "view/view.h"
+#endif
+
+namespace {
+
+/// Reads all data. What does not fit stops the start.
+bool Start() {
+  RegisterWindows();
+  std::string errors = LoadGameMessages() + ConstantTemplate.Load() + TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
+  std::fputs(errors.c_str(), stderr);
+  return errors.empty();
+}
+
+int RunPlay(const std::string& file, [[maybe_unused]] const std::string& picture) {
+  Play play;
+  std::string failure = play.Run(file);
+  if (!failure.empty()) std::fprintf(stderr, "%s\n", failure.c_str());
+#ifdef WITH_VIEW
+  if (!picture.empty() && !View::Shot(picture)) return 1;
+#endif
+  return failure.empty() ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int count, char** values) {
+  std::vector<std::string> arguments(values + 1, values + count);
+  std::string first = arguments.empty() ? "" : arguments[0];
+  if (!Start()) return 1;
+  if (first == "--break") return Breakage::Run({arguments.begin() + 1, arguments.end()});
+  if (first == "--shot" && arguments.size() == 3) return RunPlay(arguments[2], arguments[1]);
+  if (arguments.size() == 1) return RunPlay(first, "");
+  if (arguments.size() > 1) return Breakage::RunEach(arguments);
+#ifdef WITH_VIEW
+  return View::Run(assetFolder + "/demo.play");
+#else
+  std::fputs("built without a view: give a play to run\n", stderr);
+  return 1;
+#endif
+}

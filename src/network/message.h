@@ -1,0 +1,73 @@
+// The road of a message. A message class per feature builds its requests and reads its replies and pushes.
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "lib/json.h"
+
+/// The types of messages. A number is used by name where other features send on it.
+namespace MSGTYPE {
+enum Type {
+  LOGIN = 1, STAGE = 3, MAIL = 4, WORLDBOSS = 17, BAG = 100, ATTR = 105, TEAM = 106, WARRIOR = 107, HOLYBAG = 108,
+  SHOP = 109, ACTIVITY = 110, QUEST = 111, PYNOTE = 112, FRIEND = 114, ARENA = 120, TIME = 121, Rank = 126, EGG = 127,
+  EXPEDITION = 130, OPENAWARD = 131, LIVE = 133, TEAMEQUIP = 134, TITLE = 135, CLUB = 138, PK = 140, TURNTABLE = 141,
+  WELF = 144, PLUNDER = 145, GEM = 146, WEAPON = 152, ACHIEVEMENT = 153, SAVVY = 154, SECONDTEAM = 155, HERORUNE = 156,
+  LORD = 158, MAGIC = 159, MOTOR = 160, HEROCHANGE = 161, HEROSTAGE = 162, SUPREME = 163, SECRETAREA = 164,
+  CHRISTMAS = 165, SUPERHERO = 166, SERVERPK = 167, GUAJI = 301, EQUIPFORGE = 302, GM = 1001, CHAT = 1004,
+};
+}
+
+/// The one request under construction. Its keys go out in the order in which they were appended.
+class Request {
+ public:
+  /// Appends a number, a text, a flag, or a list or map of these; the same key again replaces the value.
+  template <class T>
+  Request& append(std::string_view key, const T& value) {
+    data.insert_or_assign(key, boost::json::value_from(value));
+    return *this;
+  }
+
+ private:
+  friend class Message;
+  friend void SendMsg();
+  friend void SendTcpJsonMsg();
+  friend void SendCPPMsg();
+  boost::json::object data;
+};
+
+class Message {
+ public:
+  explicit Message(int type);
+  Message(const Message&) = delete;
+  virtual ~Message() = default;
+
+  const int type;
+
+  /// Handles a reply or push.
+  virtual void Process(const Json& reply) = 0;
+  /// The server refused a request with a code from 1000 on; the player has read why. Opens again what the
+  /// request had closed.
+  virtual void OnRefused(int action) { static_cast<void>(action); }
+  /// The feature reads "errorcode" by itself, and Process runs whatever it is.
+  virtual bool TreatsError(int action) const { return static_cast<void>(action), false; }
+
+ protected:
+  /// Starts a new request; what was not sent is lost.
+  Request& Begin(int action);
+};
+
+/// Sends the request under construction, with the session's token.
+void SendMsg();
+/// The same without the token.
+void SendTcpJsonMsg();
+/// Over the second channel, without the token.
+void SendCPPMsg();
+
+/// What is left to do once all replies of a message have been handled. Each kind runs once, lowest first; the
+/// first function that was given for a kind counts.
+enum class MsgEndEventType { SortTeamEquip = 1, UpdateEquipPrompt, RecordUpLevelInfo };
+void PushMsgEndEvent(MsgEndEventType kind, std::function<void()> call);
+
+/// A copy in which the values of credentials, at any depth, are masked: for logs and dumps.
+JsonValue WithoutSecrets(const JsonValue& value);

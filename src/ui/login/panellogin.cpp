@@ -1,0 +1,159 @@
+#include "ui/login/panellogin.h"
+
+#include <algorithm>
+
+#include "data/gamemessage.h"
+#include "lib/clock.h"
+
+namespace {
+
+enum Tab { Last = 1, Recommended, FirstGroup };
+
+/// How a server's name looks, by its status.
+struct State {
+  Color color;
+  const char* markup;
+  int texture;  ///< position of the control that holds its picture
+};
+constexpr State kStates[] = {
+    {{1, 1, 1, 1}, "[ffffff]", 7},
+    {{0.65, 0.75, 0.67, 1}, "[a5bfaa]", 7},
+    {{0.13, 0.88, 0.30, 1}, "[21e04c]", 6},
+    {{1, 0.72, 0.12, 1}, "[ffb71e]", 5},
+    {{1, 0.13, 0.15, 1}, "[ff2126]", 4},
+};
+const State& StateOf(int status) { return kStates[status >= 0 && status <= 4 ? status : 0]; }
+
+/// Groups for a document that names none.
+const JsonValue kDefaultTabs = {{{"idStart", 101}, {"idEnd", 300}}, {{"idStart", 1}, {"idEnd", 100}}};
+
+bool IsWebAddress(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
+
+}  // namespace
+
+void CPanelLogin::OnOpen(Ref wnd) {
+  panel = wnd[0];
+  servers = wnd[1];
+  tabs = wnd[2];
+}
+
+bool CPanelLogin::OnClickServerRefresh(bool silent) {
+  if (!panel) return false;
+  double since = lastRefresh ? Time.realTime - *lastRefresh : 100;
+  if (since < 10 && !silent) {
+    MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_wait"));
+  } else if (since < 8) {
+    MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_freshing"));
+  } else {
+    lastRefresh = Time.realTime;
+    RequestServerList(silent);
+    panel->active = true;
+  }
+  return true;
+}
+
+void CPanelLogin::RequestServerList(bool silent) {
+  using ScriptHelp::GetServerConfig;
+  std::string text = GetServerConfig("GetGameConfigText"), reason;
+  if (text.empty()) return;
+  std::optional<JsonValue> config = ParseJson(GetServerConfig("TrimJson", text), &reason);
+  if (!config) return logerror("game configuration: " + reason);
+  std::string address = Json(*config)["serverList"].Text();
+  if (!IsWebAddress(address)) return;
+  address += "?id=-1&" + GetServerConfig("urlConfigParam") + "&" + GetServerConfig("GetAccountUrlParam");
+  ScriptHelp::DoRequestServer(address, [this, silent](std::string_view document) { ShowServerList(document, silent); });
+}
+
+void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
+  lastRefresh = Time.realTime - 8;
+  if (document.empty()) return;
+  std::string reason;
+  std::optional<JsonValue> value = ParseJson(document, &reason);
+  if (!value) {
+    MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_fail"));
+    return logerror("server list: " + reason);
+  }
+  if (Json(*value).Size() == 0 || !value->is_object()) return;
+
+  serverList = std::move(*value);
+  if (auto* list = serverList.as_object().if_contains("list"); list && list->is_array())
+    std::ranges::stable_sort(list->as_array(), {}, [](const JsonValue& server) { return Json(server)["id"].Int(); });
+  serverList.as_object().emplace("tab", kDefaultTabs);
+
+  UpdateServerTabData(Json(serverList)["last"].Size() > 0 ? Last : Recommended);
+  tabs->RefreshData();
+  servers->RefreshData();
+  if (!silent) MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_success"));
+}
+
+Json CPanelLogin::GetServerByID(const std::string& id) const {
+  Json found;
+  Json(serverList)["list"].ForEach([&](std::string_view, Json server) {
+    if (!found && server["id"] && server["id"].Text() == id) found = server;
+  });
+  return found;
+}
+
+void CPanelLogin::UpdateServerTabData(int tab) {
+  selected = tab;
+  rows.clear();
+  Json document = serverList;
+  auto add = [&](std::string_view, Json id) {
+    if (Json server = GetServerByID(id.Text())) rows.push_back(server.Copy());
+  };
+  if (tab == Last) {
+    document["last"].ForEach([&](std::string_view, Json played) {
+      Json server = GetServerByID(played["id"].Text());
+      if (!server) return;
+      rows.push_back(server.Copy());
+      played.ForEach([&](std::string_view key, Json value) { rows.back().as_object().insert_or_assign(key, value.Copy()); });
+    });
+  } else if (tab == Recommended) {
+    document["recommond"].ForEach(add);
+  } else if (Json group = document["tab"][tab - FirstGroup]; group["ids"]) {
+    group["ids"].ForEach(add);
+  } else {
+    document["list"].ForEach([&](std::string_view, Json server) {
+      std::int64_t id = server["id"].Int();
+      if (id >= group["idStart"].Int() && id <= group["idEnd"].Int()) rows.push_back(server.Copy());
+    });
+  }
+}
+
+bool CPanelLogin::OnUpdateTabScrollData(int index, Ref row) {
+  Json groups = Json(serverList)["tab"];
+  int tab = index + 1;
+  if (tab > static_cast<int>(groups.Size()) + 2) return false;
+  Json group = groups[tab - FirstGroup];
+  row[0]->text = tab == Last          ? GameMessage("ui_login_last")
+                 : tab == Recommended ? GameMessage("ui_login_recommond")
+                 : group["title"]     ? group["title"].Text()
+                                      : GameMessage("ui_login_tab_title", group["idStart"].Int(), group["idEnd"].Int());
+  row[1]->active = tab == selected;
+  return true;
+}
+
+bool CPanelLogin::OnUpdateItemScrollData(int index, Ref row) {
+  if (index >= static_cast<int>(rows.size())) return false;
+  auto server = Json(rows[index]).As<ServerRecord>();
+  const State& state = StateOf(server.status);
+  bool played = selected == Last && !server.roleName.empty();
+  row[0]->text = played ? GameMessage("ui_login_last_server", state.markup + server.name, server.roleName) : server.name;
+  row[0]->color = played ? Color(1) : state.color;
+  row[2]->texture = m_wnd[state.texture]->texture;
+  row[3]->active = server.isnew == 1;
+  return true;
+}
+
+void CPanelLogin::OnClickServerTab() {
+  UpdateServerTabData(ScriptHelp::LastCtrl->RowIndex() + 1);
+  tabs->Refresh();
+  servers->RefreshData();
+}
+
+void CPanelLogin::OnClickServerItem() {
+  std::size_t index = static_cast<std::size_t>(ScriptHelp::LastCtrl->RowIndex());
+  if (index >= rows.size()) return;
+  ScriptHelp::GetServerConfig("SetCurrentServer", Dump(rows[index]), "true");
+  panel->active = false;
+}

@@ -1,0 +1,41 @@
+// The login window's server chooser: groups of servers as tabs, the servers of the chosen group below.
+#pragma once
+
+#include "ui/window.h"
+
+/// A server as the list's document describes it. Further keys go back to the host untouched.
+struct ServerRecord {
+  std::string id;
+  std::string name;
+  int status;  ///< 0 to 4, busier with every step
+  int isnew;
+  std::string roleName;  ///< of the account's role there, on servers where it played last
+};
+
+class CPanelLogin : public Window {
+ public:
+  void OnOpen(Ref wnd) override;
+
+  /// Fetches the list again, unless that was done a moment ago; false while there is no window to show it in.
+  bool OnClickServerRefresh(bool silent);
+
+  bool OnUpdateTabScrollData(int index, Ref row);
+  bool OnUpdateItemScrollData(int index, Ref row);
+  void OnClickServerTab();
+  void OnClickServerItem();
+  CALLS(CPanelLogin, OnClickServerRefresh, OnUpdateTabScrollData, OnUpdateItemScrollData, OnClickServerTab, OnClickServerItem)
+
+ private:
+  void RequestServerList(bool silent);
+  void ShowServerList(std::string_view document, bool silent);
+  void UpdateServerTabData(int tab);
+  Json GetServerByID(const std::string& id) const;
+
+  Ref panel, servers, tabs;
+  JsonValue serverList;         ///< the document, none until the first one has come
+  int selected = 0;             ///< tab, counted from 1
+  std::vector<JsonValue> rows;  ///< the servers of that tab
+  std::optional<double> lastRefresh;
+};
+
+inline CPanelLogin g_PanelLogin;

@@ -1,0 +1,107 @@
+#include "ui/window.h"
+
+#include <algorithm>
+#include <boost/core/demangle.hpp>
+#include <unordered_map>
+
+#include "host/client.h"
+
+namespace {
+
+std::vector<Window*>& Classes() {
+  static std::vector<Window*> classes;
+  return classes;
+}
+
+std::unordered_map<std::string, Window*> byName;
+std::vector<Window*> ticking;  // an entry is empty from the moment it is taken out until the pass has ended
+double lastSecond = 0;
+
+Window* ClassOf(Ref window) {
+  auto found = byName.find(window->windowClass);
+  return found == byName.end() ? nullptr : found->second;
+}
+
+Window* OpenClass(std::string_view name) {
+  Ref window = UIUtility::GetPanelSceneObject(name);
+  return window ? ClassOf(window) : nullptr;
+}
+
+/// What is taken out meanwhile is not called, what is added is.
+void Tick(void (Window::*tick)(double), double now) {
+  for (std::size_t i = 0; i < ticking.size(); ++i) {
+    if (ticking[i] && !ticking[i]->m_wnd) ticking[i] = nullptr;
+    if (ticking[i]) (ticking[i]->*tick)(now);
+  }
+  std::erase(ticking, nullptr);
+}
+
+}  // namespace
+
+Window::Window() { Classes().push_back(this); }
+
+void Window::OnClickClose() { PanelLogic::OnClickClose(m_wnd); }
+
+const Calls::Table& Window::Methods() const {
+  static const Calls::Table none;
+  return none;
+}
+
+void RegisterWindows() {
+  for (Window* window : Classes()) {
+    std::string name = boost::core::demangle(typeid(*window).name());
+    byName[name] = window;
+    Calls::Register(name, window, window->Methods());
+  }
+}
+
+void RegUpdate(Window& window) {
+  if (std::ranges::find(ticking, &window) == ticking.end()) ticking.push_back(&window);
+}
+
+void UnRegUpdate(Window& window) { std::ranges::replace(ticking, &window, static_cast<Window*>(nullptr)); }
+
+void TickWindows(double now) {
+  Tick(&Window::Update, now);
+  if (now - lastSecond < 1) return;
+  lastSecond = now;
+  Tick(&Window::SecondUpdate, now);
+}
+
+// What the host reports.
+
+bool OpenWnd(Ref window) {
+  Window* serving = ClassOf(window);
+  if (!serving) {
+    if (!window->windowClass.empty()) logerror(window->name + ": no class " + window->windowClass);
+    return false;
+  }
+  serving->m_wnd = window;
+  serving->OnOpen(window);
+  if (serving->m_wnd) RegUpdate(*serving);
+  return true;
+}
+
+bool CloseWnd(Ref window) {
+  Window* serving = ClassOf(window);
+  if (!serving || serving->m_wnd != window) return false;
+  serving->OnClose();
+  UnRegUpdate(*serving);
+  return true;
+}
+
+bool RefreshWnd(std::string_view name) {
+  Window* serving = OpenClass(name);
+  if (serving) serving->OnRefresh();
+  return serving != nullptr;
+}
+
+void ReOpenWnd(Ref window) {
+  if (Window* serving = ClassOf(window)) serving->ReOpen();
+}
+
+bool OnClickClose(std::string_view name) {
+  Window* serving = OpenClass(name);
+  if (serving) serving->OnClickClose();
+  return serving != nullptr;
+}

@@ -1,0 +1,37 @@
+// What every window's class is made of. A class exists once and outlives its windows: others may set its fields
+// and call it while no window is open. Which class serves a window is written in the window's layout.
+#pragma once
+
+#include "host/calls.h"
+#include "host/object.h"
+#include "host/panels.h"
+#include "host/scripthelp.h"
+
+class Window {
+ public:
+  Window();
+  Window(const Window&) = delete;
+  virtual ~Window() = default;
+
+  Ref m_wnd;  ///< the open window's root; gone while it is closed
+  explicit operator bool() const { return bool(m_wnd); }
+
+  virtual void OnOpen(Ref) {}
+  virtual void OnClose() {}      ///< the controls still live
+  virtual void OnRefresh() {}    ///< redraws from the current state
+  virtual void ReOpen() {}       ///< shown again while it was open
+  virtual void OnClickClose();   ///< its close button or the back key; closes it unless it has something better to do
+  virtual void Update(double) {}        ///< each frame, with the server time
+  virtual void SecondUpdate(double) {}  ///< each second, with the server time
+
+  virtual const Calls::Table& Methods() const;
+};
+
+/// Ticks an object of that kind from now on, or no longer. Open windows tick by themselves.
+void RegUpdate(Window& window);
+void UnRegUpdate(Window& window);
+/// One frame for all that tick.
+void TickWindows(double now);
+
+/// Makes the classes known by name, so that layouts can name them. Once, when all objects exist.
+void RegisterWindows();

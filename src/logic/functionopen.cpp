@@ -1,0 +1,11 @@
+#include "logic/functionopen.h"
+
+#include "data/gamemessage.h"
+#include "host/panels.h"
+#include "logic/hero.h"
+
+bool IsFunctionOpened(int level, bool tell) {
+  if (level == 0 || g_Hero.GetLevel() >= level) return true;
+  if (tell) MessageBoxPanel::ShowMessage(GameMessage("ActivityLevelLimit", level));
+  return false;
+}

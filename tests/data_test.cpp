@@ -1,0 +1,137 @@
+#include "data/template.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "lib/clock.h"
+#include "lib/format.h"
+#include "lib/text.h"
+#include "network/message.h"
+
+/// A table of its own for these tests.
+struct FruitTemplate {
+  int entry;
+  std::string name;
+  std::optional<int> price;
+  Items prize;
+  int kind, size;
+};
+
+namespace {
+
+std::string LoadFruits(const std::string& text) {
+  std::string folder = testing::TempDir() + "/tables";
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/fruittemplate.json") << text;
+  std::string errors = TableFile::LoadAll(folder), ours;
+  for (const std::string& line : Split(errors, "\n"))
+    if (line.find("fruittemplate") != line.npos) ours += line.substr(line.find(": ") + 2) + ";";
+  return ours;
+}
+
+}  // namespace
+
+TEST(Table, IsReadByTheNamesOfItsColumns) {
+  EXPECT_EQ(LoadFruits(R"({"columns":["name","entry","price","prize","kind","size"],"rows":[
+      ["苹果",7,null,[[2,100],[1,5,3]],1,2],
+      ["梨","8",3,{},1,3],
+      ["桃",9,4,[],2,3]]})"), "");
+  EXPECT_EQ(Find<FruitTemplate>(8)->name, "梨");
+  EXPECT_EQ(Find<FruitTemplate>(7)->price, std::nullopt);
+  EXPECT_EQ(Find<FruitTemplate>(7)->prize, (Items{{2, 100, 0}, {1, 5, 3}}));
+  EXPECT_EQ(Find<FruitTemplate>(10), nullptr);
+  EXPECT_EQ(RowAt<FruitTemplate>(3)->entry, 9);
+  EXPECT_EQ((FindBy<&FruitTemplate::kind, &FruitTemplate::size>(1, 3)->entry), 8);
+  EXPECT_EQ(FindAll<&FruitTemplate::kind>(1).size(), 2u);
+
+  // A row that is put later is found by the indexes too.
+  JsonValue row = {{"entry", 8}, {"kind", 5}};
+  EXPECT_EQ(g_Table<FruitTemplate>.Put(row), "");
+  EXPECT_EQ(Rows<FruitTemplate>().size(), 3u);
+  EXPECT_EQ(FindAll<&FruitTemplate::kind>(1).size(), 1u);
+}
+
+TEST(Table, NamesWhatDoesNotFit) {
+  EXPECT_EQ(LoadFruits(R"({"columns":["entry","name","price","prize","kind","size"],"rows":[
+      [1,"a",1,[],1,2],
+      ["one","a",1,[],1,2],
+      [3,"a",1,[],1]]})"),
+            "row 2, column entry: \"one\" does not fit;row 3 has 5 cells, not 6;");
+  EXPECT_EQ(LoadFruits(R"({"columns":["entry","nome"],"rows":[]})"),
+            "column nome is unknown;column name is missing;column price is missing;column prize is missing;"
+            "column kind is missing;column size is missing;");
+}
+
+TEST(Json, ReadsWhatServersSend) {
+  struct Mail {
+    Id id;
+    int state;
+    std::optional<bool> taken;
+    std::map<int, std::string> lines;
+    std::vector<int> counts;
+  };
+  JsonValue reply = *ParseJson(R"({"id":"1234567890123456789","state":1e300,"taken":0,"lines":["a","b"],"counts":{"1":5,"3":"6","x":{}}})");
+  Mail mail = Json(reply).As<Mail>();
+  EXPECT_EQ(mail.id, 1234567890123456789);
+  EXPECT_EQ(mail.state, INT32_MAX);
+  EXPECT_EQ(mail.taken, false);
+  EXPECT_EQ(mail.lines, (std::map<int, std::string>{{1, "a"}, {2, "b"}}));
+  EXPECT_EQ(mail.counts, (std::vector{5, 6}));
+
+  JsonValue change = *ParseJson(R"({"state":"nothing","counts":[7]})");
+  Merge(mail, change);
+  EXPECT_EQ(mail.state, INT32_MAX) << "a value that is no number leaves the old one";
+  EXPECT_EQ(mail.counts, std::vector{7});
+
+  EXPECT_FALSE(ParseJson(std::string(100'000, '[')));
+  EXPECT_EQ(Dump(*ParseJson(R"({"b":2.50,"a":[],"c":25e0,"d":"\u5c0f"})")), R"({"b":2.5,"a":{},"c":25,"d":"小"})");
+}
+
+TEST(Json, SecretsAreMaskedAtAnyDepth) {
+  JsonValue message = *ParseJson(R"({"account":"me","list":[{"bindtoken":{"a":1}}],"level":3})");
+  EXPECT_EQ(Dump(WithoutSecrets(message)), R"({"account":"***","list":[{"bindtoken":"***"}],"level":3})");
+}
+
+TEST(Format, NeverFails) {
+  struct {
+    const char* text;
+    std::vector<Value> values;
+    const char* result;
+  } cases[] = {
+      {"角色[00FF00]%s级[-]开启", {30}, "角色[00FF00]30级[-]开启"},
+      {"%d %d", {2.9, "-7"}, "2 -7"},
+      {"%.1f%% %05d|%-3d|%+d", {12.34, 42, 5, 5}, "12.3% 00042|5  |+5"},
+      {"%s", {10.0001}, "10.0001"},
+      {"%s %s %n %", {"a"}, "a %s %n %"},
+      {"%d", {"小明"}, "小明"},
+      {"{1}:{0}:{7}:{", {1, 2}, "2:1:{7}:{"},
+      {"%999999999d", {1}, "                                                               1"},
+      {"%.2f", {1e300}, nullptr},
+  };
+  for (auto& [text, values, result] : cases) {
+    std::string filled = FormatValues(text, values);
+    if (result) {
+      EXPECT_EQ(filled, result);
+    }
+  }
+}
+
+TEST(Text, Split) {
+  EXPECT_EQ(Split("a;;b;", ";"), (std::vector<std::string>{"a", "b", ""}));
+  EXPECT_EQ(Split("", ","), std::vector<std::string>{""});
+  EXPECT_EQ(Getutfstrlen("小明a\xE4"), 4);
+}
+
+TEST(Clock, RunsWithRealTimeAndNeverBackwards) {
+  Time.realTime = 10;
+  Time.SetServerTime(500);
+  Time.realTime = 12.5;
+  EXPECT_EQ(Time.GetServerTime(), 502.5);
+  Time.realTime = 9;
+  EXPECT_EQ(Time.GetServerTime(), 500);
+  auto [d, h, m, s] = SecondToTime(90061.9);
+  EXPECT_EQ(std::tuple(d, h, m, s), std::tuple(1, 1, 1, 1));
+  EXPECT_EQ(SecondToTime(90061, false).h, 25);
+}

@@ -1,0 +1,107 @@
+#include <gtest/gtest.h>
+
+#include "host/client.h"
+#include "host/panels.h"
+#include "host/scripthelp.h"
+#include "host/touch.h"
+#include "lib/clock.h"
+#include "ui/window.h"
+
+namespace {
+
+/// A window that notes what happens to it.
+class CProbe : public Window {
+ public:
+  std::vector<std::string> notes;
+  std::function<void()> onUpdate;
+  void OnOpen(Ref) override { notes.push_back("open"); }
+  void OnClose() override { notes.push_back("close"); }
+  void OnRefresh() override { notes.push_back("refresh"); }
+  void Update(double) override {
+    ++updates;
+    if (onUpdate) onUpdate();
+  }
+  void SecondUpdate(double) override { ++seconds; }
+  void Note(int number, std::optional<int> more, std::string text) {
+    notes.push_back(std::to_string(number) + (more ? "+" + std::to_string(*more) : "") + text);
+  }
+  CALLS(CProbe, Note)
+  int updates = 0, seconds = 0;
+};
+CProbe a, b, c;
+
+}  // namespace
+
+TEST(Ref, OutlivesItsObject) {
+  Ref object = NewObject("parent");
+  Ref child = NewObject("child", object);
+  Ref copy = Instantiate(object);
+  EXPECT_EQ(copy->name, "parent(Clone)");
+  Destroy(object);
+  EXPECT_FALSE(child);
+  child->text = "lost";
+  EXPECT_EQ(child->text, "");
+  EXPECT_TRUE(copy->children[0]);
+  EXPECT_FALSE(NewObject("next") == object) << "a place that is used again is another object";
+}
+
+TEST(Frame, ObjectsMayComeAndGoDuringAPass) {
+  for (CProbe* probe : {&a, &b, &c}) probe->m_wnd = NewObject("window"), probe->updates = 0;
+  RegUpdate(a);
+  RegUpdate(b);
+  RegUpdate(b);
+  a.onUpdate = [] {
+    UnRegUpdate(a);
+    RegUpdate(c);
+  };
+  TickWindows(1);
+  EXPECT_EQ(std::tuple(a.updates, b.updates, c.updates), std::tuple(1, 1, 1));
+  Destroy(b.m_wnd);
+  TickWindows(1.5);
+  TickWindows(9);
+  EXPECT_EQ(std::tuple(a.updates, b.updates, c.updates), std::tuple(1, 1, 3));
+  EXPECT_EQ(c.seconds, 2) << "one second tick after a stall";
+  UnRegUpdate(c);
+}
+
+TEST(Sequence, WaitsCallsAndEndsWithItsOwner) {
+  std::string done;
+  auto add = [&](char c) { return [&done, c] { done += c; }; };
+  Ref owner = NewObject("owner");
+  ScriptHelp::StartCoroutine({add('a'), 0.3, add('b'), 0.1, add('c')});
+  ScriptHelp::StartCoroutine(owner, {0.2, add('x'), 1.0, add('y')});
+  EXPECT_EQ(done, "a");
+  for (int i = 0; i < 3; ++i) ScriptHelp::Step(0.1);
+  EXPECT_EQ(done, "axb");
+  Destroy(owner);
+  for (int i = 0; i < 20; ++i) ScriptHelp::Step(0.1);
+  EXPECT_EQ(done, "axbc");
+}
+
+TEST(Calls, AreParsedAndNeverEvaluated) {
+  Calls::Register("Probe", &a, a.Methods());
+  a.notes.clear();
+  Calls::Run("Probe:Note(1);;Probe.Note( -2, 3 ,\"x\" );");
+  EXPECT_EQ(a.notes, (std::vector<std::string>{"1", "-2+3x"}));
+  for (const char* bad : {"Probe:Note(", "Probe:Other()", "os.execute(\"rm\")", "Probe:Note(1) Probe:Note(2)", "1+1"}) {
+    ScriptHelp::logLines.clear();
+    Calls::Run(bad);
+    EXPECT_EQ(ScriptHelp::logLines.size(), 1u) << bad;
+  }
+  EXPECT_EQ(a.notes.size(), 2u);
+}
+
+TEST(Touch, TogglesOfAGroupShareOneThatIsOn) {
+  Calls::Register("Probe", &a, a.Methods());
+  a.notes.clear();
+  Ref group = NewObject("group"), one = NewObject("one", group), two = NewObject("two", group);
+  for (Ref toggle : {one, two}) toggle->kind = Kind::Toggle, toggle->group = "tabs", toggle->call = "Probe:Note(0)";
+  one->on = true;
+  EXPECT_EQ(Touch::Tap(two), "");
+  EXPECT_TRUE(two->on && !one->on);
+  EXPECT_EQ(Touch::Tap(two), "");
+  EXPECT_EQ(a.notes.size(), 1u) << "the one that is on stays on, and only a change runs the call";
+  UIUtility::SetEnable(false);
+  EXPECT_NE(Touch::Tap(one), "");
+  UIUtility::SetEnable(true);
+}

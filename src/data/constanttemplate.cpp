@@ -2,9 +2,25 @@
 
 #include "lib/file.h"
 
+namespace {
+
+bool Read(Json from, glm::vec3& to) {
+  if (from.Size() != 3) return false;
+  for (int i = 0; i < 3; ++i) to[i] = static_cast<float>(from[i].Number());
+  return true;
+}
+
+template <class... Groups, class Visit>
+void ForEachOf(CConstantTemplate& all, Visit& visit) {
+  (reflect::ForEach(static_cast<Groups&>(all), visit), ...);
+}
+
+}  // namespace
+
 template <class Visit>
 void CConstantTemplate::ForEach(Visit&& visit) {
-  reflect::ForEach(static_cast<DeveloperSettings&>(*this), visit);
+  ForEachOf<OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches,
+            DeveloperSettings>(*this, visit);
 }
 
 std::string CConstantTemplate::Load() {
@@ -34,4 +50,23 @@ double CConstantTemplate::ByName(std::string_view name) const {
       if (member == name) number = static_cast<double>(setting);
   });
   return number;
+}
+
+const GemSetEffect* CConstantTemplate::GetCurGemLevelPath(int lowestLevel) const {
+  if (lowestLevel <= 0) return nullptr;
+  const GemSetEffect* reached = nullptr;
+  for (const GemSetEffect& effect : EquipPartalSystemIDs)
+    if (effect.level <= lowestLevel) reached = &effect;
+  return reached;
+}
+
+std::string CConstantTemplate::GetExpedBuffPic(int attribute) const {
+  auto found = ExpedBuffAttrPictures.find(attribute);
+  return found == ExpedBuffAttrPictures.end() ? "" : found->second;
+}
+
+const std::vector<std::pair<int, double>>& CConstantTemplate::GetBasePropertyTranConfig(int attribute) const {
+  static const std::vector<std::pair<int, double>> none;
+  auto found = BasePropertyTrans.find(attribute);
+  return found == BasePropertyTrans.end() ? none : found->second;
 }

@@ -182,3 +182,11 @@ std::vector<std::string> Layouts::Names() {
   for (const auto& [name, file] : files) names.push_back(name);
   return names;
 }
+
+std::string Layouts::Put(std::string_view name, Json file) {
+  errors.clear();
+  files.insert_or_assign(std::string(name), file.Copy());
+  if (auto built = layouts.find(name); built != layouts.end()) layouts.erase(built);
+  Find(name);
+  return errors;
+}

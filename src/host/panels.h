@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "host/object.h"
+#include "lib/json.h"
 
 namespace UIUtility {
 
@@ -97,5 +98,7 @@ std::string LoadAll();
 /// The tree of a window or of a part, to be instantiated; an empty handle when there is none.
 Ref Find(std::string_view name);
 std::vector<std::string> Names();
+/// Adds a layout or replaces it; returns "" or what is wrong.
+std::string Put(std::string_view name, Json file);
 
 }  // namespace Layouts

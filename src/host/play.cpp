@@ -235,6 +235,12 @@ const std::vector<Play::Statement>& Play::Statements() {
          JsonValue columns = w.JsonAt(1);
          Carried(SetTemplateRow(w[0], columns));
        }},
+      {"layout", [](Play& play, const Words& w) {
+         std::string text, reason;
+         for (const Line& line : play.current->body) text += line.text;
+         std::optional<JsonValue> file = ParseJson(text, &reason);
+         Carried(file ? Layouts::Put(w[0], *file) : "no JSON: " + reason);
+       }},
       {"clock", [](Play&, const Words& w) { ScriptHelp::SetDeviceTime(UnixTime(w[0])); }},
       {"seed", [](Play&, const Words& w) { ScriptHelp::Seed(static_cast<std::uint64_t>(w.Number(0))); }},
       {"missing", [](Play&, const Words& w) { ScriptHelp::SetMissing(w[0]); }},

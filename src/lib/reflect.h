@@ -60,4 +60,17 @@ void ForEach(T& record, Visit&& visit) {
 template <class T>
 concept Record = std::is_aggregate_v<T> && std::is_class_v<T> && !requires(T t) { t.size(); };
 
+template <auto Value>
+consteval std::string_view NameOfValue() {
+  std::string_view text = __PRETTY_FUNCTION__;
+  text = text.substr(0, text.find_first_of(";]"));
+  return text.substr(text.rfind(':') + 1);
+}
+
+/// The names of an enum whose values count from 0 up to `Last`.
+template <auto Last>
+inline constexpr auto kValueNames = []<std::size_t... I>(std::index_sequence<I...>) {
+  return std::array{NameOfValue<static_cast<decltype(Last)>(I)>()...};
+}(std::make_index_sequence<static_cast<std::size_t>(Last) + 1>());
+
 }  // namespace reflect

@@ -10,6 +10,7 @@
 #include "logic/hero.h"
 #include "network/msglogin.h"
 #include "ui/login/panellogin.h"
+#include "ui/prompt/promptmgr.h"
 #include "ui/window.h"
 
 namespace {
@@ -35,7 +36,9 @@ bool GetLoginFlag() { return loggedIn; }
 void Update(double deltaTime, double unscaledDeltaTime) {
   Time.deltaTime = deltaTime;
   Time.unscaledDeltaTime = unscaledDeltaTime;
-  TickWindows(Time.GetServerTime());
+  double now = Time.GetServerTime();
+  TickWindows(now);
+  PromptMgr::UpdatePrompt(now);
 }
 
 void OnLoginBegin(std::string account, std::string token, std::string userToken) {

@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "host/client.h"
+#include "ui/prompt/promptmgr.h"
 
 namespace {
 
@@ -68,9 +69,23 @@ void TickWindows(double now) {
   Tick(&Window::SecondUpdate, now);
 }
 
+void UpdateOpenLvLock() {
+  PromptMgr::ShowAll();
+  for (Ref open : std::vector(UIUtility::OpenPanels()))
+    if (Window* window = open ? ClassOf(open) : nullptr) window->OnLevelUp();
+}
+
+bool CanChangeWindow() {
+  return std::ranges::all_of(UIUtility::OpenPanels(), [](Ref open) {
+    Window* window = ClassOf(open);
+    return !window || window->CanLeave();
+  });
+}
+
 // What the host reports.
 
 bool OpenWnd(Ref window) {
+  PromptMgr::InitPrompt(window);
   Window* serving = ClassOf(window);
   if (!serving) {
     if (!window->windowClass.empty()) logerror(window->name + ": no class " + window->windowClass);

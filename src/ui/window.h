@@ -23,6 +23,8 @@ class Window {
   virtual void OnClickClose();   ///< its close button or the back key; closes it unless it has something better to do
   virtual void Update(double) {}        ///< each frame, with the server time
   virtual void SecondUpdate(double) {}  ///< each second, with the server time
+  virtual void OnLevelUp() {}  ///< the player's level has risen; locks and red dots follow by themselves
+  virtual bool CanLeave() const { return true; }  ///< false keeps the player here: a wheel turns, a draw is awaited
 
   virtual const Calls::Table& Methods() const;
 };
@@ -32,6 +34,11 @@ void RegUpdate(Window& window);
 void UnRegUpdate(Window& window);
 /// One frame for all that tick.
 void TickWindows(double now);
+
+/// The player's level has risen: every open window shows what that opens.
+void UpdateOpenLvLock();
+/// The player may go to another tab of the main window: no open window keeps him.
+bool CanChangeWindow();
 
 /// Makes the classes known by name, so that layouts can name them. Once, when all objects exist.
 void RegisterWindows();

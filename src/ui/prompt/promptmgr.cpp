@@ -1,0 +1,140 @@
+#include "ui/prompt/promptmgr.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+#include <unordered_map>
+
+#include "host/scripthelp.h"
+#include "lib/reflect.h"
+
+namespace {
+
+constexpr auto& kNames = reflect::kValueNames<PromptType::SecretLock>;
+
+struct Kind {
+  std::function<bool(int)> condition;
+  std::vector<Prompt::Parent> parents;
+};
+
+std::unordered_map<PromptType, Kind>& Kinds() {
+  static std::unordered_map<PromptType, Kind> kinds;
+  return kinds;
+}
+
+/// The marked controls of a window, as it was last opened.
+struct Binding {
+  Ref window;
+  std::vector<std::pair<PromptType, Ref>> marks;
+  int parameter;
+};
+std::map<std::string, Binding, std::less<>> bindings;
+
+struct Request {
+  std::string window;
+  std::vector<PromptType> kinds;
+  std::optional<int> parameter;
+};
+std::deque<Request> requests;
+constexpr std::size_t kManyRequests = 100;
+double lastLook = 0;
+
+void CollectMarks(Ref object, Binding& binding) {
+  if (!object->dot.empty()) {
+    auto name = std::ranges::find(kNames, object->dot);
+    if (name != kNames.end()) binding.marks.emplace_back(static_cast<PromptType>(name - kNames.begin()), object);
+    else logerror(binding.window->name + ": no prompt is called " + object->dot);
+  }
+  for (Ref child : object->children) CollectMarks(child, binding);
+}
+
+void Show(const Binding& binding) {
+  if (!binding.window) return;
+  for (auto& [kind, mark] : binding.marks) mark->active = PromptMgr::CheckPrompt(kind, binding.parameter);
+}
+
+bool IsRequested(PromptType kind) {
+  return std::ranges::any_of(requests, [&](const Request& request) {
+    return std::ranges::find(request.kinds, kind) != request.kinds.end();
+  });
+}
+
+/// Asks for the dots above, up to the main menu. False once there are too many requests to go on.
+bool RequestParents(PromptType kind) {
+  if (requests.size() > kManyRequests) return false;
+  for (const auto& [window, parent] : Kinds()[kind].parents) {
+    if (!IsRequested(parent)) requests.push_back({window, {parent}, {}});
+    if (!RequestParents(parent)) break;
+  }
+  return true;
+}
+
+void Collect(Request request, PromptMgr::Scope scope) {
+  std::erase_if(request.kinds, IsRequested);
+  if (request.kinds.empty()) return;
+  requests.push_back(request);
+  if (scope != PromptMgr::Scope::Diffuse) return;
+  for (PromptType kind : request.kinds) RequestParents(kind);
+}
+
+void Fulfil(const Request& request) {
+  auto binding = bindings.find(request.window);
+  if (binding == bindings.end() || !binding->second.window) return;
+  const Binding& bound = binding->second;
+  for (PromptType kind : request.kinds) {
+    bool shows = PromptMgr::CheckPrompt(kind, request.parameter.value_or(bound.parameter)), marked = false;
+    for (auto& [type, mark] : bound.marks)
+      if (type == kind) mark->active = shows, marked = true;
+    if (!marked) logerror(request.window + " has no mark for the prompt " + std::string(kNames[static_cast<int>(kind)]));
+  }
+}
+
+}  // namespace
+
+void Prompt::Register(PromptType kind, std::function<bool(int)> condition, std::vector<Parent> parents) {
+  Kinds()[kind] = {std::move(condition), std::move(parents)};
+}
+
+bool PromptMgr::CheckPrompt(PromptType kind, int parameter) {
+  const auto& condition = Kinds()[kind].condition;
+  return condition && condition(parameter);
+}
+
+bool PromptMgr::CheckAnyPrompt(const std::vector<PromptType>& kinds) {
+  return std::ranges::any_of(kinds, [](PromptType kind) { return CheckPrompt(kind); });
+}
+
+void PromptMgr::InitPrompt(Ref window, int parameter) {
+  if (!window) return;
+  Binding binding{window, {}, parameter};
+  CollectMarks(window, binding);
+  Show(binding);
+  bindings[window->name] = std::move(binding);
+}
+
+void PromptMgr::FreshPrompt(std::string_view window, const std::vector<PromptType>& kinds, Scope scope) {
+  Collect({std::string(window), kinds, {}}, scope);
+}
+
+void PromptMgr::FreshAllPrompt(std::string_view window, Scope scope, std::optional<int> parameter) {
+  auto binding = bindings.find(window);
+  if (binding == bindings.end()) return;
+  std::vector<PromptType> kinds;
+  for (auto& [kind, mark] : binding->second.marks) kinds.push_back(kind);
+  Collect({std::string(window), kinds, parameter}, scope);
+}
+
+void PromptMgr::ShowAll() {
+  for (const auto& [name, binding] : bindings) Show(binding);
+}
+
+void PromptMgr::UpdatePrompt(double now) {
+  if (lastLook == 0) lastLook = now;
+  if (now - lastLook < 1) return;
+  lastLook = now;
+  // What a condition asks for meanwhile waits for the next time.
+  for (std::size_t left = requests.size(); left > 0; --left) {
+    Fulfil(requests.front());
+    requests.pop_front();
+  }
+}

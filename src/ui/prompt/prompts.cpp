@@ -1,0 +1,87 @@
+// The prompts that need no feature's state: locks, and dots that sum up those behind a button.
+#include "data/constanttemplate.h"
+#include "logic/functionopen.h"
+#include "ui/prompt/promptmgr.h"
+
+namespace {
+
+using enum PromptType;
+
+/// A lock on a button, until the player has reached the level.
+Prompt Lock(PromptType kind, const int& level) {
+  return {kind, [&level] { return !IsFunctionOpened(level); }};
+}
+
+const Prompt kLocks[] = {
+    Lock(HouseLock, ConstantTemplate.HouseOpenLv),
+    Lock(EquipLock, ConstantTemplate.EquipOpenLv),
+    Lock(TaskLock, ConstantTemplate.TaskOpenLv),
+
+    Lock(SuperNetLock, ConstantTemplate.SuperNetOpenLv),
+    Lock(CompetitiveLock, ConstantTemplate.CompetitiveOpenLv),
+    Lock(AthleticsPanelLock, ConstantTemplate.AthleticsPanelLock),
+    Lock(DailyActivityLock, ConstantTemplate.DailyActivityOpenLv),
+    Lock(ChallengeLock, ConstantTemplate.ChallengeOpenLv),
+    Lock(ClubLock, ConstantTemplate.ClubLimitOpenLv),
+    Lock(MagicSchoolLock, ConstantTemplate.MagicSchoolOpenLv),
+
+    Lock(SmeltLock, ConstantTemplate.SmeltOpenLv),
+    Lock(WingLock, ConstantTemplate.WingLimit),
+    Lock(DressLock, ConstantTemplate.HeroDressOpenLv),
+
+    Lock(UnitingLock, ConstantTemplate.UnitingOpenLv),
+    Lock(OneKeyEnhanceLock, ConstantTemplate.OneKeyEnhanceLv),
+    Lock(EquipAdvancedLock, ConstantTemplate.EquipAdvancedOpenLv),
+    Lock(GamLock, ConstantTemplate.GamOpenLv),
+    Lock(ReincationLock, ConstantTemplate.HeroChangeOpenLv),
+
+    Lock(QualityLock, ConstantTemplate.HeroUpQualityOpenLv),
+    Lock(BreakLock, ConstantTemplate.HeroBreakOpenLv),
+    Lock(DestinyLock, ConstantTemplate.HeroDestinyOpenLv),
+    Lock(HeroRuneLock, ConstantTemplate.HeroRuneOpenLv),
+    Lock(WeaponLock, ConstantTemplate.WarriorWeaponOpenLv),
+    Lock(WarriorMechLock, ConstantTemplate.WarriorMechOpenLv),
+    Lock(ReliveLock, ConstantTemplate.RebirthOpenLv),
+    Lock(FixsoulLock, ConstantTemplate.FixsoulOpenLv),
+    Lock(HelpLock, ConstantTemplate.HelperHeroLevel),
+    Lock(DescomLock, ConstantTemplate.DescomOpenLv),
+
+    Lock(SpeedUpLock, ConstantTemplate.GuaJiSpeedOpenLv),
+    Lock(LordLock, ConstantTemplate.LordCrusadeLv),
+    Lock(SecretLock, ConstantTemplate.SecretAreaOpenLv),
+};
+
+/// A dot that shows from a level on while one of those behind it does.
+Prompt Sum(PromptType kind, const int& level, std::vector<PromptType> behind, std::vector<Prompt::Parent> parents = {}) {
+  return {kind, [&level, behind] { return IsFunctionOpened(level) && PromptMgr::CheckAnyPrompt(behind); }, std::move(parents)};
+}
+constexpr int kAnyLevel = 0;
+
+const Prompt kSums[] = {
+    Sum(Options, kAnyLevel, {Gacha, Daily, Challenge, Athletics, Club, MagicSchool, MainCityMagicHelp}),
+    Sum(Bag, ConstantTemplate.HouseOpenLv, {Smelt, ItemUse, Wing, Mail}),
+    Sum(Task, ConstantTemplate.TaskOpenLv, {NormalTask, AchieveTask}),
+
+    Sum(Gacha, ConstantTemplate.SuperNetOpenLv, {SingleTicket, MultiTicket, SingleDiamond}, {{"MainPanel", Options}}),
+    Sum(Athletics, ConstantTemplate.CompetitiveOpenLv, {Arena, ResourceLoot, Pk, CrossServerPk}, {{"MainPanel", Options}}),
+    Sum(Challenge, ConstantTemplate.ChallengeOpenLv, {WorldBoss, Expedition, Motor, HeroStage, TrialStage}, {{"MainPanel", Options}}),
+    Sum(MainCityMagicHelp, kAnyLevel, {MagicHelp}),
+
+    Sum(ArenaReward, kAnyLevel, {ArenaHisReward}, {{"AthleticsPanel", Arena}}),
+    Sum(ResourceLoot, ConstantTemplate.PlunderLockLv, {DiamondLoot, GoldLoot}, {{"MainCityPanel", Athletics}}),
+    Sum(Pk, ConstantTemplate.PkActivityOpenLv, {PkAwardDaily}, {{"MainCityPanel", Athletics}}),
+    Sum(CrossServerPk, ConstantTemplate.CrossServerPkOpenLv, {CSPkMain}, {{"MainCityPanel", Athletics}, {"MainCityPanel", CSPkBubble}}),
+
+    Sum(SmeltTwo, kAnyLevel, {Smelt}),
+    Sum(Wing, ConstantTemplate.WingLimit, {WingUp, WingCanUp}),
+    Sum(EquipHeroChange, ConstantTemplate.HeroChangeOpenLv, {HeroChange}, {{"MainPanel", Equip}}),
+    Sum(Classify, kAnyLevel, {ClassifyUS, ClassifyJapan, ClassifyOther}),
+};
+
+/// The speed-ups of the idle window ask to be used from their level on.
+const Prompt kSpeedUps[] = {
+    {GuajiSpeed, [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
+    {SpeedRward, [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
+};
+
+}  // namespace

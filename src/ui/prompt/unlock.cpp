@@ -1,0 +1,21 @@
+#include "ui/prompt/unlock.h"
+
+#include "host/panels.h"
+#include "host/scripthelp.h"
+
+constexpr int kBreakingLock = 23103143;
+
+void PlayUnLockEffect(std::string_view window, std::string_view path, std::function<void()> onFinish) {
+  Ref button = FindPath(UIUtility::GetPanelSceneObject(window), path);
+  if (!button) return logerror(Format("PlayUnLockEffect Faild ! Can not Find Child:%s In Panel:%s", path, window));
+  Ref lock = FindChild(button, "Lock");
+  if (!lock) return logerror("PlayUnLockEffect Faild ! Lock is miss!");
+  lock->active = true;
+  auto open = [=](Ref) {
+    lock->active = false;
+    if (onFinish) ScriptHelp::StartCoroutine({1.0, onFinish});
+  };
+  ScriptHelp::StartCoroutine({0.5, [=] {
+    if (lock) UIEffect::PlayAt(kBreakingLock, button, open);
+  }});
+}

@@ -1,0 +1,129 @@
+#include "ui/prompt/promptmgr.h"
+
+#include <gtest/gtest.h>
+
+#include "host/panels.h"
+#include "host/scripthelp.h"
+#include "logic/hero.h"
+#include "ui/prompt/unlock.h"
+
+namespace {
+
+using enum PromptType;
+using PromptMgr::FreshPrompt;
+using PromptMgr::Scope;
+
+bool wins = false;  ///< what the lowest dots of these tests tell
+
+double now = 1000;
+
+/// Lets everything happen that was asked for.
+void Look() { PromptMgr::UpdatePrompt(now += 1); }
+
+/// An open window with marks of these kinds, in their order.
+struct Marked {
+  Ref window;
+  Marked(std::string_view name, std::initializer_list<const char*> kinds) : window(NewObject(name)) {
+    for (const char* kind : kinds) NewObject(kind, window)->dot = kind;
+    PromptMgr::InitPrompt(window);
+  }
+  ~Marked() { Destroy(window); }
+  bool operator[](int mark) const { return window->children[mark]->active; }
+};
+
+struct Prompts : testing::Test {
+  void SetUp() override {
+    g_Hero.level = 200;
+    wins = false;
+    const Prompt prompts[] = {
+        {ArenaHisReward, [] { return wins; }, {{"ArenaPanel", ArenaReward}}},
+        {Arena, [] { return PromptMgr::CheckPrompt(ArenaReward); }, {{"MainCityPanel", Athletics}}},
+        {WorldBoss, [] { return wins; }, {{"MainCityPanel", Challenge}}},
+        {SinglePotentialToStimulate, [](int potential) { return potential > 2; }},
+    };
+    Look();
+    Look();
+  }
+};
+
+}  // namespace
+
+TEST_F(Prompts, ARewardShowsOnEveryButtonAboveItWithinASecond) {
+  Marked rewards("ArenaRewardPanel", {"ArenaHisReward"}), arena("ArenaPanel", {"ArenaReward"}), hall("AthleticsPanel", {"Arena"}),
+      city("MainCityPanel", {"Athletics"}), main("MainPanel", {"Options"});
+  wins = true;
+  FreshPrompt("ArenaRewardPanel", {ArenaHisReward});
+  PromptMgr::UpdatePrompt(now + 0.9);
+  EXPECT_FALSE(rewards[0]);
+  Look();
+  EXPECT_TRUE(rewards[0] && arena[0] && hall[0] && city[0] && main[0]);
+
+  wins = false;
+  FreshPrompt("ArenaRewardPanel", {ArenaHisReward}, Scope::Local);
+  Look();
+  EXPECT_FALSE(rewards[0]);
+  EXPECT_TRUE(arena[0] && main[0]);
+}
+
+TEST_F(Prompts, AKindThatWaitsIsNotTakenUpForAnotherWindow) {
+  Marked challenges("ChallengePanel", {"WorldBoss"}), city("MainCityPanel", {"WorldBoss", "Challenge"});
+  wins = true;
+  FreshPrompt("ChallengePanel", {WorldBoss});
+  FreshPrompt("MainCityPanel", {WorldBoss});
+  Look();
+  EXPECT_TRUE(challenges[0] && city[1]);
+  EXPECT_FALSE(city[0]);
+  FreshPrompt("MainCityPanel", {WorldBoss});
+  Look();
+  EXPECT_TRUE(city[0]);
+}
+
+TEST_F(Prompts, AWindowKeepsTheParameterOfItsMarks) {
+  Marked training("TrainPotentialPanel", {"SinglePotentialToStimulate"});
+  EXPECT_FALSE(training[0]);
+  PromptMgr::InitPrompt(training.window, 3);
+  EXPECT_TRUE(training[0]);
+  FreshPrompt("TrainPotentialPanel", {SinglePotentialToStimulate});
+  Look();
+  EXPECT_TRUE(training[0]);
+  PromptMgr::FreshAllPrompt("TrainPotentialPanel", Scope::Local, 2);
+  Look();
+  EXPECT_FALSE(training[0]);
+}
+
+TEST_F(Prompts, AClosedWindowStillTellsTheButtonsAboveIt) {
+  Marked city("MainCityPanel", {"Challenge"});
+  PromptMgr::FreshAllPrompt("NeverOpened");
+  { Marked challenges("ChallengePanel", {"WorldBoss"}); }
+  wins = true;
+  PromptMgr::FreshAllPrompt("ChallengePanel");
+  Look();
+  EXPECT_TRUE(city[0]);
+}
+
+TEST_F(Prompts, AFloodOfRequestsLeavesTheButtonsAboveAlone) {
+  Marked challenges("ChallengePanel", {"WorldBoss"}), city("MainCityPanel", {"Challenge"});
+  for (int kind = 0; kind <= static_cast<int>(SecretLock); ++kind)
+    if (PromptType(kind) != WorldBoss && PromptType(kind) != Challenge && PromptType(kind) != Options)
+      FreshPrompt("NeverOpened", {PromptType(kind)}, Scope::Local);
+  wins = true;
+  FreshPrompt("ChallengePanel", {WorldBoss});
+  Look();
+  EXPECT_TRUE(challenges[0]);
+  EXPECT_FALSE(city[0]);
+}
+
+TEST_F(Prompts, ALockBreaksAndTheGuideGoesOn) {
+  JsonValue layout = {{"controls", {{{"button", "Club"}, {"controls", {{{"sprite", "Lock"}, {"active", false}}}}}}}};
+  Layouts::Put("LockedPanel", layout);
+  UIUtility::ShowPanel("LockedPanel");
+  Ref lock = FindPath(UIUtility::GetPanelSceneObject("LockedPanel"), "Club/Lock");
+  bool finished = false;
+  PlayUnLockEffect("LockedPanel", "Club", [&] { finished = true; });
+  EXPECT_TRUE(lock->active);
+  for (int step = 0; step < 12; ++step) ScriptHelp::Step(0.1);
+  EXPECT_FALSE(lock->active || finished);
+  for (int step = 0; step < 6; ++step) ScriptHelp::Step(0.1);
+  EXPECT_TRUE(finished);
+  UIUtility::HidePanel("LockedPanel");
+}

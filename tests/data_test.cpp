@@ -1,6 +1,7 @@
 #include "data/template.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -22,10 +23,11 @@ struct FruitTemplate {
 namespace {
 
 std::string LoadFruits(const std::string& text) {
-  std::string folder = testing::TempDir() + "/tables";
+  std::string folder = testing::TempDir() + "tables" + std::to_string(getpid());  // tests run side by side
   std::filesystem::create_directories(folder);
   std::ofstream(folder + "/fruittemplate.json") << text;
   std::string errors = TableFile::LoadAll(folder), ours;
+  std::filesystem::remove_all(folder);
   for (const std::string& line : Split(errors, "\n"))
     if (line.find("fruittemplate") != line.npos) ours += line.substr(line.find(": ") + 2) + ";";
   return ours;

@@ -1,0 +1,40 @@
+#include "ui/tips/panelcommontips.h"
+
+#include "data/gamemessage.h"
+
+using namespace CommonTipsBtnType;
+
+void CCommonTipsPanel::ShowPanel(Question question) {
+  shown = std::move(question);
+  UIUtility::ShowPanel("CommonTipsPanel");
+}
+
+void CCommonTipsPanel::ShowNormalOneBtn(std::string text, std::string title, Callback callback, bool closes) {
+  ShowPanel({text, title, {{Middle, GameMessage("CommonBtnName_Confirm")}}, callback, closes});
+}
+
+void CCommonTipsPanel::ShowNormalTwoBtn(std::string text, std::string title, Callback callback, bool closes) {
+  ShowPanel({text, title, {{Left, GameMessage("CommonBtnName_Cancel")}, {Right, GameMessage("CommonBtnName_Confirm")}}, callback, closes});
+}
+
+void CCommonTipsPanel::OnOpen(Ref wnd) {
+  Ref layout = Layouts::Find("CommonTipsPanel");  // the last question may have left its texts
+  auto write = [&](int label, const std::string& text) { wnd[label]->text = text.empty() ? layout[label]->text : text; };
+  write(0, shown.text);
+  write(7, shown.title);
+  for (int button : {Left, Middle, Right}) wnd[button]->active = false;
+  for (const auto& [button, caption] : shown.buttons) {
+    if (button < Left || button > Right) continue;
+    wnd[button]->active = true;
+    write(button + 3, caption);
+  }
+  wnd[8]->active = shown.canBeSilenced;
+  wnd[10]->active = !shown.canBeSilenced;
+}
+
+void CCommonTipsPanel::Press(int button) {
+  if (!m_wnd || ScriptHelp::CheckQuickClickTime()) return;
+  // The callback may ask the next question or close this one.
+  if (Callback callback = shown.callback) callback(button, button != Right || !m_wnd[9]->on);
+  if (shown.closes) OnClickClose();
+}

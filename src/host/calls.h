@@ -72,6 +72,11 @@ struct Take<std::optional<T>> {
     return Take<T>::From(argument);
   }
 };
+/// A text can hold no function: what is to follow a call is left out.
+template <>
+struct Take<std::function<void()>> {
+  static std::function<void()> From(const Argument&) { return {}; }
+};
 
 template <class Function, class... Types>
 bool Apply(const Function& function, const Arguments& arguments) {

@@ -7,8 +7,8 @@
 //       {"part": "ItemCard", "name": "Prize", "at": 1}]}},
 //     {"button": "BtnTakeAll", "at": 2, "text": "一键领取", "call": "CPanelMailBox:OnClickAllMail()"}]}
 //
-// "at" is the position by which the class finds the control. Rows, and every control of the kind "row", count
-// their positions anew. "part" takes in another layout. "dot" names the kind of prompt that shows and hides a control.
+// "at" is the position by which the class finds the control. Rows, and every control of the kind "row" or with
+// "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of prompt that shows and hides a control.
 // A window with a title has a close button, unless "close" is false.
 #include <algorithm>
 #include <filesystem>
@@ -29,6 +29,18 @@ Color ColorOf(const std::string& hex) {
   return {float(number >> 16 & 255) / 255, float(number >> 8 & 255) / 255, float(number & 255) / 255, 1};
 }
 
+/// A movement: {"alpha": [0, 1], "seconds": 0.5, "group": 1}; positions, rotations and scales are lists of three.
+Tween TweenOf(Json description) {
+  static constexpr std::string_view values[] = {"position", "rotation", "scale", "alpha", "value"};
+  auto end = [](Json v) { return v.IsList() ? glm::vec3(v[0].Number(), v[1].Number(), v[2].Number()) : glm::vec3(v.Number()); };
+  Tween tween{};
+  for (std::size_t i = 0; i < std::size(values); ++i)
+    if (Json ends = description[values[i]]) tween = {static_cast<Tween::What>(i), end(ends[0]), end(ends[1])};
+  tween.seconds = description["seconds"].Number(tween.seconds);
+  tween.group = int(description["group"].Int());
+  return tween;
+}
+
 /// What a layout may say of a control, besides its kind, its position and what lies in it.
 const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"text", [](Object& o, Json v) { o.text = v.Text(); }},
@@ -37,6 +49,7 @@ const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"dot", [](Object& o, Json v) { o.dot = v.Text(), o.active = false; }},
     {"color", [](Object& o, Json v) { o.color = ColorOf(v.Text()); }},
     {"alpha", [](Object& o, Json v) { o.alpha = float(v.Number()); }},
+    {"tweens", [](Object& o, Json v) { v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); }); }},
     {"active", [](Object& o, Json v) { o.active = v.Bool(); }},
     {"enabled", [](Object& o, Json v) { o.enabled = v.Bool(); }},
     {"call", [](Object& o, Json v) { o.call = v.Text(); }},
@@ -111,12 +124,13 @@ class Builder {
     }
     bool first = true;
     description.ForEach([&](std::string_view key, Json value) {
-      if (std::exchange(first, false) || key == "controls" || key == "name") return;
+      if (std::exchange(first, false) || key == "controls" || key == "counts" || key == "name") return;
       if (key == "at") Number(owner->controls, control, value);
       else if (key == "row") control->row = Row(value);
       else Set(control, key, value);
     });
-    Controls(control, control->kind == Kind::Row ? control : owner, description["controls"]);
+    bool counts = control->kind == Kind::Row || description["counts"].Bool();
+    Controls(control, counts ? control : owner, description["controls"]);
   }
 
   void Number(std::vector<Ref>& controls, Ref control, Json position) {

@@ -15,6 +15,8 @@ struct Slot {
   std::uint32_t age = 0;  // odd while the object lives
 };
 
+std::vector<Ref> moving;  // objects with a tween that is not at rest
+
 std::deque<Slot> slots(1);  // the first one stands for "nothing"
 std::vector<std::uint32_t> freeSlots;
 
@@ -108,6 +110,7 @@ Ref CopyTree(Ref original, Ref parent, std::unordered_map<Ref, Ref>& copies) {
   to.self = copy;
   to.parent = parent;
   to.children.clear();
+  for (Tween& tween : to.tweens) tween.direction = 0;
   const std::vector<Ref> children = from.children;  // the copy may go into its own original
   for (Ref child : children) CopyTree(child, copy, copies);
   if (from.row) copy->row = CopyTree(from.row, {}, copies);
@@ -180,6 +183,73 @@ bool Object::IsActive() const {
   const Object* object = this;
   while (object->active && object->parent) object = &*object->parent;
   return object->active;
+}
+
+namespace {
+
+void Show(Object& object, const Tween& tween) {
+  glm::vec3 now = glm::mix(tween.from, tween.to, float(tween.factor));
+  switch (tween.what) {
+    case Tween::Position: object.position = now; break;
+    case Tween::Rotation: object.rotation = glm::quat(glm::radians(now)); break;
+    case Tween::Scale: object.scale = now; break;
+    case Tween::Alpha: object.alpha = now.x; break;
+    case Tween::Value: object.value = now.x; break;
+  }
+}
+
+void Start(Object& object, Tween& tween, bool back) {
+  tween.factor = back ? 1 : 0;
+  tween.direction = back ? -1 : 1;
+  Show(object, tween);
+  if (std::ranges::find(moving, object.self) == moving.end()) moving.push_back(object.self);
+}
+
+}  // namespace
+
+void Object::Move(Tween tween) {
+  auto same = std::ranges::find(tweens, tween.what, &Tween::what);
+  if (same == tweens.end()) same = tweens.emplace(same);
+  *same = tween;
+  Start(*this, *same, false);
+}
+
+void Object::PlayTweens(int group, bool back) {
+  for (Tween& tween : tweens)
+    if (tween.group == group) Start(*this, tween, back);
+  for (Ref child : children) child->PlayTweens(group, back);
+}
+
+void AdvanceTweens(double seconds) {
+  std::erase_if(moving, [&](Ref object) {
+    bool atRest = true;
+    for (Tween& tween : object->tweens) {
+      if (!tween.direction) continue;
+      tween.factor = std::clamp(tween.factor + tween.direction * (tween.seconds > 0 ? seconds / tween.seconds : 1), 0.0, 1.0);
+      Show(*object, tween);
+      if (tween.factor == (tween.direction > 0 ? 1 : 0)) tween.direction = 0;
+      else atRest = false;
+    }
+    return atRest;
+  });
+}
+
+float Object::PrintedWidth() const {
+  constexpr float kLetter = 24;  // a Chinese one; Latin letters take about half of it
+  float width = 0;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    auto byte = static_cast<unsigned char>(text[i]);
+    std::size_t end = byte == '[' ? text.find(']', i) : text.npos;
+    if (end != text.npos && end - i <= 7) i = end;  // "[ffcc42]" and "[-]" do not show
+    else if (byte < 0x80) width += kLetter * 0.55f;
+    else if (byte >= 0xC0) width += kLetter;
+  }
+  return width;
+}
+
+void Object::SetAvatar(Ref model) {
+  for (Ref shown : std::vector(children)) Destroy(shown);
+  if (model) Attach(model, self);
 }
 
 void Object::RefreshData(int from) {

@@ -70,6 +70,18 @@ enum class Screen {
 /// A colour, each part from 0 to 1.
 using Color = glm::vec4;
 
+/// A value of an object that moves by itself, in game time. A layout may give a control some that rest until they
+/// are played; see Object::Move() and Object::PlayTweens().
+struct Tween {
+  enum What { Position, Rotation, Scale, Alpha, Value };  ///< rotation in degrees; alpha and value are the first number
+  What what;
+  glm::vec3 from{0}, to{0};
+  double seconds = 1;
+  int group = 0;
+  double factor = 0;  ///< how far it is: 0 at `from`, 1 at `to`
+  int direction = 0;  ///< 1 on its way there, -1 on its way back, 0 at rest
+};
+
 /// A place inside the parent in interface units, counted from its top left corner. Without a size the view
 /// finds the place by itself.
 struct Place {
@@ -87,7 +99,8 @@ struct Object {
   std::vector<Ref> children;
   std::vector<Ref> controls;  ///< by position, as the layout numbers them; gaps are empty handles
 
-  // Placement in a scene, relative to the parent; and in a window.
+  // Placement in a scene, relative to the parent. In a window a control lies at its place, and `position` moves it
+  // away from there.
   glm::vec3 position{0}, scale{1};
   glm::quat rotation{1, 0, 0, 0};
   Place place;
@@ -102,6 +115,8 @@ struct Object {
   Color color{1};
   float alpha = 1;
   bool grey = false;
+
+  std::vector<Tween> tweens;  ///< at most one for each value
 
   // How it answers. Plain writes are silent; Switch() and Slide() do what a finger does and run `call`.
   bool enabled = true;
@@ -146,6 +161,17 @@ struct Object {
   /// Its own switch and those of all above it are on.
   bool IsActive() const;
 
+  /// Starts a movement; the one of the same value ends.
+  void Move(Tween tween);
+  /// Starts all movements of a group, here and in everything below, from their beginning or back from their end.
+  void PlayTweens(int group = 0, bool back = false);
+
+  /// About how wide its text is in one line, without the markup, in interface units.
+  float PrintedWidth() const;
+
+  /// Of a scene box: shows a model in place of the one before, which is destroyed; an empty handle clears the box.
+  void SetAvatar(Ref model);
+
   /// Fills the rows anew from data row `from` on.
   void RefreshData(int from = 0);
   /// Fills the shown rows again and keeps the position.
@@ -167,6 +193,8 @@ Ref NewObject(std::string_view name, Ref parent = {});
 Ref Instantiate(Ref original, Ref parent = {});
 /// The object and all below it are gone at once.
 void Destroy(Ref object);
+/// Lets everything that moves by itself go on.
+void AdvanceTweens(double seconds);
 /// Moves an object with all below it to another parent. With `reset` it takes the parent's place.
 void Attach(Ref object, Ref parent, bool reset = true);
 

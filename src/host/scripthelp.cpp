@@ -18,6 +18,7 @@ namespace {
 
 constexpr std::size_t kLinesKept = 10'000;
 constexpr double kNever = -1e9;
+constexpr double kRounding = 1e-9;  // steps of a tenth do not add up to whole seconds
 
 void AddLine(char level, std::string_view line) {
   ScriptHelp::logLines.push_back({level, std::string(line)});
@@ -90,7 +91,7 @@ void StopAllCoroutines(Ref owner) {
 }
 
 bool CheckQuickClickTime(double seconds) {
-  if (Time.realTime - lastClick < seconds) return true;
+  if (Time.realTime - lastClick < seconds - kRounding) return true;
   lastClick = Time.realTime;
   return false;
 }
@@ -148,6 +149,14 @@ void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref bloc
   });
 }
 
+void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar) {
+  LoadAvatar(avatar, [=, bone = std::string(bone)](Ref part) {
+    Ref at = FindChild(model, bone);
+    if (model) Attach(part, at ? at : model);
+    else Destroy(part);
+  });
+}
+
 void SetMissing(std::string_view path) { missing.emplace(path); }
 
 void SendTcpJsonMsg(std::string_view text) {
@@ -173,6 +182,8 @@ void ShowLoginFail(std::string_view key) {
     Scene::Enter(Scene::LOGIN_ID);
   });
 }
+
+void AddServerChat(std::string_view text) { Record("AddServerChat", text); }
 
 void CreatePlayer(std::int64_t player) {
   Record("CreatePlayer", player);
@@ -256,10 +267,10 @@ void DeliverMessages() {
 void Step(double seconds) {
   Time.realTime += seconds;
   gameTime += seconds * gameSpeed;
+  AdvanceTweens(seconds * gameSpeed);
 
   for (auto& answer : std::exchange(answers, {})) answer();
 
-  constexpr double kRounding = 1e-9;  // steps of a tenth do not add up to whole seconds
   for (auto sequence = sequences.begin(); sequence != sequences.end();) {
     if (Alive(*sequence) && sequence->due <= gameTime + kRounding) Advance(*sequence);
     sequence = Alive(*sequence) ? std::next(sequence) : sequences.erase(sequence);
@@ -304,6 +315,7 @@ void Play2DSound(int id) {
   if (id) ScriptHelp::Record("Play2DSound", id);
 }
 void PlayMusic(int id, bool loop) { ScriptHelp::Record("PlayMusic", id, loop); }
+void StopSound() { ScriptHelp::Record("StopSound"); }
 
 }  // namespace SoundManager
 
@@ -320,6 +332,8 @@ void PlayAt(int id, Ref object, std::function<void(Ref)> callback) {
     callback(effect);
   });
 }
+
+void PlayAt(int id, double x, double y) { ScriptHelp::Record("PlayAt", id, x, y); }
 
 void Clear() { ScriptHelp::Record("ClearEffects"); }
 

@@ -60,6 +60,9 @@ void Load(std::string_view path, AssetLoadPriority priority, std::function<void(
 /// The model of an avatar, already instantiated, or an empty handle. With a window given, input is blocked until
 /// the answer has come or the window is gone.
 void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref blocksInputOf = {});
+/// Loads another avatar onto a bone of a model: a weapon, a pair of wings. Without that bone it hangs on the model
+/// itself; once the model is gone it is dropped.
+void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar);
 /// Makes a path fail from now on.
 void SetMissing(std::string_view path);
 
@@ -71,6 +74,8 @@ void DoRequestServer(std::string_view address, std::function<void(std::string_vi
 void OpenUrl(std::string_view address);
 void Charge(double yuan);
 void ShowLoginFail(std::string_view key);
+/// A line of the server in the host's chat.
+void AddServerChat(std::string_view text);
 /// The player is known: the host leaves the login scene.
 void CreatePlayer(std::int64_t player);
 
@@ -158,10 +163,13 @@ void AddFloatingText(Ref unit, std::string_view text, int style);
 namespace SoundManager {
 void Play2DSound(int id);  ///< 0 is silent
 void PlayMusic(int id, bool loop = true);
+void StopSound();
 }  // namespace SoundManager
 
 namespace UIEffect {
 /// Plays an effect on a control. The callback gets the effect's object in a later step.
 void PlayAt(int id, Ref object, std::function<void(Ref)> callback = {});
+/// Plays one over all windows, away from the middle of the screen.
+void PlayAt(int id, double x, double y);
 void Clear();
 }  // namespace UIEffect

@@ -1,0 +1,7 @@
+#include "network/msglive.h"
+
+#include "logic/questsystem.h"
+
+void CMsgLive::Process(const Json& reply) {
+  if (reply["Action"].Int() == Info && reply["liveness"]) g_QuestSystem.mActivityPoint = reply["liveness"].As<int>();
+}

@@ -1,0 +1,28 @@
+#include "ui/create/panelprecreate.h"
+
+#include "data/gamemessage.h"
+
+void CPanelPreCreate::Open(std::function<void()> whenTold) {
+  this->whenTold = std::move(whenTold);
+  UIUtility::ShowPanel("CreatRoleStoryPanel");
+}
+
+void CPanelPreCreate::OnOpen(Ref wnd) {
+  story = GetCtrl(wnd, "LabelStory");
+  index = 0;
+  Play();
+}
+
+void CPanelPreCreate::ClickToNext() {
+  if (!ScriptHelp::CheckQuickClickTime()) Play();
+}
+
+void CPanelPreCreate::Play() {
+  if (++index > GameMessageCount("preCreateText")) {
+    PanelLogic::OnClickClose(m_wnd);
+    if (auto told = std::exchange(whenTold, {})) told();
+    return;
+  }
+  story->text = GameMessageAt("preCreateText", index);
+  story->PlayTweens();
+}

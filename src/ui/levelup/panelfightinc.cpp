@@ -1,0 +1,68 @@
+#include "ui/levelup/panelfightinc.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr int kEffect = 23103140;
+constexpr double kRollTime = 1;
+
+/// The digit at a column counted from the right.
+int DigitAt(std::int64_t value, int column) {
+  for (; column > 0; --column) value /= 10;
+  return static_cast<int>(value % 10);
+}
+
+}  // namespace
+
+void CPanelFightInc::Open(std::int64_t before, std::int64_t now) {
+  this->before = std::max<std::int64_t>(before, 0);
+  this->now = std::max<std::int64_t>(now, 0);
+  UIUtility::ShowPanel("FightPowerIncreasePanel");
+}
+
+void CPanelFightInc::OnOpen(Ref wnd) {
+  digits = wnd[0];
+  change = wnd[1];
+  OnRefresh();
+}
+
+/// A change that comes while another one shows starts it again.
+void CPanelFightInc::OnRefresh() {
+  change->active = false;
+  digits->RefreshData();
+  ScriptHelp::StopAllCoroutines(m_wnd);
+  ScriptHelp::StartCoroutine(m_wnd, {0.2, [this] { Roll(); }, 2.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
+}
+
+/// A column shows the digit of the old value until it rolls.
+bool CPanelFightInc::OnNumScrollData(int index, Ref column) {
+  int count = static_cast<int>(std::to_string(std::max(before, now)).size());
+  if (index >= count) return false;
+  column->tweens.clear();
+  column->value = DigitAt(before, count - 1 - index);
+  column[0]->text = std::to_string(int(column->value));
+  return true;
+}
+
+void CPanelFightInc::Roll() {
+  bool loss = now < before;
+  GetCtrl(change, "Add")->active = !loss;
+  GetCtrl(change, "Reduce")->active = loss;
+  GetCtrl(change, loss ? "ReduceValue" : "AddValue")->text = std::to_string(std::abs(now - before));
+  change->active = true;
+  UIEffect::PlayAt(kEffect, m_wnd[2]);
+
+  int count = static_cast<int>(std::ranges::count(digits->children, true, [](Ref column) { return column->active; }));
+  for (int index = 0; index < count; ++index) {
+    int place = count - 1 - index;
+    int turns = place < 2 ? 2 : 0;  // the last two columns spin
+    Ref column = digits->children[index];
+    column->Move({Tween::Value, glm::vec3(column->value), glm::vec3(DigitAt(now, place) + 10 * turns), kRollTime});
+  }
+}
+
+void CPanelFightInc::Update(double) {
+  for (Ref column : digits->children)
+    if (column->active) column[0]->text = std::to_string(std::lround(column->value) % 10);
+}

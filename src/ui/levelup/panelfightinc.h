@@ -1,0 +1,24 @@
+// The player's fight power has changed: its digits roll to the new value.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelFightInc : public Window {
+ public:
+  void Open(std::int64_t before, std::int64_t now);
+
+  void OnOpen(Ref wnd) override;
+  void OnRefresh() override;
+  void Update(double) override;
+
+  bool OnNumScrollData(int index, Ref column);
+  CALLS(CPanelFightInc, Open, OnNumScrollData)
+
+ private:
+  void Roll();
+
+  Ref digits, change;
+  std::int64_t before = 0, now = 0;
+};
+
+inline CPanelFightInc g_PanelFightInc;

@@ -27,12 +27,7 @@ bool BlockedBelow(Ref object, Ref control, bool& passed) {
   return std::ranges::any_of(object->children, [&](Ref child) { return BlockedBelow(child, control, passed); });
 }
 
-void Run(Ref control, std::string_view event) {
-  if (!control) return;
-  if (auto call = control->touch.find(event); call != control->touch.end()) Calls::Run(std::string(call->second), control);
-}
-
-void Click(Ref control) {
+void Answer(Ref control) {
   if (control->style == "close") {
     Ref window = WindowOf(control);
     if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
@@ -72,26 +67,38 @@ Ref Touch::Answering(Ref control) {
   return control;
 }
 
+void Touch::Feel(Ref control, std::string_view event) {
+  if (!control) return;
+  if (auto call = control->touch.find(event); call != control->touch.end()) Calls::Run(std::string(call->second), control);
+}
+
 std::string Touch::Tap(Ref control) {
   if (std::string reason = Blocked(control); !reason.empty()) return reason;
   Ref target = Answering(control);
   if (!target) return control->name + " does not answer taps";
   if (std::string reason = Blocked(target); !reason.empty()) return reason;
-  Run(target, "press");
-  Run(target, "release");
-  if (target) Click(target);
+  Feel(target, "press");
+  Feel(target, "release");
+  if (target) Answer(target);
   return {};
+}
+
+std::string Touch::Click(Ref control) {
+  Ref target = Answering(control);
+  std::string reason = Blocked(target);
+  if (reason.empty()) Answer(target);
+  return reason;
 }
 
 std::string Touch::Press(Ref control) {
   std::string reason = Blocked(control);
-  if (reason.empty()) Run(Answering(control), "press");
+  if (reason.empty()) Feel(Answering(control), "press");
   return reason;
 }
 
 std::string Touch::Release(Ref control) {
   if (!control) return "there is no such control";
-  Run(Answering(control), "release");
+  Feel(Answering(control), "release");
   return {};
 }
 
@@ -99,11 +106,11 @@ std::string Touch::Drag(Ref from, Ref to) {
   if (std::string reason = Blocked(from); !reason.empty()) return reason;
   from = Answering(from);
   to = Answering(to);
-  for (const char* event : {"press", "longPress", "dragStart", "drag"}) Run(from, event);
-  Run(to, "hoverIn");
-  Run(from, "dragEnd");  // the target counts as hovered until the drag has ended
-  Run(to, "hoverOut");
-  Run(from, "release");
+  for (const char* event : {"press", "longPress", "dragStart", "drag"}) Feel(from, event);
+  Feel(to, "hoverIn");
+  Feel(from, "dragEnd");  // the target counts as hovered until the drag has ended
+  Feel(to, "hoverOut");
+  Feel(from, "release");
   return {};
 }
 

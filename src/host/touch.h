@@ -15,6 +15,10 @@ std::string Blocked(Ref control);
 std::string Tap(Ref control);
 std::string Press(Ref control);
 std::string Release(Ref control);
+/// The last part of a tap, after Press() and Release().
+std::string Click(Ref control);
+/// One of the further events of a control, by the name under which its layout has a call text for it.
+void Feel(Ref control, std::string_view event);
 /// Presses one control, moves over the other and lets go there.
 std::string Drag(Ref from, Ref to);
 std::string Slide(Ref slider, double value);

@@ -1,0 +1,246 @@
+#include "view/canvas.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "view/fonts.h"
+
+namespace View {
+namespace {
+
+float BoxDistance(glm::vec2 point, glm::vec2 half, float radius) {
+  glm::vec2 q = glm::abs(point) - half + radius;
+  return glm::length(glm::max(q, 0.f)) + std::min(std::max(q.x, q.y), 0.f) - radius;
+}
+
+float Cover(float distance, float soft) { return std::clamp(0.5f - distance / soft, 0.f, 1.f); }
+
+/// Bytes of a value, as a part of the name under which a texture is kept.
+template <class T>
+void Append(std::string& key, const T& value) {
+  key.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
+
+SDL_Color ByteColor(Color color) {
+  auto byte = [](float part) { return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+  return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}
+
+}  // namespace
+
+TTF_Font* FontOfSize(int pixels, bool bold) {
+  static std::map<std::pair<int, bool>, std::unique_ptr<TTF_Font, void (*)(TTF_Font*)>> fonts;
+  auto found = fonts.find({pixels, bold});
+  if (found != fonts.end()) return found->second.get();
+  if (!TTF_WasInit()) TTF_Init();
+  constexpr int kSimplifiedChinese = 2;  // place of its letters in the collection
+  TTF_Font* font = TTF_OpenFontIndex(bold ? FONT_BOLD : FONT_REGULAR, pixels, kSimplifiedChinese);
+  if (!font) {
+    std::fprintf(stderr, "no font (scripts/install brings it): %s\n", TTF_GetError());
+    std::exit(1);
+  }
+  TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+  fonts.emplace(std::pair(pixels, bold), std::unique_ptr<TTF_Font, void (*)(TTF_Font*)>(font, TTF_CloseFont));
+  return font;
+}
+
+Rect Rect::Common(const Rect& other) const {
+  float left = std::max(x, other.x), top = std::max(y, other.y);
+  return {left, top, std::max(std::min(x + w, other.x + other.w) - left, 0.f), std::max(std::min(y + h, other.y + other.h) - top, 0.f)};
+}
+
+void Picture::Blend(glm::vec4& below, Color color, float cover) {
+  float alpha = color.a * cover;
+  below = glm::vec4(glm::vec3(color) * alpha, alpha) + below * (1 - alpha);
+}
+
+void Picture::Paint(const Distance& shape, Color top, Color bottom, float grow, float soft) {
+  for (int y = 0; y < height; ++y) {
+    Color color = glm::mix(top, bottom, float(y) / float(height));
+    for (int x = 0; x < width; ++x) {
+      float cover = Cover(shape({x + 0.5f, y + 0.5f}) - grow, soft);
+      if (cover > 0) Blend(pixels[std::size_t(y) * width + x], color, cover);
+    }
+  }
+}
+
+void Picture::PaintBox(Rect box, const BoxLook& look) {
+  glm::vec2 middle = box.Center(), half(box.w / 2, box.h / 2);
+  float radius = std::min({look.radius, half.x, half.y});
+  auto at = [&](float x, float y) {
+    glm::vec4 pixel(0);
+    glm::vec2 point = glm::vec2(x, y) - middle;
+    float distance = BoxDistance(point, half, radius);
+    if (look.shadow > 0) {
+      float away = BoxDistance(point - glm::vec2(0, look.shadow * 0.3f), half, radius);
+      float strength = std::clamp(1 - (away + look.shadow * 0.2f) / look.shadow, 0.f, 1.f);
+      Blend(pixel, {0, 0.01, 0.05, 0.5}, strength * strength);
+    }
+    float down = std::clamp((y - box.y) / box.h, 0.f, 1.f);
+    if (look.edge > 0) Blend(pixel, glm::mix(look.edgeTop, look.edgeBottom, down), Cover(distance, 1));
+    float inner = Cover(distance + look.edge, 1);
+    if (look.edge > 0 && inner > 0 && look.top.a >= 1) pixel *= 1 - inner;
+    Color filling = glm::mix(look.top, look.bottom, down);
+    if (look.gloss > 0) {
+      float light = std::clamp(1 - (y - box.y - look.edge) / (box.h * 0.5f), 0.f, 1.f);
+      float rim = std::clamp(1 - std::abs(-distance - look.edge - 1.5f) / 1.5f, 0.f, 1.f) * light;
+      filling = glm::mix(filling, Color(1, 1, 1, filling.a), look.gloss * (0.12f * light + 0.5f * rim));
+    }
+    Blend(pixel, filling, inner);
+    return pixel;
+  };
+  // Between the corners a line has one colour.
+  int side = int(std::ceil(radius + look.edge + look.shadow * 1.3f + 4));
+  int from = int(box.x) + side, to = int(box.x + box.w) - side;
+  for (int y = 0; y < height; ++y) {
+    glm::vec4* line = &pixels[std::size_t(y) * width];
+    auto over = [&](int x, glm::vec4 pixel) { line[x] = pixel + line[x] * (1 - pixel.a); };
+    glm::vec4 between = from < to ? at(middle.x, y + 0.5f) : glm::vec4(0);
+    for (int x = 0; x < width; ++x) over(x, x >= from && x < to ? between : at(x + 0.5f, y + 0.5f));
+  }
+}
+
+SDL_Surface* Picture::Surface() const {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+  for (int y = 0; y < height; ++y) {
+    auto* line = reinterpret_cast<Uint32*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
+    for (int x = 0; x < width; ++x) {
+      glm::vec4 pixel = pixels[std::size_t(y) * width + x];
+      SDL_Color color = ByteColor({glm::vec3(pixel) / std::max(pixel.a, 1e-4f), pixel.a});
+      line[x] = Uint32(color.a) << 24 | Uint32(color.r) << 16 | Uint32(color.g) << 8 | color.b;
+    }
+  }
+  return surface;
+}
+
+void Canvas::SetScale(float factor, glm::vec2 from) {
+  if (factor != scale) kept.clear();
+  scale = factor;
+  origin = from;
+}
+
+void Canvas::Tidy() {
+  constexpr unsigned kDrawsKept = 300;
+  ++draws;
+  if (kept.size() < 3000 && draws % kDrawsKept) return;
+  std::erase_if(kept, [&](const auto& entry) { return draws - entry.second.used > kDrawsKept; });
+}
+
+Canvas::Kept& Canvas::Keep(const std::string& key, const std::function<SDL_Surface*()>& make) {
+  Kept& found = kept[key];
+  found.used = draws;
+  if (found.texture) return found;
+  if (SDL_Surface* surface = make()) {
+    found.width = surface->w, found.height = surface->h;
+    found.texture.reset(SDL_CreateTextureFromSurface(renderer, surface));
+    SDL_SetTextureBlendMode(found.texture.get(), SDL_BLENDMODE_BLEND);
+    SDL_FreeSurface(surface);
+  }
+  return found;
+}
+
+void Canvas::Put(const Kept& kept, float x, float y, Color color) {
+  if (!kept.texture) return;
+  SDL_Color bytes = ByteColor(color);
+  SDL_SetTextureColorMod(kept.texture.get(), bytes.r, bytes.g, bytes.b);
+  SDL_SetTextureAlphaMod(kept.texture.get(), bytes.a);
+  SDL_Rect to{int(std::lround(x)), int(std::lround(y)), kept.width, kept.height};
+  SDL_RenderCopy(renderer, kept.texture.get(), nullptr, &to);
+}
+
+void Canvas::Clip(const Rect* area) {
+  if (!area) return void(SDL_RenderSetClipRect(renderer, nullptr));
+  int left = int(std::floor(origin.x + area->x * scale)), top = int(std::floor(origin.y + area->y * scale));
+  SDL_Rect pixels{left, top, int(std::ceil(origin.x + (area->x + area->w) * scale)) - left,
+                  int(std::ceil(origin.y + (area->y + area->h) * scale)) - top};
+  SDL_RenderSetClipRect(renderer, &pixels);
+}
+
+void Canvas::Fill(Rect area, Color color) {
+  SDL_Color bytes = ByteColor(color);
+  SDL_SetRenderDrawBlendMode(renderer, color.a < 1 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+  SDL_SetRenderDrawColor(renderer, bytes.r, bytes.g, bytes.b, bytes.a);
+  SDL_FRect pixels{origin.x + area.x * scale, origin.y + area.y * scale, area.w * scale, area.h * scale};
+  SDL_RenderFillRectF(renderer, &pixels);
+}
+
+void Canvas::Box(Rect area, const BoxLook& look, float alpha) {
+  int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
+  if (width <= 0 || height <= 0) return;
+  int margin = look.shadow > 0 ? int(std::ceil(look.shadow * scale * 1.3f)) : 0;
+  std::string key = "box";
+  Append(key, width), Append(key, height), Append(key, look);
+  const Kept& box = Keep(key, [&] {
+    BoxLook pixels = look;
+    pixels.radius *= scale, pixels.shadow *= scale;
+    if (look.edge > 0) pixels.edge = std::max(look.edge * scale, 1.f);
+    Picture picture(width + 2 * margin, height + 2 * margin);
+    picture.PaintBox({float(margin), float(margin), float(width), float(height)}, pixels);
+    return picture.Surface();
+  });
+  Put(box, origin.x + area.x * scale - float(margin), origin.y + area.y * scale - float(margin), {1, 1, 1, alpha});
+}
+
+void Canvas::Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha, bool grey) {
+  int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
+  if (width <= 0 || height <= 0) return;
+  std::string key(name);
+  Append(key, width), Append(key, height);
+  const Kept& picture = Keep(key, [&] {
+    Picture fresh(width, height);
+    paint(fresh);
+    return fresh.Surface();
+  });
+  Put(picture, origin.x + area.x * scale, origin.y + area.y * scale, grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha));
+}
+
+void Canvas::Text(const Paragraph& text, Rect area, Align align, Color color, bool outline, float alpha) {
+  int size = std::max(int(std::lround(text.size * scale)), 4);
+  TTF_Font* font = FontOfSize(size, text.bold);
+  float y = area.y + (area.h - text.height) / 2;
+  float lineHeight = text.size * kLineHeight;
+  for (const TextLine& line : text.lines) {
+    float x = area.x + (align == Align::Left ? 0 : align == Align::Center ? (area.w - line.width) / 2 : area.w - line.width);
+    for (const TextRun& run : line.runs) {
+      if (run.text.find_first_not_of(' ') == run.text.npos) continue;
+      std::string key = "text" + run.text;
+      Append(key, size), Append(key, text.bold);
+      auto letters = [&](int rim) {
+        return [&, rim] {
+          TTF_SetFontOutline(font, rim);
+          SDL_Surface* surface = TTF_RenderUTF8_Blended(font, run.text.c_str(), {255, 255, 255, 255});
+          TTF_SetFontOutline(font, 0);
+          return surface;
+        };
+      };
+      const Kept& face = Keep(key, letters(0));
+      float left = origin.x + (x + run.x) * scale, top = origin.y + (y + lineHeight / 2) * scale - float(face.height) / 2;
+      Color own = run.color ? Color(glm::vec3(*run.color), color.a) : color;
+      own.a *= alpha;
+      if (outline) {
+        int rim = std::max(size / 14, 1);
+        Put(Keep(key + "rim", letters(rim)), left - float(rim), top - float(rim), {0.02, 0.03, 0.1, own.a * 0.85f});
+      }
+      Put(face, left, top, own);
+    }
+    y += lineHeight;
+  }
+}
+
+void Canvas::Shape(const std::vector<glm::vec2>& corners, const std::vector<Color>& colors) {
+  std::vector<SDL_Vertex> vertices;
+  for (std::size_t i = 0; i < corners.size(); ++i) {
+    glm::vec2 pixel = origin + corners[i] * scale;
+    vertices.push_back({{pixel.x, pixel.y}, ByteColor(colors[std::min(i, colors.size() - 1)]), {0, 0}});
+  }
+  std::vector<int> order;
+  for (int i = 2; i < int(corners.size()); ++i) order.insert(order.end(), {0, i - 1, i});
+  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
+  SDL_RenderGeometry(renderer, nullptr, vertices.data(), int(vertices.size()), order.data(), int(order.size()));
+}
+
+}  // namespace View

@@ -1,0 +1,104 @@
+// Draws boxes, signs and texts. Each is painted once, at the size at which it is needed, and kept as a texture:
+// a frame only puts textures on the screen.
+#pragma once
+
+#include <SDL.h>
+
+#include <array>
+#include <functional>
+#include <glm/vec2.hpp>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "view/text.h"
+
+namespace View {
+
+/// A place on the screen, in interface units from its top left corner.
+struct Rect {
+  float x = 0, y = 0, w = 0, h = 0;
+
+  bool Contains(glm::vec2 point) const { return point.x >= x && point.y >= y && point.x < x + w && point.y < y + h; }
+  Rect Inset(float by) const { return {x + by, y + by, w - 2 * by, h - 2 * by}; }
+  Rect Common(const Rect& other) const;
+  glm::vec2 Center() const { return {x + w / 2, y + h / 2}; }
+  friend bool operator==(const Rect&, const Rect&) = default;
+};
+
+/// How a box looks. Sizes are in interface units.
+struct BoxLook {
+  float radius = 0;
+  Color top{0}, bottom{0};          ///< the filling, from top to bottom
+  Color edgeTop{0}, edgeBottom{0};  ///< the rim
+  float edge = 0;                   ///< its width
+  float shadow = 0;                 ///< how far a soft shadow reaches
+  float gloss = 0;                  ///< light along the upper rim, 0 to 1
+  bool operator==(const BoxLook&) const = default;
+};
+
+/// An image under construction: shapes are painted over each other, each given by the distance of a point from
+/// its rim, negative inside. That gives smooth rims, soft shadows and glows in one way.
+class Picture {
+ public:
+  using Distance = std::function<float(glm::vec2)>;
+
+  Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * std::size_t(height)) {}
+
+  /// Paints what lies within the shape grown by `grow`; `soft` blurs its rim over that many pixels.
+  void Paint(const Distance& shape, Color top, Color bottom, float grow = 0, float soft = 1);
+  void PaintBox(Rect box, const BoxLook& look);
+  SDL_Surface* Surface() const;
+
+  const int width, height;
+
+ private:
+  void Blend(glm::vec4& below, Color color, float cover);
+  std::vector<glm::vec4> pixels;  // premultiplied
+};
+
+enum class Align { Left, Center, Right };
+
+class Canvas {
+ public:
+  explicit Canvas(SDL_Renderer* renderer) : renderer(renderer) {}
+
+  /// Interface units become pixels by this factor, from this point on.
+  void SetScale(float factor, glm::vec2 origin);
+
+  void Clip(const Rect* area);
+  void Fill(Rect area, Color color);
+  void Box(Rect area, const BoxLook& look, float alpha = 1);
+  /// A painted picture under a name; `paint` runs when there is none of that name and size yet.
+  void Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha = 1, bool grey = false);
+  /// A text into an area, in the middle of its height. Outlined letters stay readable on any ground.
+  void Text(const Paragraph& text, Rect area, Align align, Color color, bool outline = false, float alpha = 1);
+  /// A shape of three or more corners, each with a colour.
+  void Shape(const std::vector<glm::vec2>& corners, const std::vector<Color>& colors);
+
+  float Scale() const { return scale; }
+  SDL_Renderer* Renderer() const { return renderer; }
+
+ private:
+  struct Kept {
+    std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> texture{nullptr, SDL_DestroyTexture};
+    int width = 0, height = 0;
+    unsigned used = 0;  ///< number of the draw that used it last
+  };
+  Kept& Keep(const std::string& key, const std::function<SDL_Surface*()>& make);
+  void Put(const Kept& kept, float x, float y, Color color);
+
+  SDL_Renderer* renderer;
+  float scale = 1;
+  glm::vec2 origin{0};
+  std::unordered_map<std::string, Kept> kept;
+  unsigned draws = 0;
+
+ public:
+  /// Forgets textures that have not been used for a while.
+  void Tidy();
+};
+
+}  // namespace View

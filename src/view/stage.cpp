@@ -1,0 +1,207 @@
+#include "view/stage.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "host/panels.h"
+#include "host/touch.h"
+
+namespace View {
+namespace {
+
+constexpr float kSlack = 14;        // how far a finger may tremble and still tap
+constexpr double kLongPress = 0.5;  // seconds
+
+template <class T>
+void Mix(std::size_t& hash, const T& value) {
+  hash = (hash ^ std::hash<T>()(value)) * 0x9E3779B97F4A7C15u;
+  hash ^= hash >> 29;
+}
+
+/// Everything of an object, and of those in it, that can be seen.
+void MixLook(std::size_t& hash, const Object& o) {
+  Mix(hash, o.active);
+  if (!o.active) return;
+  Mix(hash, o.text), Mix(hash, o.sprite), Mix(hash, o.texture);
+  Mix(hash, o.color.r * 4 + o.color.g * 2 + o.color.b + o.color.a * 8 + o.alpha * 16);
+  Mix(hash, (o.grey ? 1 : 0) + (o.enabled ? 2 : 0) + (o.on ? 4 : 0) + (o.locked ? 8 : 0) + o.depth * 16);
+  Mix(hash, o.value), Mix(hash, o.dataIndex), Mix(hash, o.visible);
+  Mix(hash, o.place.x + o.place.y * 3 + o.place.width * 7 + o.place.height * 11);
+  Mix(hash, hash_value(o.self));
+  for (Ref child : o.children) MixLook(hash, *child);
+}
+
+}  // namespace
+
+bool Stage::Update(double seconds) {
+  if (glm::length(speed) > 5 && scrolls && finger == Finger::Away) {
+    Scroll(scrolls, speed * float(seconds));
+    speed *= std::exp(-4 * float(seconds));
+  }
+  if (finger == Finger::Waits && pressed) {
+    double before = held;
+    held += seconds;
+    if (before < kLongPress && held >= kLongPress) Touch::Feel(pressed, "longPress");
+  }
+  bool anything = std::exchange(changed, false);
+  std::vector<const Arranged*> now;
+  const std::vector<Ref> panels = UIUtility::OpenPanels();
+  for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel) {
+    Ref window = *panel;
+    if (!window || !window->active) continue;
+    Known& entry = known[window];
+    // Lists that have more room than rows ask for more, once.
+    for (int round = 0; round < 3; ++round) {
+      std::size_t hash = 1;
+      MixLook(hash, *window);
+      if (hash == entry.hash) break;
+      entry.hash = hash, anything = true;
+      entry.arranged = Arrange(window, scrolled);
+      for (const Spot& spot : std::vector<Spot>(entry.arranged.spots))
+        if (spot.object->kind == Kind::List) FillRoom(spot.object);
+    }
+    now.push_back(&entry.arranged);
+    if (entry.arranged.full) break;
+  }
+  std::ranges::reverse(now);
+  anything = anything || now != seen;
+  seen = std::move(now);
+  if (known.size() > panels.size() + 8) std::erase_if(known, [](auto& entry) { return !entry.first; });
+  if (scrolled.size() > 500) std::erase_if(scrolled, [](auto& entry) { return !entry.first; });
+  return anything || changed;
+}
+
+void Stage::FillRoom(Ref list) {
+  const Scrolling& scrolling = scrolled[list];
+  int wanted = int(std::ceil(scrolling.room / std::max(scrolling.line, 20.f)));
+  bool mayHaveMore = !list->children.empty() && std::ranges::all_of(list->children, [](Ref row) { return row->active; });
+  if (wanted <= list->visible || !mayHaveMore || list->call.empty()) return;
+  list->visible = wanted;
+  list->Refresh();
+}
+
+std::optional<Rect> Stage::PlaceOf(Ref control) const {
+  for (const Arranged* window : seen)
+    for (const Spot& spot : window->spots)
+      if (spot.object == control && spot.look != Look::Dim) return spot.rect.Common(spot.clip);
+  return {};
+}
+
+Ref Stage::At(glm::vec2 point) const {
+  for (auto window = seen.rbegin(); window != seen.rend(); ++window)
+    for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
+      if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;
+      bool ground = spot->look == Look::Page || spot->look == Look::Popup || spot->look == Look::Dim || spot->look == Look::Strip;
+      if (Ref answering = Touch::Answering(spot->object)) return answering;
+      if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || ground) return spot->object;
+    }
+  return {};
+}
+
+Ref Stage::ScrollableAt(glm::vec2 point) const {
+  for (auto window = seen.rbegin(); window != seen.rend(); ++window) {
+    for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
+      auto found = scrolled.find(spot->object);
+      if (found != scrolled.end() && spot->rect.Contains(point) && (found->second.most > 0 || spot->object->kind == Kind::List)) return spot->object;
+    }
+    if ((*window)->spots.front().look != Look::Nothing) break;
+  }
+  return {};
+}
+
+/// A list moves its rows by less than a line and then goes on in its data.
+void Stage::Scroll(Ref object, glm::vec2 by) {
+  auto found = scrolled.find(object);
+  if (found == scrolled.end() || !object) return;
+  Scrolling& scrolling = found->second;
+  float wanted = scrolling.offset - (scrolling.sideways ? by.x : by.y);
+  if (object->kind == Kind::List && object->draggable && scrolling.line > 0) {
+    bool more = std::ranges::all_of(object->children, [](Ref row) { return row->active; });
+    int rows = wanted < 0 ? int(std::floor(wanted / scrolling.line)) : more ? int(wanted / scrolling.line) : 0;
+    rows = std::max(rows, -object->first);
+    if (rows != 0) {
+      object->RefreshData(object->first + rows);
+      wanted -= float(rows) * scrolling.line;
+    } else {
+      wanted = std::min(wanted, scrolling.most);
+    }
+  }
+  scrolling.offset = std::max(object->kind == Kind::List ? wanted : std::min(wanted, scrolling.most), 0.f);
+  for (Ref window = object; window; window = window->parent) known[window].hash = 0;
+  changed = true;
+}
+
+void Stage::SlideTo(glm::vec2 point) {
+  if (auto place = PlaceOf(pressed)) Touch::Slide(pressed, (point.x - place->x) / place->w);
+}
+
+void Stage::Press(glm::vec2 point) {
+  start = last = point;
+  speed = {0, 0};
+  held = 0;
+  pressed = At(point);
+  if (!Touch::Blocked(pressed).empty()) pressed = {};
+  scrolls = ScrollableAt(point);
+  finger = Finger::Waits;
+  input = {};
+  changed = true;
+  if (!pressed) return;
+  if (pressed->kind == Kind::Slider) {
+    finger = Finger::Slides;
+    SlideTo(point);
+  } else {
+    Touch::Press(pressed);
+  }
+}
+
+void Stage::Move(glm::vec2 point) {
+  glm::vec2 by = point - last;
+  last = point;
+  if (finger == Finger::Waits && glm::distance(point, start) > kSlack) {
+    bool carries = pressed && (pressed->touch.contains("dragStart") || pressed->touch.contains("drag"));
+    // A card in a list is carried only after a long press; before that the list scrolls.
+    if (carries && scrolls && scrolls != pressed && pressed->touch.contains("longPress") && held < kLongPress) carries = false;
+    finger = carries ? Finger::Carries : Finger::Scrolls;
+    if (carries) Touch::Feel(pressed, "dragStart");
+    else if (pressed) Touch::Release(pressed);
+    by = point - start;
+  }
+  if (finger == Finger::Slides) SlideTo(point);
+  if (finger == Finger::Scrolls && scrolls) {
+    Scroll(scrolls, by);
+    speed = speed * 0.6f + by * 60.f * 0.4f;
+  }
+  if (finger == Finger::Carries) {
+    Touch::Feel(pressed, "drag");
+    Ref target = At(point);
+    if (target != over) {
+      Touch::Feel(over, "hoverOut");
+      over = target == pressed ? Ref() : target;
+      Touch::Feel(over, "hoverIn");
+    }
+    changed = true;
+  }
+}
+
+void Stage::Release(glm::vec2 point) {
+  Finger did = std::exchange(finger, Finger::Away);
+  changed = true;
+  if (did == Finger::Carries) {
+    Touch::Feel(pressed, "dragEnd");  // the target counts as hovered until the drag has ended
+    Touch::Feel(over, "hoverOut");
+    over = {};
+  }
+  if (did == Finger::Carries || did == Finger::Waits) Touch::Release(pressed);
+  if (did != Finger::Waits || !pressed) return;
+  last = point;
+  if (pressed->kind == Kind::Input) input = pressed;
+  else Touch::Click(pressed);
+}
+
+void Stage::Wheel(glm::vec2 point, float lines) {
+  Ref object = ScrollableAt(point);
+  if (object) Scroll(object, glm::vec2(lines * 70));
+}
+
+}  // namespace View

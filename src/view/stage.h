@@ -1,0 +1,59 @@
+// All windows in their places, and the finger on them. It draws nothing: a test uses it without a screen.
+#pragma once
+
+#include <optional>
+
+#include "view/arrange.h"
+
+namespace View {
+
+class Stage {
+ public:
+  /// Looks at all windows again. True when anything in them has changed, or moves by itself.
+  bool Update(double seconds);
+
+  /// The windows that can be seen, the lowest first.
+  const std::vector<const Arranged*>& Windows() const { return seen; }
+
+  /// Where a control stands now; nothing while it does not show.
+  std::optional<Rect> PlaceOf(Ref control) const;
+  /// The control that a finger at that point reaches.
+  Ref At(glm::vec2 point) const;
+
+  // The finger, in interface units. Without a movement in between it is a tap.
+  void Press(glm::vec2 point);
+  void Move(glm::vec2 point);
+  void Release(glm::vec2 point);
+  void Wheel(glm::vec2 point, float lines);
+
+  Ref Pressed() const { return finger == Finger::Waits ? pressed : Ref(); }
+  /// What the finger carries to another place, and where it is.
+  Ref Carried() const { return finger == Finger::Carries ? pressed : Ref(); }
+  glm::vec2 Point() const { return last; }
+  /// The text field that takes what is typed.
+  Ref input;
+
+ private:
+  enum class Finger { Away, Waits, Scrolls, Slides, Carries };
+
+  Ref ScrollableAt(glm::vec2 point) const;
+  void Scroll(Ref object, glm::vec2 by);
+  void FillRoom(Ref list);
+  void SlideTo(glm::vec2 point);
+
+  struct Known {
+    std::size_t hash = 0;
+    Arranged arranged;
+  };
+  std::unordered_map<Ref, Known> known;
+  std::vector<const Arranged*> seen;
+  Scrolled scrolled;
+
+  Finger finger = Finger::Away;
+  Ref pressed, scrolls, over;
+  glm::vec2 start{0}, last{0}, speed{0};
+  double held = 0;
+  bool changed = true;
+};
+
+}  // namespace View

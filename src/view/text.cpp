@@ -1,0 +1,169 @@
+#include "view/text.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <cctype>
+#include <unordered_map>
+
+#include "view/fonts.h"
+
+namespace View {
+namespace {
+
+constexpr float kSmallest = 0.5f;  // of the wanted size
+
+/// Takes the first letter off a text. What is no UTF-8 counts as a letter of its own.
+std::string_view TakeLetter(std::string_view& text) {
+  std::size_t length = 1;
+  while (length < text.size() && length < 4 && (text[length] & 0xC0) == 0x80) ++length;
+  std::string_view letter = text.substr(0, length);
+  text.remove_prefix(length);
+  return letter;
+}
+
+char32_t CodeOf(std::string_view letter) {
+  auto lead = static_cast<unsigned char>(letter[0]);
+  if (letter.size() == 1) return lead < 0x80 ? lead : 0xFFFD;
+  char32_t code = lead & (0xFF >> (letter.size() + 1));
+  for (char c : letter.substr(1)) code = code << 6 | (c & 0x3F);
+  return code;
+}
+
+float Advance(std::string_view letter, bool bold) {
+  static std::unordered_map<char32_t, float> known[2];
+  char32_t code = CodeOf(letter);
+  auto [found, isNew] = known[bold].try_emplace(code);
+  if (isNew) {
+    int advance = 0;
+    if (TTF_GlyphMetrics32(FontOfSize(kMeasured, bold), code, nullptr, nullptr, nullptr, nullptr, &advance) != 0) advance = kMeasured;
+    found->second = float(advance) / kMeasured;
+  }
+  return found->second;
+}
+
+/// A letter, or a blank or line end, with its colour.
+struct Letter {
+  std::string_view text;
+  std::optional<Color> color;
+  float width;
+};
+
+std::optional<Color> ColorOf(std::string_view hex) {
+  if (hex.size() != 6 || !std::ranges::all_of(hex, [](unsigned char c) { return std::isxdigit(c); })) return {};
+  unsigned long code = std::stoul(std::string(hex), nullptr, 16);
+  return Color(float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, 1);
+}
+
+/// "[ff0000]red[-]", and tags for style and links that have no look here.
+std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
+  std::vector<Letter> letters;
+  std::vector<Color> colors;
+  while (!text.empty()) {
+    if (text[0] == '[') {
+      std::size_t end = text.find(']');
+      std::string_view tag = text.substr(1, end == text.npos ? 0 : end - 1);
+      static constexpr std::string_view silent[] = {"b", "/b", "i", "/i", "u", "/u", "s", "/s", "c", "/c", "/url", "sub", "/sub", "sup", "/sup"};
+      std::optional<Color> color = ColorOf(tag);
+      bool isTag = color || tag == "-" || tag.starts_with("url=") || std::ranges::find(silent, tag) != std::end(silent);
+      if (color) colors.push_back(*color);
+      if (tag == "-" && !colors.empty()) colors.pop_back();
+      if (isTag) {
+        text.remove_prefix(end + 1);
+        continue;
+      }
+    }
+    if (text.starts_with("\\n")) {
+      letters.push_back({"\n", {}, 0});
+      text.remove_prefix(2);
+      continue;
+    }
+    std::string_view letter = TakeLetter(text);
+    if (letter == "\r") continue;
+    letters.push_back({letter, colors.empty() ? std::nullopt : std::optional(colors.back()), letter == "\n" ? 0 : Advance(letter, bold)});
+  }
+  return letters;
+}
+
+bool MayBreakBefore(const Letter& before, const Letter& letter) {
+  static constexpr std::string_view closing = "，。！？：；、）》】」』”’…,.!?:;)]}%";
+  if (closing.find(letter.text) != closing.npos) return false;
+  return before.text == " " || before.text.size() > 2 || letter.text.size() > 2;
+}
+
+void AddLetter(TextLine& line, const Letter& letter) {
+  if (line.runs.empty() || line.runs.back().color != letter.color) line.runs.push_back({"", letter.color, line.width});
+  line.runs.back().text += letter.text;
+  line.width += letter.width;
+}
+
+/// Sets letters into lines of a width at size 1. `fits` tells whether no word had to be cut.
+std::vector<TextLine> Wrap(const std::vector<Letter>& letters, float width, bool& fits) {
+  std::vector<TextLine> lines;
+  std::size_t begin = 0;
+  fits = true;
+  while (begin < letters.size()) {
+    float used = 0;
+    std::size_t end = begin, lastBreak = begin;
+    while (end < letters.size() && letters[end].text != "\n" && used + letters[end].width <= width + 1e-3f) {
+      if (end > begin && MayBreakBefore(letters[end - 1], letters[end])) lastBreak = end;
+      used += letters[end++].width;
+    }
+    bool whole = end == letters.size() || letters[end].text == "\n";
+    if (!whole && !MayBreakBefore(letters[end ? end - 1 : 0], letters[end])) {
+      if (lastBreak > begin) end = lastBreak;
+      else fits = false;
+    }
+    if (!whole && end == begin) ++end, fits = false;
+    TextLine& line = lines.emplace_back();
+    for (std::size_t i = begin; i < end; ++i) AddLetter(line, letters[i]);
+    begin = end;
+    if (begin < letters.size() && letters[begin].text == "\n") ++begin;
+    else while (begin < letters.size() && letters[begin].text == " ") ++begin;
+  }
+  return lines;
+}
+
+}  // namespace
+
+float TextWidth(std::string_view text, bool bold) {
+  float width = 0;
+  for (const Letter& letter : ReadMarkup(text, bold)) width += letter.width;
+  return width;
+}
+
+Paragraph Fit(std::string_view text, float size, float width, float height, bool bold) {
+  Paragraph paragraph;
+  paragraph.bold = bold;
+  paragraph.size = size;
+  std::vector<Letter> letters = ReadMarkup(text, bold);
+  if (letters.empty()) return paragraph;
+
+  float whole = 0;
+  bool oneLine = true;
+  for (const Letter& letter : letters) whole += letter.width, oneLine = oneLine && letter.text != "\n";
+  float room = height > 0 ? height / kLineHeight : size;
+  float single = std::min({size, width / std::max(whole, 0.01f), room});
+  bool fits = true;
+  if (oneLine && (single >= size * 0.78f || (height > 0 && room < size * kSmallest * 2 && single >= size * kSmallest))) {
+    paragraph.size = single;
+    paragraph.lines = Wrap(letters, 1e9f, fits);
+  } else {
+    for (float smaller = 1;; smaller *= 0.94f) {
+      paragraph.size = size * smaller;
+      paragraph.lines = Wrap(letters, width / paragraph.size, fits);
+      bool high = height > 0 && float(paragraph.lines.size()) * paragraph.size * kLineHeight > height + 0.5f;
+      paragraph.fits = fits && !high;
+      if (paragraph.fits || smaller < kSmallest) break;
+    }
+  }
+  for (TextLine& line : paragraph.lines) {
+    line.width *= paragraph.size;
+    for (TextRun& run : line.runs) run.x *= paragraph.size;
+    paragraph.width = std::max(paragraph.width, line.width);
+  }
+  paragraph.height = float(paragraph.lines.size()) * paragraph.size * kLineHeight;
+  return paragraph;
+}
+
+}  // namespace View

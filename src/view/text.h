@@ -1,0 +1,44 @@
+// Texts as they stand on the screen: their colour markup is read, they are shrunk and wrapped to fit, and they
+// are measured without a window.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "host/object.h"
+
+namespace View {
+
+/// A part of a line in one colour.
+struct TextRun {
+  std::string text;
+  std::optional<Color> color;  ///< none: the label's own
+  float x = 0;
+};
+
+struct TextLine {
+  std::vector<TextRun> runs;
+  float width = 0;
+};
+
+/// A text that has found its size and its lines.
+struct Paragraph {
+  float size = 0;
+  bool bold = false;
+  std::vector<TextLine> lines;
+  float width = 0, height = 0;
+  bool fits = true;
+};
+
+constexpr float kLineHeight = 1.32f;
+
+/// Width of plain text at size 1.
+float TextWidth(std::string_view text, bool bold);
+
+/// Sets a text into a width, and a height unless that is 0: in one line if a little smaller letters allow it,
+/// else in several lines, else in smaller letters.
+Paragraph Fit(std::string_view text, float size, float width, float height = 0, bool bold = false);
+
+}  // namespace View

@@ -1,0 +1,169 @@
+#include "view/view.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+
+#include "host/panels.h"
+#include "host/play.h"
+#include "host/scripthelp.h"
+#include "host/touch.h"
+#include "view/painter.h"
+
+namespace View {
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+class Desktop {
+ public:
+  int Run(const std::string& file);
+
+ private:
+  bool Open();
+  void Handle(const SDL_Event& event);
+  void Press(glm::vec2 point);
+  void Type(std::string_view more);
+  void DeleteLetter();
+  glm::vec2 PointOf(int x, int y) const;
+
+  SDL_Window* window = nullptr;
+  SDL_Renderer* renderer = nullptr;
+  Stage stage;
+  bool open = true, dirty = true;
+};
+
+bool Desktop::Open() {
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+  SDL_Rect room{0, 0, 1280, 1024};
+  SDL_GetDisplayUsableBounds(0, &room);
+  int height = std::min(room.h * 9 / 10, int(kHeight));
+  window = SDL_CreateWindow("英雄集结", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(float(height) * kWidth / kHeight), height,
+                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+  return renderer != nullptr;
+}
+
+glm::vec2 Desktop::PointOf(int x, int y) const {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(window, &width, &height);
+  float scale = std::min(float(width) / kWidth, float(height) / kHeight);
+  return {(float(x) - (float(width) - kWidth * scale) / 2) / scale, (float(y) - (float(height) - kHeight * scale) / 2) / scale};
+}
+
+void Desktop::Press(glm::vec2 point) {
+  if (MessageBoxPanel::dialogs.empty()) return stage.Press(point);
+  for (const auto& button : Painter::DialogButtons())
+    if (button.rect.Contains(point)) {
+      MessageBoxPanel::Answer(MessageBoxResultTypes(button.result));
+      break;
+    }
+}
+
+void Desktop::Type(std::string_view more) {
+  if (stage.input) Touch::Type(stage.input, stage.input->text + std::string(more));
+}
+
+void Desktop::DeleteLetter() {
+  if (!stage.input) return;
+  std::string text = stage.input->text;
+  while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
+  if (!text.empty()) text.pop_back();
+  Touch::Type(stage.input, text);
+}
+
+void Desktop::Handle(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT: open = false; break;
+    case SDL_WINDOWEVENT: dirty = true; break;
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) Press(PointOf(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEMOTION:
+      if (event.motion.state & SDL_BUTTON_LMASK) stage.Move(PointOf(event.motion.x, event.motion.y));
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) stage.Release(PointOf(event.button.x, event.button.y));
+      if (stage.input) SDL_StartTextInput();
+      else SDL_StopTextInput();
+      break;
+    case SDL_MOUSEWHEEL: {
+      int x = 0, y = 0;
+      SDL_GetMouseState(&x, &y);
+      stage.Wheel(PointOf(x, y), float(event.wheel.y));
+      break;
+    }
+    case SDL_TEXTINPUT: Type(event.text.text); break;
+    case SDL_KEYDOWN:
+      if (event.key.keysym.sym == SDLK_BACKSPACE) DeleteLetter();
+      if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) stage.input = {}, dirty = true;
+      if (event.key.keysym.sym == SDLK_ESCAPE && UIUtility::IsInputFree() && MessageBoxPanel::dialogs.empty()) PanelStack::Back();
+      break;
+    default: break;
+  }
+}
+
+int Desktop::Run(const std::string& file) {
+  if (!Open()) {
+    std::fputs("There is no display. `./play --shot PNG FILE` draws a play into a picture.\n", stderr);
+    return 1;
+  }
+  ScriptHelp::printsLog = true;
+  Play play;
+  std::string failure = play.Run(file);
+  if (!failure.empty()) {
+    std::fprintf(stderr, "%s\n", failure.c_str());
+    return 1;
+  }
+  Painter painter(renderer);
+  SDL_StopTextInput();
+  auto last = std::chrono::steady_clock::now();
+  while (open) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Handle(event);
+    auto now = std::chrono::steady_clock::now();
+    double seconds = std::min(std::chrono::duration<double>(now - last).count(), 0.25);
+    last = now;
+    ScriptHelp::Step(seconds);
+    play.Settle();
+    bool changed = stage.Update(seconds);
+    if (changed || dirty || MovesByItself()) {
+      int width = 0, height = 0;
+      SDL_GetRendererOutputSize(renderer, &width, &height);
+      painter.Draw(stage, width, height);
+      SDL_RenderPresent(renderer);
+      dirty = false;
+    }
+    double spent = std::chrono::duration<double>(std::chrono::steady_clock::now() - now).count();
+    if (spent < kFrame) SDL_Delay(Uint32((kFrame - spent) * 1000));
+  }
+  return 0;
+}
+
+}  // namespace
+
+int Run(const std::string& file) {
+  int result = Desktop().Run(file);
+  SDL_Quit();
+  return result;
+}
+
+bool Shot(const std::string& path) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, int(kWidth), int(kHeight), 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
+  {
+    Stage stage;
+    stage.Update(0);
+    Painter(renderer).Draw(stage, surface->w, surface->h);
+    SDL_RenderPresent(renderer);
+  }
+  bool written = WritePicture(path, *surface);
+  if (!written) std::fprintf(stderr, "cannot write %s\n", path.c_str());
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(surface);
+  return written;
+}
+
+}  // namespace View

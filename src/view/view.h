@@ -1,0 +1,19 @@
+// Shows the game on the desktop: what the host holds becomes a picture, mouse and keys become touches.
+#pragma once
+
+#include <string>
+
+class Play;
+struct SDL_Surface;
+
+namespace View {
+
+/// Plays a file, then shows the game in a window until it is closed. The result is the program's.
+int Run(const std::string& file);
+
+/// Draws what shows now into a PNG file. Needs no display.
+bool Shot(const std::string& path);
+
+bool WritePicture(const std::string& path, const SDL_Surface& surface);
+
+}  // namespace View

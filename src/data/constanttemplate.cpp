@@ -1,14 +1,9 @@
 #include "data/constanttemplate.h"
 
 #include "lib/file.h"
+#include "lib/vector.h"
 
 namespace {
-
-bool Read(Json from, glm::vec3& to) {
-  if (from.Size() != 3) return false;
-  for (int i = 0; i < 3; ++i) to[i] = static_cast<float>(from[i].Number());
-  return true;
-}
 
 template <class... Groups, class Visit>
 void ForEachOf(CConstantTemplate& all, Visit& visit) {

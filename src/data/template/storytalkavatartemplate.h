@@ -1,0 +1,13 @@
+#pragma once
+
+#include "data/template.h"
+#include "data/vector.h"
+
+/// How a speaker's model stands in its portrait.
+struct StoryTalkAvatarTemplate {
+  Id entry;
+  std::string avatarPath;
+  glm::vec3 guiPosition;
+  float guiScale;
+  glm::vec3 guiRotate;
+};

@@ -1,0 +1,18 @@
+#include "data/vector.h"
+
+#include "lib/text.h"
+
+bool Read(Json from, glm::vec3& to) {
+  const std::string text = from.Text();
+  if (!from.IsList() && (text.empty() || text == "0")) return to = {}, true;
+  const auto parts = from.IsList() ? from.As<std::vector<std::string>>() : Split(text, ",");
+  if (parts.size() != 3) return false;
+  glm::vec3 vector;
+  for (int i = 0; i < 3; ++i) {
+    std::optional<double> number = TextNumber(parts[i]);
+    if (!number) return false;
+    vector[i] = static_cast<float>(*number);
+  }
+  to = vector;
+  return true;
+}

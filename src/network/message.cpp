@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <unordered_map>
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
@@ -13,8 +12,8 @@
 
 namespace {
 
-std::unordered_map<int, Message*>& Classes() {
-  static std::unordered_map<int, Message*> classes;
+std::map<int, Message*>& Classes() {
+  static std::map<int, Message*> classes;
   return classes;
 }
 
@@ -72,6 +71,14 @@ Message::Message(int type) : type(type) { Classes()[type] = this; }
 Request& Message::Begin(int action) {
   request.data.clear();
   return request.append("MsgType", type).append("Action", action);
+}
+
+void TellHour(int hour) {
+  for (auto& [type, message] : Classes()) message->OnHour(hour);
+}
+
+void TellNewDay() {
+  for (auto& [type, message] : Classes()) message->OnNewDay();
 }
 
 void SendMsg() {

@@ -52,10 +52,20 @@ class Message {
   /// The feature reads "errorcode" by itself, and Process runs whatever it is.
   virtual bool TreatsError(int action) const { return static_cast<void>(action), false; }
 
+  /// The server renews goods and events at some hours of its day. Forgets what is remembered of them, and asks again
+  /// if a window shows it.
+  virtual void OnHour(int hour) { static_cast<void>(hour); }
+  /// The server's next day has begun: what was used up yesterday is there again.
+  virtual void OnNewDay() {}
+
  protected:
   /// Starts a new request; what was not sent is lost.
   Request& Begin(int action);
 };
+
+/// Calls OnHour or OnNewDay of all classes, in the order of their types.
+void TellHour(int hour);
+void TellNewDay();
 
 /// Sends the request under construction, with the session's token.
 void SendMsg();

@@ -1,7 +1,7 @@
 #include "data/constanttemplate.h"
 
-#include "data/vector.h"
 #include "lib/file.h"
+#include "lib/vector.h"
 
 namespace {
 

@@ -24,6 +24,8 @@ TableFile* TableFile::ByName(std::string_view name) {
   return found == Tables().end() ? nullptr : *found;
 }
 
+const std::vector<TableFile*>& TableFile::All() { return Tables(); }
+
 std::string TableFile::LoadAll(const std::string& folder) {
   auto& tables = Tables();
   std::vector<std::string> errors(tables.size());

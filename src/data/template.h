@@ -17,9 +17,13 @@ class TableFile {
   /// Loads every table that the code names. Returns what is wrong, a line per error; empty when all fit.
   static std::string LoadAll(const std::string& folder);
   static TableFile* ByName(std::string_view name);
+  static const std::vector<TableFile*>& All();
 
   /// Adds a row, or replaces the one of that key; `columns` is an object from column to value.
   virtual std::string Put(Json columns) = 0;
+
+  /// The items that the rows name in columns of the type `Items`; for checks.
+  virtual std::vector<Id> ItemsNamed() const = 0;
 
   const std::string name;  ///< the file's name without its ending
 
@@ -61,6 +65,16 @@ class Table final : public TableFile {
     else rows.push_back(std::move(row));
     Index();
     return {};
+  }
+
+  std::vector<Id> ItemsNamed() const override {
+    std::vector<Id> items;
+    for (const Row& row : rows)
+      reflect::ForEach(row, [&](std::string_view, const auto& cell) {
+        if constexpr (std::is_same_v<std::remove_cvref_t<decltype(cell)>, Items>)
+          for (const Item& item : cell) items.push_back(item.id);
+      });
+    return items;
   }
 
  private:

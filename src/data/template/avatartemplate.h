@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/template.h"
-#include "data/vector.h"
+#include "lib/vector.h"
 
 /// Models: heroes, the main character, creatures and weapons.
 struct AvatarTemplate {

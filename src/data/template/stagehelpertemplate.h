@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/template.h"
-#include "data/vector.h"
+#include "lib/vector.h"
 
 /// Where the camera stands, by the stage's `positionType`. A field of view of 0 leaves the camera as it is.
 struct StageHelperTemplate {

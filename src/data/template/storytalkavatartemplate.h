@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/template.h"
-#include "data/vector.h"
+#include "lib/vector.h"
 
 /// How a speaker's model stands in its portrait.
 struct StoryTalkAvatarTemplate {

@@ -1,4 +1,4 @@
-#include "data/vector.h"
+#include "lib/vector.h"
 
 #include "lib/text.h"
 

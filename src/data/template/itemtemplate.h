@@ -1,0 +1,35 @@
+#pragma once
+
+#include "data/template.h"
+
+/// Everything that can be owned, earned or paid with, apart from equipment, mechs and runes.
+struct ItemTemplate {
+  Id entry;
+  std::string name;
+  std::string icon;
+  int bagType;   ///< Bag_Type, 0 when the bag does not show it
+  int mainType;  ///< ItemMainTypes; 9 is material for wings
+  int subType;   ///< of a hero or his soul the card, of a point PointTypes, of equipment material ItemSubTypes
+  int effect;    ///< what one of it gives; of a box the reward that is in it
+  int effect2;   ///< of a club's gift the experience of the key
+  int quality;
+  int gemType;
+  std::vector<std::pair<int, double>> property;  ///< of a gem
+  std::vector<int> hyperlink;                    ///< ways to get it: HyperlinkTemplate, or main stages above 100
+  std::string hdesc;
+  std::string desc;
+  std::string getway;  ///< the ways in words
+  int price;           ///< at which it is sold
+  int useType;         ///< UseItemType
+  Items useCost, useReward;
+  int batchUse;  ///< 1: several can be used at once
+  int debris;    ///< 1: a fragment of something
+};
+
+namespace Template {
+
+/// What there is to show of an item of any kind. Equipment and mechs come with what they have in common with items:
+/// name, icon, quality, texts, ways to get it, price. nullptr for an id that nothing has.
+const ItemTemplate* GetItemTemplate(Id id);
+
+}  // namespace Template

@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+#include <set>
+#include <sstream>
+
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
@@ -36,9 +40,9 @@ struct Prompts : testing::Test {
     g_Hero.level = 200;
     wins = false;
     const Prompt prompts[] = {
-        {ArenaHisReward, [] { return wins; }, {{"ArenaPanel", ArenaReward}}},
-        {Arena, [] { return PromptMgr::CheckPrompt(ArenaReward); }, {{"MainCityPanel", Athletics}}},
-        {WorldBoss, [] { return wins; }, {{"MainCityPanel", Challenge}}},
+        {ArenaHisReward, [] { return wins; }},
+        {Arena, [] { return PromptMgr::CheckPrompt(ArenaReward); }},
+        {WorldBoss, [] { return wins; }},
         {SinglePotentialToStimulate, [](int potential) { return potential > 2; }},
     };
     Look();
@@ -103,7 +107,7 @@ TEST_F(Prompts, AClosedWindowStillTellsTheButtonsAboveIt) {
 
 TEST_F(Prompts, AFloodOfRequestsLeavesTheButtonsAboveAlone) {
   Marked challenges("ChallengePanel", {"WorldBoss"}), city("MainCityPanel", {"Challenge"});
-  for (int kind = 0; kind <= static_cast<int>(SecretLock); ++kind)
+  for (int kind = 0; kind <= static_cast<int>(CSPkBubble); ++kind)
     if (PromptType(kind) != WorldBoss && PromptType(kind) != Challenge && PromptType(kind) != Options)
       FreshPrompt("NeverOpened", {PromptType(kind)}, Scope::Local);
   wins = true;
@@ -126,4 +130,57 @@ TEST_F(Prompts, ALockBreaksAndTheGuideGoesOn) {
   for (int step = 0; step < 6; ++step) ScriptHelp::Step(0.1);
   EXPECT_TRUE(finished);
   UIUtility::HidePanel("LockedPanel");
+}
+
+/// A window whose layout lacks a mark would never tell of it.
+TEST(PromptMarks, AreInTheLayoutsOfTheirWindows) {
+  const std::map<std::string_view, std::string_view> expected = {
+      {"ArenaPanel", "ArenaReward"},
+      {"ArenaRewardPanel", "ArenaHisReward"},
+      {"AthleticsPanel", "Arena ResourceLoot Pk CrossServerPk"},
+      {"BagPanel", "Smelt SmeltLock ItemUse WarriorMechLock SmeltTwo"},
+      {"ChallengePanel", "WorldBoss Expedition Motor HeroStage TrialStage"},
+      {"ClubPanel", "ClubWar"},
+      {"ClubWarInfoPanel", "ClubNewReport"},
+      {"EquipPanel", "NormalUniting UnitingLock OneKeyEquip OneKeyInsert OneKeyEnhance OneKeyEnhanceLock "
+                     "ReincationLock EquipHeroChange"},
+      {"EquipTipsPanel", "GamLock EquipAdvancedLock"},
+      {"ExpeditionPanel", "ExpeditionBuff"},
+      {"GachaPanel", "SingleTicket MultiTicket SingleDiamond"},
+      {"GuaJiPanel", "SpeedUpLock LordLock GuajiSpeed LordRed SpeedRward SpeedRwardRed StageGift SecretLock "
+                     "SecretArea"},
+      {"HeroClassifyPanel", "ClassifyUS ClassifyJapan ClassifyOther"},
+      {"HeroPanel", "DescomLock FixsoulLock HelpLock Classify OneKeyUp"},
+      {"HeroRelivePanel", "ReliveLock WarriorMechLock"},
+      {"HeroUpPanel", "QualityLock BreakLock DestinyLock HeroRuneLock WeaponLock WarriorMechLock"},
+      {"HousePanel", "WingLock DressLock Wing DressPrompt HouseMainPrompt BagUse Mail"},
+      {"MagicAcademyPanel", "MagicHelp"},
+      {"MainCityPanel", "Gacha Athletics Daily Challenge Club SuperNetLock CompetitiveLock DailyActivityLock "
+                        "ChallengeLock ClubLock WorldBoss MagicSchool MagicSchoolLock MainCityMagicHelp ClubWarBub CSPkBubble"},
+      {"MainPanel", "Options Equip Bag Warrior Task Battle EquipLock HouseLock TaskLock"},
+      {"MotorcyclePanel", "MotorDailyReward"},
+      {"PkPanel", "PkAwardDaily"},
+      {"ReincarnationPanel", "HeroChange"},
+      {"ResourceLootPanel", "GoldLoot DiamondLoot"},
+      {"ServerPkPanel", "CSPkMain"},
+      {"SmeltPanel", "Forge"},
+      {"TaskPanel", "NormalTask AchieveTask"},
+      {"TrainPanel", "Stimulate"},
+      {"TrainPotentialPanel", "SinglePotentialToStimulate"},
+      {"WingPanel", "WingUp WingCanUp"},
+  };
+  ASSERT_EQ(Layouts::LoadAll(), "");
+  for (const std::string& name : Layouts::Names()) {
+    std::set<std::string> marks, wanted;
+    auto collect = [&](auto& self, Ref object) -> void {
+      if (!object->dot.empty()) marks.insert(object->dot);
+      for (Ref child : object->children) self(self, child);
+    };
+    collect(collect, Layouts::Find(name));
+    if (auto row = expected.find(name); row != expected.end()) {
+      std::istringstream kinds{std::string(row->second)};
+      wanted.insert(std::istream_iterator<std::string>(kinds), {});
+    }
+    EXPECT_EQ(marks, wanted) << name;
+  }
 }

@@ -1,25 +1,21 @@
 #include "ui/prompt/promptmgr.h"
 
 #include <algorithm>
+#include <array>
 #include <deque>
 #include <map>
-#include <unordered_map>
 
 #include "host/scripthelp.h"
 #include "lib/reflect.h"
 
 namespace {
 
-constexpr auto& kNames = reflect::kValueNames<PromptType::SecretLock>;
+constexpr auto& kNames = reflect::kValueNames<PromptType::CSPkBubble>;
 
-struct Kind {
-  std::function<bool(int)> condition;
-  std::vector<Prompt::Parent> parents;
-};
-
-std::unordered_map<PromptType, Kind>& Kinds() {
-  static std::unordered_map<PromptType, Kind> kinds;
-  return kinds;
+/// By kind; empty for one that no feature has described.
+auto& Conditions() {
+  static std::array<std::function<bool(int)>, kNames.size()> conditions;
+  return conditions;
 }
 
 /// The marked controls of a window, as it was last opened.
@@ -60,11 +56,12 @@ bool IsRequested(PromptType kind) {
 }
 
 /// Asks for the dots above, up to the main menu. False once there are too many requests to go on.
-bool RequestParents(PromptType kind) {
+bool RequestAbove(PromptType kind) {
   if (requests.size() > kManyRequests) return false;
-  for (const auto& [window, parent] : Kinds()[kind].parents) {
-    if (!IsRequested(parent)) requests.push_back({window, {parent}, {}});
-    if (!RequestParents(parent)) break;
+  for (const PromptAbove& link : PromptsAbove()) {
+    if (link.kind != kind) continue;
+    if (!IsRequested(link.above)) requests.push_back({std::string(link.window), {link.above}, {}});
+    if (!RequestAbove(link.above)) break;
   }
   return true;
 }
@@ -74,7 +71,7 @@ void Collect(Request request, PromptMgr::Scope scope) {
   if (request.kinds.empty()) return;
   requests.push_back(request);
   if (scope != PromptMgr::Scope::Diffuse) return;
-  for (PromptType kind : request.kinds) RequestParents(kind);
+  for (PromptType kind : request.kinds) RequestAbove(kind);
 }
 
 void Fulfil(const Request& request) {
@@ -82,21 +79,20 @@ void Fulfil(const Request& request) {
   if (binding == bindings.end() || !binding->second.window) return;
   const Binding& bound = binding->second;
   for (PromptType kind : request.kinds) {
-    bool shows = PromptMgr::CheckPrompt(kind, request.parameter.value_or(bound.parameter)), marked = false;
+    bool shows = PromptMgr::CheckPrompt(kind, request.parameter.value_or(bound.parameter));
     for (auto& [type, mark] : bound.marks)
-      if (type == kind) mark->active = shows, marked = true;
-    if (!marked) logerror(request.window + " has no mark for the prompt " + std::string(kNames[static_cast<int>(kind)]));
+      if (type == kind) mark->active = shows;
   }
 }
 
 }  // namespace
 
-void Prompt::Register(PromptType kind, std::function<bool(int)> condition, std::vector<Parent> parents) {
-  Kinds()[kind] = {std::move(condition), std::move(parents)};
+void Prompt::Register(PromptType kind, std::function<bool(int)> condition) {
+  Conditions()[static_cast<std::size_t>(kind)] = std::move(condition);
 }
 
 bool PromptMgr::CheckPrompt(PromptType kind, int parameter) {
-  const auto& condition = Kinds()[kind].condition;
+  const auto& condition = Conditions()[static_cast<std::size_t>(kind)];
   return condition && condition(parameter);
 }
 

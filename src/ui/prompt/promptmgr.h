@@ -2,68 +2,64 @@
 // when they show, and asks for a look whenever its state has changed:
 //
 //   const Prompt kPrompts[] = {
-//       {SingleTicket, [] { return Tickets() >= 1; }, {{"MainCityPanel", Gacha}}},
-//       {MultiTicket, [] { return Tickets() >= 10; }, {{"MainCityPanel", Gacha}}},
+//       {SingleTicket, [] { return Tickets() >= 1; }},
+//       {MultiTicket, [] { return Tickets() >= 10; }},
 //   };
 //   PromptMgr::FreshPrompt("GachaPanel", {SingleTicket, MultiTicket});
 //
-// A kind that no feature has described is off. Locks and the dots that only sum up others are in prompts.cpp.
+// A kind that no feature has described is off. prompts.cpp holds what needs no feature: the locks, the dots that
+// only sum up others, and which dots lie above which.
 #pragma once
 
 #include <functional>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "host/object.h"
 
+/// The numbers are the same everywhere in the game. 25 to 28 and 35 are free.
 enum class PromptType {
   None,
-  // The main window's tabs.
-  Warrior, Equip, Bag, Task, Battle, Options, HouseLock, EquipLock, TaskLock,
-  // Bag, mail, wings and the house.
-  Forge, Smelt, SmeltTwo, SmeltLock, ItemUse, BagUse, Mail, Wing, WingUp, WingCanUp, WingLock, DressPrompt, DressLock,
-  HouseMainPrompt,
-  // Quests, draws, daily stages.
-  NormalTask, AchieveTask, Gacha, SingleTicket, MultiTicket, SingleDiamond, SuperNetLock, Daily, DailyActivityLock,
-  // Arena, mines and ladders.
-  Athletics, CompetitiveLock, AthleticsPanelLock, Arena, ArenaReward, ArenaHisReward, ResourceLoot, GoldLoot,
-  DiamondLoot, Pk, PkAwardDaily, CrossServerPk, CSPkMain, CSPkBubble,
-  // Challenges.
-  Challenge, ChallengeLock, WorldBoss, Expedition, ExpeditionBuff, Motor, MotorDailyReward, HeroStage, TrialStage,
-  // Club and magic school.
-  Club, ClubLock, ClubWar, ClubWarBub, ClubNewReport, MagicSchool, MagicSchoolLock, MagicHelp, MainCityMagicHelp,
-  // Team equipment.
-  NormalUniting, UnitingLock, Stimulate, SinglePotentialToStimulate, OneKeyEquip, OneKeyInsert, OneKeyEnhance,
-  OneKeyEnhanceLock, EquipEnhance, EquipAdvance, EquipAdvancedLock, EquipGem, GamLock, HeroChange, EquipHeroChange,
-  ReincationLock,
-  // Heroes.
-  Classify, ClassifyUS, ClassifyJapan, ClassifyOther, OneKeyUp, QualityLock, BreakLock, DestinyLock, HeroRuneLock,
-  WeaponLock, WarriorMechLock, ReliveLock, FixsoulLock, HelpLock, DescomLock,
-  // The idle window.
-  GuajiSpeed, SpeedUpLock, SpeedRward, SpeedRwardRed, LordRed, LordLock, StageGift, SecretArea, SecretLock
+  Warrior, Equip, Bag, Task, Battle, Forge, Options, Smelt, NormalTask, AchieveTask,
+  SingleTicket, MultiTicket, SingleDiamond, NormalUniting, SinglePotentialToStimulate, Stimulate, Daily, Gacha,
+  Athletics, Arena, ArenaReward, ResourceLoot, GoldLoot, DiamondLoot,
+  Mail = 29, TaskLock, EquipLock, QualityLock, BreakLock, DestinyLock,
+  GamLock = 36, EquipAdvancedLock, UnitingLock, SuperNetLock, DailyActivityLock, CompetitiveLock, ChallengeLock,
+  SmeltLock, SpeedUpLock, ReliveLock, FixsoulLock, HelpLock, AthleticsPanelLock,
+  WorldBoss, Expedition, Challenge, OneKeyEquip, OneKeyInsert, ExpeditionBuff, ArenaHisReward,
+  EquipEnhance, EquipAdvance, EquipGem, Classify, ClassifyUS, ClassifyJapan, ClassifyOther,
+  Club, ClubLock, HeroRuneLock, LordLock, Pk, PkAwardDaily, OneKeyUp, Wing, GuajiSpeed, ItemUse, WingLock, WingUp,
+  OneKeyEnhance, OneKeyEnhanceLock, MagicSchool, MagicSchoolLock, MagicHelp, MainCityMagicHelp,
+  Motor, MotorDailyReward, ReincationLock, HeroChange, EquipHeroChange, LordRed, HeroStage, SpeedRward, SpeedRwardRed,
+  DescomLock, WeaponLock, StageGift, ClubWarBub, ClubWar, WingCanUp, ClubNewReport, WarriorMechLock, TrialStage,
+  DressPrompt, DressLock, HouseLock, SmeltTwo, BagUse, HouseMainPrompt, SecretLock, SecretArea,
+  CrossServerPk, CSPkMain, CSPkBubble
 };
 
 /// Tells when a kind of prompt shows. Constructing one is enough.
-class Prompt {
+class [[maybe_unused]] Prompt {
  public:
-  /// The dot of a button behind which the prompt can be found. It is looked at again together with it.
-  struct Parent {
-    std::string window;
-    PromptType kind;
-  };
-
   /// The condition may take the parameter that its window was bound with.
   template <class Condition>
-  Prompt(PromptType kind, Condition condition, std::vector<Parent> parents = {}) {
-    if constexpr (std::is_invocable_v<Condition>) Register(kind, [condition](int) { return condition(); }, std::move(parents));
-    else Register(kind, condition, std::move(parents));
+  Prompt(PromptType kind, Condition condition) {
+    if constexpr (std::is_invocable_v<Condition>) Register(kind, [condition](int) { return condition(); });
+    else Register(kind, condition);
   }
 
  private:
-  static void Register(PromptType kind, std::function<bool(int)> condition, std::vector<Parent> parents);
+  static void Register(PromptType kind, std::function<bool(int)> condition);
 };
+
+/// The dot of a button behind which the prompt can be found. It is looked at again together with the prompt.
+struct PromptAbove {
+  PromptType kind;
+  std::string_view window;
+  PromptType above;
+};
+std::span<const PromptAbove> PromptsAbove();
 
 namespace PromptMgr {
 

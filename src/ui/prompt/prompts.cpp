@@ -1,4 +1,5 @@
-// The prompts that need no feature's state: locks, and dots that sum up those behind a button.
+// The prompts that need no feature's state: locks, and dots that sum up those behind a button. Then how the dots lie
+// above one another.
 #include "data/constanttemplate.h"
 #include "logic/functionopen.h"
 #include "ui/prompt/promptmgr.h"
@@ -52,29 +53,32 @@ const Prompt kLocks[] = {
 };
 
 /// A dot that shows from a level on while one of those behind it does.
-Prompt Sum(PromptType kind, const int& level, std::vector<PromptType> behind, std::vector<Prompt::Parent> parents = {}) {
-  return {kind, [&level, behind] { return IsFunctionOpened(level) && PromptMgr::CheckAnyPrompt(behind); }, std::move(parents)};
+Prompt Sum(PromptType kind, const int& level, std::vector<PromptType> behind) {
+  return {kind, [&level, behind] { return IsFunctionOpened(level) && PromptMgr::CheckAnyPrompt(behind); }};
 }
 constexpr int kAnyLevel = 0;
 
 const Prompt kSums[] = {
     Sum(Options, kAnyLevel, {Gacha, Daily, Challenge, Athletics, Club, MagicSchool, MainCityMagicHelp}),
+    // EquipGem has no mark of its own.
+    Sum(Equip, ConstantTemplate.EquipOpenLv,
+        {OneKeyInsert, OneKeyEquip, NormalUniting, EquipAdvance, EquipEnhance, EquipGem, EquipHeroChange}),
     Sum(Bag, ConstantTemplate.HouseOpenLv, {Smelt, ItemUse, Wing, Mail}),
     Sum(Task, ConstantTemplate.TaskOpenLv, {NormalTask, AchieveTask}),
 
-    Sum(Gacha, ConstantTemplate.SuperNetOpenLv, {SingleTicket, MultiTicket, SingleDiamond}, {{"MainPanel", Options}}),
-    Sum(Athletics, ConstantTemplate.CompetitiveOpenLv, {Arena, ResourceLoot, Pk, CrossServerPk}, {{"MainPanel", Options}}),
-    Sum(Challenge, ConstantTemplate.ChallengeOpenLv, {WorldBoss, Expedition, Motor, HeroStage, TrialStage}, {{"MainPanel", Options}}),
+    Sum(Gacha, ConstantTemplate.SuperNetOpenLv, {SingleTicket, MultiTicket, SingleDiamond}),
+    Sum(Athletics, ConstantTemplate.CompetitiveOpenLv, {Arena, ResourceLoot, Pk, CrossServerPk}),
+    Sum(Challenge, ConstantTemplate.ChallengeOpenLv, {WorldBoss, Expedition, Motor, HeroStage, TrialStage}),
     Sum(MainCityMagicHelp, kAnyLevel, {MagicHelp}),
 
-    Sum(ArenaReward, kAnyLevel, {ArenaHisReward}, {{"AthleticsPanel", Arena}}),
-    Sum(ResourceLoot, ConstantTemplate.PlunderLockLv, {DiamondLoot, GoldLoot}, {{"MainCityPanel", Athletics}}),
-    Sum(Pk, ConstantTemplate.PkActivityOpenLv, {PkAwardDaily}, {{"MainCityPanel", Athletics}}),
-    Sum(CrossServerPk, ConstantTemplate.CrossServerPkOpenLv, {CSPkMain}, {{"MainCityPanel", Athletics}, {"MainCityPanel", CSPkBubble}}),
+    Sum(ArenaReward, kAnyLevel, {ArenaHisReward}),
+    Sum(ResourceLoot, ConstantTemplate.PlunderLockLv, {DiamondLoot, GoldLoot}),
+    Sum(Pk, ConstantTemplate.PkActivityOpenLv, {PkAwardDaily}),
+    Sum(CrossServerPk, ConstantTemplate.CrossServerPkOpenLv, {CSPkMain}),
 
     Sum(SmeltTwo, kAnyLevel, {Smelt}),
     Sum(Wing, ConstantTemplate.WingLimit, {WingUp, WingCanUp}),
-    Sum(EquipHeroChange, ConstantTemplate.HeroChangeOpenLv, {HeroChange}, {{"MainPanel", Equip}}),
+    Sum(EquipHeroChange, ConstantTemplate.HeroChangeOpenLv, {HeroChange}),
     Sum(Classify, kAnyLevel, {ClassifyUS, ClassifyJapan, ClassifyOther}),
 };
 
@@ -84,4 +88,57 @@ const Prompt kSpeedUps[] = {
     {SpeedRward, [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
 };
 
+constexpr PromptAbove kAbove[] = {
+    {Mail, "MainPanel", Options},
+    {Mail, "MainPanel", Bag},
+    {Smelt, "MainPanel", Bag},
+    {Forge, "BagPanel", Smelt},
+    {ItemUse, "MainPanel", Bag},
+    {NormalTask, "MainPanel", Task},
+    {AchieveTask, "MainPanel", Task},
+
+    {Gacha, "MainPanel", Options},
+    {SingleTicket, "MainCityPanel", Gacha},
+    {MultiTicket, "MainCityPanel", Gacha},
+    {SingleDiamond, "MainCityPanel", Gacha},
+
+    {Daily, "MainPanel", Options},
+
+    {Athletics, "MainPanel", Options},
+    {Arena, "MainCityPanel", Athletics},
+    {ArenaReward, "AthleticsPanel", Arena},
+    {ArenaHisReward, "ArenaPanel", ArenaReward},
+    {ResourceLoot, "MainCityPanel", Athletics},
+    {GoldLoot, "AthleticsPanel", ResourceLoot},
+    {DiamondLoot, "AthleticsPanel", ResourceLoot},
+    {Pk, "MainCityPanel", Athletics},
+    {PkAwardDaily, "AthleticsPanel", Pk},
+    {CrossServerPk, "MainCityPanel", Athletics},
+    {CrossServerPk, "MainCityPanel", CSPkBubble},
+    {CSPkMain, "AthleticsPanel", CrossServerPk},
+
+    {Challenge, "MainPanel", Options},
+    {WorldBoss, "MainCityPanel", Challenge},
+    {Expedition, "MainCityPanel", Challenge},
+    {ExpeditionBuff, "ChallengePanel", Expedition},
+    {Motor, "MainCityPanel", Challenge},
+    {MotorDailyReward, "ChallengePanel", Motor},
+    {HeroStage, "MainCityPanel", Challenge},
+    {TrialStage, "MainCityPanel", Challenge},
+
+    {Club, "MainPanel", Options},
+    {ClubWar, "MainCityPanel", Club},
+    {ClubWar, "MainCityPanel", ClubWarBub},
+
+    {NormalUniting, "MainPanel", Equip},
+    {Stimulate, "EquipPanel", NormalUniting},
+    {SinglePotentialToStimulate, "TrainPanel", Stimulate},
+    {OneKeyEnhance, "MainPanel", Equip},
+    {EquipHeroChange, "MainPanel", Equip},
+    {HeroChange, "EquipPanel", EquipHeroChange},
+    {OneKeyUp, "MainPanel", Warrior},
+};
+
 }  // namespace
+
+std::span<const PromptAbove> PromptsAbove() { return kAbove; }

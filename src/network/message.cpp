@@ -8,6 +8,7 @@
 #include "host/client.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "logic/channel.h"
 #include "logic/hero.h"
 
 namespace {
@@ -31,7 +32,7 @@ void Log(const boost::json::object& data) {
 
 /// The developer's load test sends every request several times.
 int Copies() {
-  return ConstantTemplate.SERVER_TEST_OPEN ? std::clamp(ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES, 1, 1000) : 1;
+  return ConstantTemplate.SERVER_TEST_OPEN && IsDeveloper() ? std::clamp(ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES, 1, 1000) : 1;
 }
 
 void Handle(const Json& reply) {

@@ -1,0 +1,49 @@
+// What a player may say. The chat's window is the host's: it asks before it sends a line.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "host/calls.h"
+#include "logic/session.h"
+
+/// A line may be sent; if not, the player has read why.
+bool CheckChat(int channel, std::string text);
+/// The player has the level and the VIP level that the chat asks for.
+bool CheckTalkLimitCondition();
+/// Tells a player who is too low from which level on the channel opens.
+bool IsBattleChatChannelOpen(int channel);
+void SendWorldMessage(std::string text);
+CALLABLE_FUNCTION(CheckChat);
+CALLABLE_FUNCTION(IsBattleChatChannelOpen);
+CALLABLE_FUNCTION(SendWorldMessage);
+
+/// A line of the server in the chat; brackets in it are no markup.
+void GLAddServerChat(std::string_view text);
+
+/// A name that the player has typed will not do. He has read why, unless it is empty.
+bool CheckInputValueIsIllegal(std::string_view name);
+/// A longer text that the player has typed, with banned words masked and signs taken out. Nothing, and a toast, when
+/// it holds characters that the game cannot show.
+std::optional<std::string> CleanInputValue(std::string_view text);
+
+/// What the player has said lately.
+class CChatMemory {
+ public:
+  /// The same text over and over, whatever the channel.
+  bool CheckChatMessage(int channel, const std::string& text, double now);
+
+  // Lines sent to a channel while they are counted. The device keeps the numbers.
+  int GetCurChatTime(int channel) const;
+  void SetCurChatTime(int channel, int count);
+
+ private:
+  std::string lastChatMessage;
+  int ChatRepeatT = 1;
+  std::map<int, double> lastChatTime;  ///< by channel
+};
+
+inline CChatMemory g_ChatMemory;
+CLEARED_AT_LOGIN(g_ChatMemory);

@@ -1,0 +1,15 @@
+// What a developer asks of the server. The effects come back on the messages of the features concerned.
+#pragma once
+
+#include "network/message.h"
+
+class CMsgGM : public Message {
+ public:
+  CMsgGM() : Message(MSGTYPE::GM) {}
+
+  void EnterStage(int stage);
+
+  void Process(const Json&) override {}
+};
+
+inline CMsgGM g_MsgGM;

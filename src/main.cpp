@@ -8,6 +8,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/shoptables.h"
 #include "data/template.h"
 #include "host/breakage.h"
 #include "host/panels.h"
@@ -25,6 +26,7 @@ namespace {
 bool Start() {
   RegisterWindows();
   std::string errors = LoadGameMessages() + ConstantTemplate.Load() + TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
+  Template::LowerExchangeLimits();
   std::fputs(errors.c_str(), stderr);
   return errors.empty();
 }

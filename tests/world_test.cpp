@@ -1,9 +1,4 @@
 // The heroes, stages and stories: what one table says must hold in the others.
-#include <gtest/gtest.h>
-
-#include <set>
-
-#include "data/constanttemplate.h"
 #include "data/spelltext.h"
 #include "data/stagetables.h"
 #include "data/template/activitygathertemplate.h"
@@ -38,27 +33,11 @@
 #include "data/template/warriorresolvetemplate.h"
 #include "data/template/warriorupgradetemplate.h"
 #include "data/warriortables.h"
-#include "lib/file.h"
-#include "lib/text.h"
+#include "tabletest.h"
 
 namespace {
 
-class World : public testing::Test {
- protected:
-  static void SetUpTestSuite() {
-    ASSERT_EQ(ConstantTemplate.Load(), "");
-    for (const std::string& error : Split(TableFile::LoadAll(assetFolder + "/tables"), "\n"))
-      EXPECT_TRUE(error.empty() || error.find("fruittemplate") != error.npos)
-          << error;  // another test's own table
-  }
-
-  /// Every row has what it names in another table; 0 names nothing.
-  template <class Row>
-  void Exists(Id id, std::string_view who) {
-    EXPECT_TRUE(!id || Find<Row>(id))
-        << who << " names " << id << ", which " << reflect::NameOf<Row>() << " lacks";
-  }
-};
+class World : public TableTest {};
 
 /// Levels of a card run from 1 without a gap, and each lists the same attributes: windows subtract one from
 /// the next.

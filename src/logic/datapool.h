@@ -1,12 +1,20 @@
 // What the client remembers of a session besides the player himself.
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "logic/session.h"
 
+/// What the player has done in a stage.
+struct StageRecord {
+  int stageID;
+  int star;  ///< 0: not passed yet
+};
+
 class CDataPool {
  public:
+  std::map<int, StageRecord> stages;
   std::string holidayName;
   bool rankSwitch = false, exchangeSwitch = false;  ///< server switches that hide controls
 
@@ -14,6 +22,12 @@ class CDataPool {
 
   /// 1 the ranking switch, 2 the exchange switch; any other is off.
   bool CheckSystemSwitch(int kind) const { return kind == 1 ? rankSwitch : kind == 2 && exchangeSwitch; }
+
+  /// The player has passed it.
+  bool IsStageOpen(int stage) const {
+    auto record = stages.find(stage);
+    return record != stages.end() && record->second.star > 0;
+  }
 };
 
 inline CDataPool g_DataPool;

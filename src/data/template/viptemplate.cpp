@@ -29,6 +29,12 @@ int VipTemplate::FuncEffect(int level, int right) {
   return level <= MaxLevel() ? GetEffect(level, right) : 0;
 }
 
+std::optional<int> VipTemplate::GetOpenLevel(int right) {
+  for (int level = 0; level <= MaxLevel(); ++level)
+    if (GetEffect(level, right) == 1) return level;
+  return {};
+}
+
 std::optional<VipTemplate::Progress> VipTemplate::VipSliderLabel(int level, std::int64_t score) {
   bool top = level >= kTopLevel;
   std::int64_t total = top ? NeedVipExp(MaxLevel()) : GapNeedVipExp(level + 1);

@@ -31,6 +31,8 @@ struct VipTemplate {
   static int GetEffect(int level, int right);
   /// The same, but levels above the highest have nothing.
   static int FuncEffect(int level, int right);
+  /// The lowest level at which a convenience is on; nothing when none has it.
+  static std::optional<int> GetOpenLevel(int right);
   static bool CanFunc(int level, int right) { return FuncEffect(level, right) > 0; }
 
   /// The top-up total and the VIP score at which a level begins, and what lies between it and the one before.

@@ -1,0 +1,112 @@
+// Quests, shops and the exchange of heroes: what they name exists, and what is on offer follows player and day.
+#include "data/datadef.h"
+#include "data/questtables.h"
+#include "data/shoptables.h"
+#include "data/template/activitypointtemplate.h"
+#include "data/template/currencytemplate.h"
+#include "data/template/fineshop.h"
+#include "data/template/itemtemplate.h"
+#include "data/template/questachievetemplate.h"
+#include "data/template/rewardtemplate.h"
+#include "data/template/shopdimondtemplate.h"
+#include "data/template/shoptemplate.h"
+#include "data/template/stagetemplate.h"
+#include "data/template/superheroesfavortemplate.h"
+#include "data/template/superheroestemplate.h"
+#include "data/template/viptemplate.h"
+#include "data/template/warriorcardtemplate.h"
+#include "data/template/warriorsupchangelevel.h"
+#include "data/template/weekactivitypointtemplate.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "tabletest.h"
+
+namespace {
+
+class Quests : public TableTest {
+ protected:
+  static void Pays(int reward, std::string_view who) {
+    EXPECT_FALSE(Template::GetRewards(reward).empty()) << who << " pays reward " << reward;
+  }
+};
+
+}  // namespace
+
+TEST_F(Quests, CanBeDoneAndPay) {
+  std::int64_t achievementPoints = 0;
+  for (auto& quest : Rows<QuestTemplate>()) {
+    Exists<QuestTemplate>(quest.idPrevQuest, quest.name);
+    Exists<StageTemplate>(quest.needStageEntries, quest.name);
+    if (quest.type == QUEST_TYPE::QUEST_TYPE_KillCreature) Exists<StageTemplate>(quest.typeData, quest.name);
+    EXPECT_NE(quest.prizeID.empty(), quest.mode != QUEST_MODE::QUEST_MODE_HeroChange) << quest.name;
+    for (int prize : quest.prizeID) {
+      Pays(prize, quest.name);
+      if (quest.mode != QUEST_MODE::QUEST_MODE_Achieve) continue;
+      for (const Reward& reward : Template::GetRewards(prize))
+        if (reward.itemEntry == 24) achievementPoints += reward.itemCount;
+    }
+  }
+  for (auto& chest : Rows<QuestAchieveTemplate>()) Pays(chest.reward, "achievements");
+  EXPECT_GE(achievementPoints, Rows<QuestAchieveTemplate>().back().score) << "the last chest stays shut";
+  for (auto& chest : Rows<ActivityPointTemplate>()) Pays(chest.award, "a day's activity");
+  for (auto& chest : Rows<WeekActivityPointTemplate>()) Pays(chest.award, "a week's activity");
+}
+
+TEST_F(Quests, OpenByLevelAndStage) {
+  JsonValue row = {{"id", -1}, {"mode", 1}, {"needLevel", 20}, {"needStageEntries", 10010}};
+  ASSERT_EQ(g_Table<QuestTemplate>.Put(row), "");
+  auto open = [](int level, int stars) {
+    g_Hero.level = level;
+    g_DataPool.stages[10010] = {10010, stars};
+    return std::ranges::count(Template::GetCanDailyQuestTemplates(), -1, &QuestTemplate::id);
+  };
+  EXPECT_EQ(open(20, 1), 1);
+  EXPECT_EQ(open(19, 1), 0);
+  EXPECT_EQ(open(20, 0), 0);
+  g_DataPool = {};
+  EXPECT_EQ(std::ranges::count(Template::GetCanDailyQuestTemplates(), -1, &QuestTemplate::id), 0);
+  for (auto* quest : Template::GetCanAchieveQuestTemplates()) EXPECT_EQ(quest->mode, 6) << quest->name;
+  EXPECT_FALSE(Template::GetCanAchieveQuestTemplates().empty());
+}
+
+TEST_F(Quests, ShopsSellWhatExists) {
+  for (int shop = GuaJi_ShopType::ExpedNormal; shop <= GuaJi_ShopType::RankingNormal; ++shop) {
+    int pos = 0;
+    for (auto* goods : FindAll<&ShopTemplate::type>(shop)) {
+      EXPECT_EQ(goods->pos, ++pos) << "windows take the row's place for it";
+      EXPECT_TRUE(Template::GetItemTemplate(goods->item)) << goods->item;
+      Exists<CurrencyTemplate>(goods->payType, "a shop");
+    }
+    EXPECT_GT(pos, 0) << shop;
+  }
+  for (auto& goods : Rows<ShopDimondTemplate>()) EXPECT_TRUE(Template::GetItemTemplate(goods.item)) << goods.item;
+  EXPECT_EQ(Find<FineShop>(83)->recommend, 1);
+}
+
+TEST_F(Quests, HeroesAreExchangedByWeekday) {
+  for (int weekday = 1; weekday <= 7; ++weekday) {
+    auto& forMedals = Template::GetWarriorExchangeTemplate(weekday);
+    auto& supreme = Template::GetNewWarrioSupchangetime(weekday);
+    EXPECT_EQ(forMedals.size(), 3u);
+    EXPECT_EQ(std::ranges::count(supreme, 1, &WarrioSupchangetime::sign), 1) << "the hero of the day";
+    for (auto* offer : forMedals) Exists<WarriorCardTemplate>(offer->warriorid, "the exchange");
+    for (auto* offer : supreme) Exists<WarriorCardTemplate>(offer->warriorid, "the exchange");
+  }
+  EXPECT_EQ(Template::GetWarriorExchangeTemplate(7)[1]->warriorid, 25014);
+
+  Template::LowerExchangeLimits();
+  EXPECT_EQ(ConstantTemplate.GachaExcueChangeLevelLimit, 160);
+  EXPECT_EQ(ConstantTemplate.GachaExcueChangeVipLimit, 10);
+
+  for (auto& hero : Rows<SuperHeroesTemplate>()) {
+    Exists<WarriorCardTemplate>(hero.warriorId, "a super hero");
+    EXPECT_EQ((FindAll<&SuperHeroesFavorTemplate::type, &SuperHeroesFavorTemplate::sign>(hero.type, hero.sign).size()), 3u);
+  }
+}
+
+TEST_F(Quests, VipLevelsOpenConveniences) {
+  JsonValue row = {{"entry", 900}, {"level4", 1}, {"level5", 1}, {"level6", 2}};
+  ASSERT_EQ(g_Table<VipTemplate>.Put(row), "");
+  EXPECT_EQ(VipTemplate::GetOpenLevel(900), 4);
+  EXPECT_EQ(VipTemplate::GetOpenLevel(901), std::nullopt);
+}

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "data/gamemessage.h"
+#include "host/client.h"
 #include "host/touch.h"
+#include "logic/session.h"
 #include "ui/tips/panelcommontips.h"
+#include "ui/tips/panelrewardtips.h"
 
 using namespace CommonTipsBtnType;
 
@@ -60,4 +63,61 @@ TEST_F(CommonTips, AQuestionAskedByAnAnswerStaysWhenItClosesItself) {
     EXPECT_EQ(bool(g_CommonTipsPanel), !closes);
   }
   EXPECT_EQ(Control(0)->text, "二");
+}
+
+namespace {
+
+struct RewardTips : testing::Test {
+  static void SetUpTestSuite() {
+    CommonTips::SetUpTestSuite();
+    JsonValue stone = {{"entry", 77}, {"name", "石"}, {"quality", 2}};
+    ASSERT_EQ(SetTemplateRow("itemtemplate", stone), "");
+  }
+  void TearDown() override { ClearLoginData(); }
+
+  static void Wait(double seconds) {
+    for (; seconds > 0.001; seconds -= 0.05) ScriptHelp::Step(0.05);
+  }
+  /// What floats now, each line with its height.
+  static std::vector<std::pair<std::string, int>> Lines() {
+    std::vector<std::pair<std::string, int>> lines;
+    for (Ref row : g_PanelRewardTips.m_wnd->children)
+      if (row->active && row->name == "Line(Clone)") lines.emplace_back(row[0]->text, int(row[0]->position.y));
+    return lines;
+  }
+};
+
+}  // namespace
+
+TEST_F(RewardTips, PutItemsBelowEachOtherAroundTheMiddle) {
+  g_PanelRewardTips.ShowItemReward({{77, 1}, {77, 2}, {123456789, 1}, {77, 4}});
+  Wait(0.8);
+  EXPECT_EQ(Lines(), (std::vector<std::pair<std::string, int>>{
+                         {"获得[18fd00]石x1[-]", 250}, {"获得[18fd00]石x2[-]", 200}, {"获得[18fd00]石x4[-]", 100}}));
+  Wait(1);
+  EXPECT_TRUE(Lines().empty());
+}
+
+TEST_F(RewardTips, AClosedWindowLosesNoListAndPlaysOneAtATime) {
+  for (const char* text : {"一", "二", "三"}) g_PanelRewardTips.ShowMessageLabel(text);
+  Wait(0.3);
+  ASSERT_EQ(Lines().size(), 1u);
+  UIUtility::HidePanel("TipsRewardPanel");
+  Wait(1);
+  g_PanelRewardTips.ShowMessageLabel("四");
+  Wait(0.25);
+  ASSERT_EQ(Lines().size(), 1u);
+  EXPECT_EQ(Lines()[0].first, "二");
+  Wait(0.4);
+  EXPECT_EQ(Lines().size(), 3u);
+  EXPECT_EQ(Lines().back().first, "四");
+}
+
+TEST_F(RewardTips, TheNextAccountSeesNothingOfTheLast) {
+  g_PanelRewardTips.ShowMessageLabel("一");
+  ClearLoginData();
+  g_PanelRewardTips.ShowMessageLabel("二");
+  Wait(0.25);
+  ASSERT_EQ(Lines().size(), 1u);
+  EXPECT_EQ(Lines()[0].first, "二");
 }

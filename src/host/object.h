@@ -100,7 +100,7 @@ struct Object {
   std::vector<Ref> controls;  ///< by position, as the layout numbers them; gaps are empty handles
 
   // Placement in a scene, relative to the parent. In a window a control lies at its place, and `position` moves it
-  // away from there.
+  // away from there, upwards by its second number.
   glm::vec3 position{0}, scale{1};
   glm::quat rotation{1, 0, 0, 0};
   Place place;

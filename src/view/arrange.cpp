@@ -755,7 +755,7 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
       Block placed = Control(item, place.width, place.height);
       for (Spot& spot : placed.spots)
         if (spot.object == item) spot.rect.w = place.width, spot.rect.h = place.height;
-      result.Add(placed, place.x, place.y);
+      result.Add(placed, place.x + item->position.x, place.y - item->position.y);
     }
   return result;
 }

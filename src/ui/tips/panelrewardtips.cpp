@@ -1,0 +1,147 @@
+#include "ui/tips/panelrewardtips.h"
+
+#include <algorithm>
+
+#include "data/gamemessage.h"
+#include "data/template/itemtemplate.h"
+#include "data/template/rewardtemplate.h"
+#include "logic/session.h"
+#include "ui/uihelper.h"
+
+namespace {
+
+// Heights count from the middle of the screen.
+constexpr float kBottom = -1200, kTop = 1500, kSpacing = 50;
+constexpr int kMostLines = int((kTop - kBottom) / kSpacing);
+constexpr double kRise = 0.3, kLife = 1.5;  // seconds
+
+void Append(Steps& steps, double wait, std::function<void()> call) {
+  steps.emplace_back(wait);
+  steps.emplace_back(std::move(call));
+}
+
+/// A copy of a hidden row template that vanishes after a while.
+Ref Float(Ref row, Ref parent) {
+  Ref copy = Instantiate(row, parent);
+  copy->active = true;
+  copy->PlayTweens();
+  ScriptHelp::StartCoroutine(copy, {kLife, [copy] { Destroy(copy); }});
+  return copy;
+}
+
+std::string Gain(std::int64_t count) { return "+" + std::to_string(count); }
+
+const ClearedAtLogin kCleared([] { g_PanelRewardTips.Clear(); });
+
+}  // namespace
+
+void CPanelRewardTips::ShowItemReward(const Items& items) {
+  Steps steps;
+  int count = std::min(int(items.size()), kMostLines);
+  for (int i = 0; i < count; ++i) {
+    const ItemTemplate* row = Template::GetItemTemplate(items[i].id);
+    if (!row) continue;
+    std::string item = UIHelper::GetQualityColorEx(row->quality) + row->name + "x" + std::to_string(items[i].count);
+    float height = (kBottom + kTop) / 2 + kSpacing * float(count / 2 - i);
+    Append(steps, 0.05, [this, text = GameMessage("RewardItemLabel", item), height] { AddLine(text, height); });
+  }
+  Play(std::move(steps));
+}
+
+void CPanelRewardTips::ShowRewardEx(const Items& items) {
+  Steps steps;
+  for (const Item& item : items) {
+    const ItemTemplate* row = Template::GetItemTemplate(item.id);
+    Append(steps, 0.6, [this, icon = row ? row->icon : "", text = Gain(item.count)] { AddIcon(icon, text); });
+  }
+  Play(std::move(steps));
+}
+
+void CPanelRewardTips::ShowRewardID(int reward) {
+  std::vector<Reward> rewards = Template::GetRewards(reward);
+  std::ranges::stable_sort(rewards, std::greater{}, &Reward::showPrority);
+  Items items;
+  for (const Reward& item : rewards) items.push_back({item.itemEntry, item.itemCount, 0});
+  ShowRewardEx(items);
+}
+
+void CPanelRewardTips::ShowLabelReward(std::string caption, const Items& items) {
+  Steps steps;
+  for (const Item& item : items) {
+    const ItemTemplate* row = Template::GetItemTemplate(item.id);
+    Append(steps, 0.6, [this, caption, icon = row ? row->icon : "", text = Gain(item.count)] {
+      Ref copy = Float(m_wnd[4], m_wnd[2]);
+      GetCtrl(copy, "Label1")->text = caption;
+      GetCtrl(copy, "Label")->text = text;
+      GetCtrl(copy, "Icon")->texture = icon;
+    });
+  }
+  Play(std::move(steps));
+}
+
+void CPanelRewardTips::ShowLootCombo(int times) {
+  Play({0.6, [this, text = GameMessage("LootCritical", times)] { AddIcon("", text); }});
+}
+
+void CPanelRewardTips::ShowPropertyReward(const Property& gained) {
+  Steps steps;
+  for (const Property::Reward& reward : gained.ToPropertyReward())
+    Append(steps, 0.2, [this, text = Property::GetPropertyName(reward.type) + "+" + reward.value] { AddLine(text); });
+  Play(std::move(steps));
+}
+
+void CPanelRewardTips::ShowExpReward(const std::vector<Experience>& gained) {
+  Steps steps;
+  for (auto [isup, exp] : gained)
+    Append(steps, 0.2, [this, text = GameMessage(isup ? "EquipAdvance_ExpUpReward" : "EquipAdvance_ExpReward", exp)] { AddLine(text); });
+  Play(std::move(steps));
+}
+
+void CPanelRewardTips::ShowMessageLabel(std::string text) {
+  Play({0.2, [this, text] { AddLine(text); }});
+}
+
+void CPanelRewardTips::ShowMessageLabel2(std::string text) {
+  Play({0.3, [text] { MessageBoxPanel::ShowMessage(text); }});
+}
+
+void CPanelRewardTips::Play(Steps rows) {
+  lists.push_back(std::move(rows));
+  UIUtility::ShowPanel("TipsRewardPanel");
+}
+
+void CPanelRewardTips::OnOpen(Ref) {
+  playing = false;
+  OnRefresh();
+}
+
+void CPanelRewardTips::OnRefresh() {
+  if (playing || lists.empty()) return;
+  playing = true;
+  Steps steps = lists.front();
+  steps.emplace_back([this] {
+    lists.pop_front();
+    playing = false;
+    OnRefresh();
+  });
+  ScriptHelp::StartCoroutine(m_wnd, std::move(steps));
+}
+
+void CPanelRewardTips::Clear() {
+  UIUtility::HidePanel("TipsRewardPanel");
+  lists.clear();
+}
+
+/// With a height the line rises there and stays; without one it moves as the layout says.
+void CPanelRewardTips::AddLine(const std::string& text, std::optional<float> height) {
+  Ref label = Float(m_wnd[0], m_wnd)[0];
+  label->text = text;
+  if (height) label->Move({Tween::Position, {0, kBottom, 0}, {0, *height, 0}, kRise});
+}
+
+void CPanelRewardTips::AddIcon(const std::string& icon, const std::string& text) {
+  Ref row = Float(m_wnd[3], m_wnd[2]);
+  row[0]->text = text;
+  row[1]->texture = icon;
+  row[1]->active = !icon.empty();
+}

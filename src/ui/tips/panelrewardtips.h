@@ -1,0 +1,44 @@
+// What the player has gained: rows that float over whatever window is open and vanish by themselves. Every call makes
+// a list of rows; the lists play one after another.
+#pragma once
+
+#include <deque>
+
+#include "logic/property.h"
+#include "ui/window.h"
+
+class CPanelRewardTips : public Window {
+ public:
+  void ShowItemReward(const Items& items);  ///< names and counts, all below each other
+  void ShowRewardEx(const Items& items);    ///< icons and counts, one by one
+  void ShowRewardID(int reward);            ///< the same for a row of RewardTemplate
+  void ShowSimpleReward(Id item, std::int64_t count) { ShowRewardEx({{item, count, 0}}); }
+  void ShowLabelReward(std::string caption, const Items& items);  ///< the same under a caption
+  void ShowLootCombo(int times);                                  ///< a lucky strike
+
+  void ShowPropertyReward(const Property& gained);
+  struct Experience {
+    int isup;  ///< not 0: it made the next level
+    int exp;
+  };
+  void ShowExpReward(const std::vector<Experience>& gained);  ///< of equipment
+  void ShowMessageLabel(std::string text);
+  void ShowMessageLabel2(std::string text);  ///< as a toast, when its turn has come
+
+  void OnOpen(Ref wnd) override;
+  void OnRefresh() override;  ///< plays the next list unless one is playing
+  CALLS(CPanelRewardTips, ShowSimpleReward, ShowLootCombo, ShowRewardID, ShowMessageLabel, ShowMessageLabel2)
+
+  /// Forgets what has not been shown.
+  void Clear();
+
+ private:
+  void Play(Steps rows);
+  void AddLine(const std::string& text, std::optional<float> height = {});
+  void AddIcon(const std::string& icon, const std::string& text);
+
+  std::deque<Steps> lists;  ///< the first one plays; it stays until it has ended, so that a closed window loses no row
+  bool playing = false;
+};
+
+inline CPanelRewardTips g_PanelRewardTips;

@@ -105,3 +105,20 @@ TEST(Touch, TogglesOfAGroupShareOneThatIsOn) {
   EXPECT_NE(Touch::Tap(one), "");
   UIUtility::SetEnable(true);
 }
+
+TEST(ShowAvatar, ModelsThatWereChosenBeforeNeverShow) {
+  Ref box = NewObject("box");
+  std::vector<std::string> shown;
+  auto note = [&](Ref model) { shown.push_back(model->name); };
+  ScriptHelp::SetMissing("avatar/2");
+  ScriptHelp::ShowAvatar(box, 1, note);
+  ScriptHelp::ShowAvatar(box, 2, note);
+  ScriptHelp::Step(0.1);
+  EXPECT_TRUE(box->children.empty() && shown.empty()) << "the last choice failed to load";
+  ScriptHelp::ShowAvatar(box, 1, note);
+  ScriptHelp::ShowAvatar(box, 3, note);
+  ScriptHelp::Step(0.1);
+  EXPECT_EQ(shown, std::vector<std::string>{"3(Clone)"});
+  EXPECT_EQ(box->children.size(), 1u);
+  Destroy(box);
+}

@@ -138,6 +138,8 @@ struct Object {
   bool draggable = true;
   int dataIndex = -1;  ///< of a row: the data index that it shows
 
+  int avatarsAsked = 0;  ///< scene box: how many models it was to show so far
+
   // A window's root.
   std::string windowClass;  ///< the class that serves it, "" for the host's own windows
   Screen screen = Screen::Default;

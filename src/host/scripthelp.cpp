@@ -157,6 +157,17 @@ void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar) {
   });
 }
 
+void ShowAvatar(Ref box, std::int64_t avatar, std::function<void(Ref)> whenShown, Ref blocksInputOf) {
+  if (!box) return;
+  box->SetAvatar({});
+  int asked = ++box->avatarsAsked;
+  LoadAvatar(avatar, [=, whenShown = std::move(whenShown)](Ref model) {
+    if (!box || box->avatarsAsked != asked) return Destroy(model);
+    box->SetAvatar(model);
+    if (model) whenShown(model);
+  }, blocksInputOf);
+}
+
 void SetMissing(std::string_view path) { missing.emplace(path); }
 
 void SendTcpJsonMsg(std::string_view text) {

@@ -63,6 +63,9 @@ void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref bloc
 /// Loads another avatar onto a bone of a model: a weapon, a pair of wings. Without that bone it hangs on the model
 /// itself; once the model is gone it is dropped.
 void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar);
+/// Shows a model in a scene box in place of the one before; `whenShown` may then dress it. It is dropped when another
+/// has been asked for meanwhile, or when the window is gone.
+void ShowAvatar(Ref box, std::int64_t avatar, std::function<void(Ref)> whenShown, Ref blocksInputOf = {});
 /// Makes a path fail from now on.
 void SetMissing(std::string_view path);
 

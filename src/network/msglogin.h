@@ -29,6 +29,7 @@ class CMsgLogin : public Message {
   };
 
   void ProcessLoginOK(const Json& reply);
+  void ProcessCreate(const std::vector<std::string>& names);
 
   std::string temptoken, tempusertoken;
 };

@@ -19,8 +19,9 @@ void CPanelPreCreate::ClickToNext() {
 
 void CPanelPreCreate::Play() {
   if (++index > GameMessageCount("preCreateText")) {
+    auto told = std::exchange(whenTold, {});
     PanelLogic::OnClickClose(m_wnd);
-    if (auto told = std::exchange(whenTold, {})) told();
+    if (told) told();
     return;
   }
   story->text = GameMessageAt("preCreateText", index);

@@ -9,6 +9,7 @@ class CPanelPreCreate : public Window {
   void Open(std::function<void()> whenTold);
 
   void OnOpen(Ref wnd) override;
+  void OnClose() override { whenTold = {}; }
   void ClickToNext();
   CALLS(CPanelPreCreate, ClickToNext)
 

@@ -1,0 +1,88 @@
+#include "ui/create/panelcreatehero.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/avatartemplate.h"
+#include "data/warriortables.h"
+#include "logic/hero.h"
+#include "logic/session.h"
+#include "network/msglogin.h"
+#include "ui/uihelper.h"
+
+namespace {
+
+constexpr int kCards = 3;
+
+/// The hero on a card, counted from 1; 0 for none.
+int PartnerAt(int card) {
+  auto& partners = ConstantTemplate.ChoosePartnersIds;
+  return card >= 1 && card <= std::ssize(partners) ? partners[card - 1] : 0;
+}
+
+}  // namespace
+
+void CPanelCreateHero::Open(std::string name, int profession) {
+  createname = std::move(name);
+  sexIndex = profession;
+  UIUtility::ShowPanel("CreateHeroPanel");
+}
+
+void CPanelCreateHero::OnOpen(Ref wnd) {
+  box = wnd[0];
+  speciality = wnd[1];
+  name = wnd[2];
+  recordIndex = 0;
+  isCreated = false;
+  for (int i = 1; i <= kCards; ++i) {
+    Ref card = wnd[2 + i];
+    auto* hero = Template::GetWarriorCardTemplate(PartnerAt(i));
+    card->active = hero != nullptr;
+    if (!hero) continue;
+    auto* avatar = Find<AvatarTemplate>(hero->avatarID);
+    card[1]->texture = avatar ? avatar->iconPath : "";
+    card[2]->sprite = UIHelper::GetQualityBorderSpriteName(hero->quality);
+    card[3]->sprite = UIHelper::GetWarriorClassifyIconName(hero->career);
+  }
+}
+
+/// Until the game shows, nothing lies behind this window any more.
+void CPanelCreateHero::OnClickClose() {
+  if (!isCreated) Window::OnClickClose();
+}
+
+void CPanelCreateHero::OnToggleHero(int card) {
+  auto* hero = Template::GetWarriorCardTemplate(PartnerAt(card));
+  if (isCreated || !hero) return;
+  recordIndex = card;
+  name->text = hero->name;
+  speciality->text = GameMessage("SpecialityText", hero->jobName);
+  ScriptHelp::ShowAvatar(box, hero->avatarID, [hero](Ref model) {
+    if (auto* avatar = Find<AvatarTemplate>(hero->avatarID)) model->scale = glm::vec3(avatar->guiAvatarScale);
+    ScriptHelp::LoadOnto(model, "weapon01", Template::GetWeaponAvatar(hero->weapon));
+  }, m_wnd);
+}
+
+void CPanelCreateHero::ConfirmSelect() {
+  if (isCreated || recordIndex == 0 || ScriptHelp::CheckQuickClickTime(3)) return;
+  g_MsgLogin.CreateRole(createname, PartnerAt(recordIndex), 3 - sexIndex);
+  SendMsg();
+  g_Hero.isInCreate = g_Hero.isCreateLogin = true;
+}
+
+void CPanelCreateHero::CreateReturn(int ret) {
+  // The name check tells the first two reasons by the other number.
+  const char* reason = ret == 1   ? "CreateRole_NameErr2"
+                       : ret == 2 ? "CreateRole_NameErr1"
+                       : ret == 3 ? "CreateRole_NameWrong"
+                                  : "CreateRole_ServerErr";
+  MessageBoxPanel::ShowMessage(GameMessage(reason));
+}
+
+void CPanelCreateHero::EnterProcess() {
+  isCreated = true;
+  g_Hero.isInCreate = false;
+  g_MsgLogin.CreateLoginOver();
+  SendMsg();
+  SetLoginFlag(true);
+  UIUtility::HidePanel("CreateRolePanel");
+}

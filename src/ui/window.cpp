@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "host/client.h"
+#include "ui/guide/guidehelper.h"
 #include "ui/prompt/promptmgr.h"
 
 namespace {
@@ -82,6 +83,10 @@ bool CanChangeWindow() {
   });
 }
 
+void GLSetFightUnOpenPanelClose() {
+  for (std::string_view name : {"ChallengePanel", "ClubPanel", "ClubUnorganizedPanel", "ResourceLootPanel"}) OnClickClose(name);
+}
+
 // What the host reports.
 
 bool OpenWnd(Ref window) {
@@ -117,6 +122,8 @@ void ReOpenWnd(Ref window) {
 
 bool OnClickClose(std::string_view name) {
   Window* serving = OpenClass(name);
-  if (serving) serving->OnClickClose();
-  return serving != nullptr;
+  if (!serving) return false;
+  serving->OnClickClose();
+  Newplayer(name);
+  return true;
 }

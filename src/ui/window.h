@@ -39,6 +39,8 @@ void TickWindows(double now);
 void UpdateOpenLvLock();
 /// The player may go to another tab of the main window: no open window keeps him.
 bool CanChangeWindow();
+/// A fight begins: closes the windows from which it is started.
+void GLSetFightUnOpenPanelClose();
 
 /// Makes the classes known by name, so that layouts can name them. Once, when all objects exist.
 void RegisterWindows();

@@ -15,6 +15,10 @@ int DigitAt(std::int64_t value, int column) {
 
 }  // namespace
 
+void GLShowFightInc(std::int64_t before, std::int64_t now) {
+  if (before != now) g_PanelFightInc.Open(before, now);
+}
+
 void CPanelFightInc::Open(std::int64_t before, std::int64_t now) {
   this->before = std::max<std::int64_t>(before, 0);
   this->now = std::max<std::int64_t>(now, 0);

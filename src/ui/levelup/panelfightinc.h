@@ -5,14 +5,14 @@
 
 class CPanelFightInc : public Window {
  public:
-  void Open(std::int64_t before, std::int64_t now);
+  void Open(std::int64_t before, std::int64_t now);  ///< for GLShowFightInc()
 
   void OnOpen(Ref wnd) override;
   void OnRefresh() override;
   void Update(double) override;
 
   bool OnNumScrollData(int index, Ref column);
-  CALLS(CPanelFightInc, Open, OnNumScrollData)
+  CALLS(CPanelFightInc, OnNumScrollData)
 
  private:
   void Roll();
@@ -22,3 +22,7 @@ class CPanelFightInc : public Window {
 };
 
 inline CPanelFightInc g_PanelFightInc;
+
+/// Whatever may have changed the player's fight power calls this with the values before and after it.
+void GLShowFightInc(std::int64_t before, std::int64_t now);
+CALLABLE_FUNCTION(GLShowFightInc);

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "data/template.h"
+
+/// The tutorials.
+struct GuideTemplate {
+  int id;
+  int lv;  ///< from this level on the player does without it
+};

@@ -1,0 +1,35 @@
+#include "ui/guide/guidehelper.h"
+
+#include "data/template/guidetemplate.h"
+#include "host/scripthelp.h"
+#include "logic/hero.h"
+
+namespace {
+
+constexpr int kNewPlayer = 50;  ///< up to this level
+
+/// A guide that goes on where another one has ended, once the player is back from what it led to.
+constexpr struct {
+  std::string_view window;
+  int finished, next;
+} kFollowing[] = {
+    {"OfflineRewardPanel", 45, 8},
+    {"BattleWinPanel", 4, 58},
+};
+
+bool HasGuideId(int guide) { return std::ranges::find(g_Hero.guideInfo, guide) != g_Hero.guideInfo.end(); }
+
+}  // namespace
+
+void GLOpenGuide(int guide) {
+  const GuideTemplate* row = Find<GuideTemplate>(guide);
+  if (!row) return logerror(Format("GuideTemplate id error:%d", guide));
+  if (HasGuideId(guide) || g_Hero.GetLevel() >= row->lv) return;
+  ScriptHelp::Record("OpenGuide", guide);
+}
+
+void Newplayer(std::string_view window) {
+  if (g_Hero.GetLevel() > kNewPlayer) return;
+  for (const auto& rule : kFollowing)
+    if (rule.window == window && HasGuideId(rule.finished)) GLOpenGuide(rule.next);
+}

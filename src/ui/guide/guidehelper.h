@@ -1,0 +1,10 @@
+// The tutorials. A guide leads the player by the hand through one thing; the server keeps which he has finished.
+#pragma once
+
+#include <string_view>
+
+/// Starts a guide, unless the player has finished it or is past its level.
+void GLOpenGuide(int guide);
+
+/// A new player has closed a window that a guide follows.
+void Newplayer(std::string_view window);

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "host/calls.h"
+
+/// The player's level has risen. He reads what that brings as soon as no fight, reward or tutorial is in front.
+void OnUserLevelUp();
+CALLABLE_FUNCTION(OnUserLevelUp);

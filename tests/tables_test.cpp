@@ -58,7 +58,7 @@ Counts RewardCounts(int reward) {
 
 TEST_F(Tables, NameOnlyWhatExists) {
   auto exists = [](Id item) { return Template::GetItemTemplate(item) || ConstantTemplate.IsHeroRuneID(item); };
-  for (const TableFile* table : TableFile::All()) {
+  for (TableFile* table : TableFile::All()) {
     std::set<Id> unknown;
     for (Id item : table->ItemsNamed())
       if (!exists(item)) unknown.insert(item);

@@ -5,18 +5,28 @@
 
 namespace {
 
-template <class... Groups, class Visit>
-void ForEachOf(CConstantTemplate& all, Visit& visit) {
-  (reflect::ForEach(static_cast<Groups&>(all), visit), ...);
+struct Setting {
+  const Member* member = nullptr;
+  void* value = nullptr;
+};
+
+template <class... Groups>
+Setting FindAmong(CConstantTemplate& all, std::string_view name) {
+  Setting found;
+  auto look = [&](const std::vector<Member>& members, void* group) {
+    auto member = std::ranges::find(members, name, &Member::name);
+    if (member != members.end()) found = {&*member, member->In(group)};
+  };
+  (look(MembersOf<Groups>(), static_cast<Groups*>(&all)), ...);
+  return found;
+}
+
+Setting Find(const CConstantTemplate& all, std::string_view name) {
+  return FindAmong<OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches, DeveloperSettings>(
+      const_cast<CConstantTemplate&>(all), name);
 }
 
 }  // namespace
-
-template <class Visit>
-void CConstantTemplate::ForEach(Visit&& visit) {
-  ForEachOf<OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches,
-            DeveloperSettings>(*this, visit);
-}
 
 std::string CConstantTemplate::Load() {
   const std::string path = assetFolder + "/tables/constanttemplate.json";
@@ -30,21 +40,17 @@ std::string CConstantTemplate::Load() {
 }
 
 std::string CConstantTemplate::Set(std::string_view name, Json value) {
-  bool known = false, fits = false;
-  ForEach([&](std::string_view member, auto& setting) {
-    if (member == name) known = true, fits = Read(value, setting);
-  });
-  if (!known) return "no setting is called " + std::string(name);
-  return fits ? "" : std::string(name) + ": " + value.Dump() + " does not fit";
+  Setting setting = Find(*this, name);
+  if (!setting.member) return "no setting is called " + std::string(name);
+  return setting.member->read(value, setting.value) ? "" : std::string(name) + ": " + value.Dump() + " does not fit";
 }
 
 double CConstantTemplate::ByName(std::string_view name) const {
-  double number = 0;
-  const_cast<CConstantTemplate*>(this)->ForEach([&](std::string_view member, auto& setting) {
-    if constexpr (std::is_arithmetic_v<std::remove_reference_t<decltype(setting)>>)
-      if (member == name) number = static_cast<double>(setting);
-  });
-  return number;
+  Setting setting = Find(*this, name);
+  if (!setting.member) return 0;
+  if (setting.member->type == typeid(int)) return *static_cast<int*>(setting.value);
+  if (setting.member->type == typeid(double)) return *static_cast<double*>(setting.value);
+  return setting.member->type == typeid(Id) ? static_cast<double>(*static_cast<Id*>(setting.value)) : 0;
 }
 
 const GemSetEffect* CConstantTemplate::GetCurGemLevelPath(int lowestLevel) const {

@@ -218,10 +218,6 @@ struct CConstantTemplate : OpeningLevels, VipLevels, SpecialIds, Prices, Duratio
   std::string GetExpedBuffPic(int attribute) const;
   /// What a base attribute adds to others; empty for all that are no base attribute.
   const std::vector<std::pair<int, double>>& GetBasePropertyTranConfig(int attribute) const;
-
- private:
-  template <class Visit>
-  void ForEach(Visit&& visit);
 };
 
 inline CConstantTemplate ConstantTemplate;

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "lib/file.h"
+#include "lib/format.h"
 #include "lib/text.h"
 
 namespace {
@@ -17,7 +18,9 @@ std::vector<TableFile*>& Tables() {
 
 }  // namespace
 
-TableFile::TableFile(std::string_view name) : name(ToLower(name)) { Tables().push_back(this); }
+TableFile::TableFile(std::string_view name, const std::vector<Member>& columns) : name(ToLower(name)), columns(columns) {
+  Tables().push_back(this);
+}
 
 TableFile* TableFile::ByName(std::string_view name) {
   auto found = std::ranges::find(Tables(), ToLower(name), &TableFile::name);
@@ -48,4 +51,75 @@ std::string TableFile::LoadAll(const std::string& folder) {
   std::string all;
   for (const std::string& error : errors) all += error;
   return all;
+}
+
+std::string TableFile::Load(Json file) {
+  std::string error;
+  std::vector<std::optional<std::size_t>> place(columns.size());
+  Json names = file["columns"], lines = file["rows"];
+  for (std::size_t i = 0; i < names.Size(); ++i) {
+    auto found = std::ranges::find(columns, names[i].Text(), &Member::name);
+    if (found == columns.end()) error += "column " + names[i].Text() + " is unknown\n";
+    else place[found - columns.begin()] = i;
+  }
+  for (std::size_t i = 0; i < columns.size(); ++i)
+    if (!place[i]) error += "column " + std::string(columns[i].name) + " is missing\n";
+  if (!error.empty()) return error;
+
+  Resize(lines.Size());
+  for (std::size_t line = 0; line < lines.Size(); ++line) {
+    Json cells = lines[line];
+    for (std::size_t i = 0; i < columns.size(); ++i)
+      if (Json value = cells[*place[i]]; value && !columns[i].read(value, columns[i].In(At(line))))
+        error += Format("row {0}, column {1}: {2} does not fit\n", line + 1, columns[i].name, value.Dump());
+    if (cells.Size() != names.Size())
+      error += Format("row {0} has {1} cells, not {2}\n", line + 1, cells.Size(), names.Size());
+  }
+  Index();
+  return error;
+}
+
+std::string TableFile::Put(Json cells) {
+  const std::size_t added = Size();
+  Resize(added + 1);
+  std::string error;
+  cells.ForEach([&](std::string_view name, Json value) {
+    auto column = std::ranges::find(columns, name, &Member::name);
+    if (column == columns.end()) error += "no column " + std::string(name) + "\n";
+    else if (value && !column->read(value, column->In(At(added)))) error += "column " + std::string(name) + " does not fit\n";
+  });
+  unsigned earlier = std::visit([&](auto key) { return RowOf(key); }, KeyAt(added));
+  if (!error.empty()) Resize(added);
+  else if (earlier != NONE) Replace(earlier);
+  Index();
+  return error;
+}
+
+void TableFile::Index() {
+  ++version;
+  byNumber.clear();
+  byName.clear();
+  for (unsigned row = 0; row < Size(); ++row) {
+    Key key = KeyAt(row);
+    if (auto* number = std::get_if<std::int64_t>(&key)) byNumber.try_emplace(*number, row);
+    else byName.try_emplace(std::get<std::string>(key), row);
+  }
+}
+
+unsigned TableFile::RowOf(std::int64_t key) const {
+  auto found = byNumber.find(key);
+  return found == byNumber.end() ? NONE : found->second;
+}
+
+unsigned TableFile::RowOf(const std::string& key) const {
+  auto found = byName.find(key);
+  return found == byName.end() ? NONE : found->second;
+}
+
+std::vector<Id> TableFile::ItemsNamed() {
+  std::vector<Id> items;
+  for (const Member& column : columns)
+    for (std::size_t row = 0; column.type == typeid(Items) && row < Size(); ++row)
+      for (const Item& item : *static_cast<Items*>(column.In(At(row)))) items.push_back(item.id);
+  return items;
 }

@@ -5,13 +5,14 @@
 #include <boost/unordered/unordered_flat_map.hpp>
 #include <memory>
 #include <tuple>
+#include <variant>
 
 #include "lib/json.h"
 
 /// What all tables have in common; for start-up, checks and plays.
 class TableFile {
  public:
-  explicit TableFile(std::string_view name);
+  TableFile(std::string_view name, const std::vector<Member>& columns);
   virtual ~TableFile() = default;
 
   /// Loads every table that the code names. Returns what is wrong, a line per error; empty when all fit.
@@ -19,16 +20,38 @@ class TableFile {
   static TableFile* ByName(std::string_view name);
   static const std::vector<TableFile*>& All();
 
-  /// Adds a row, or replaces the one of that key; `columns` is an object from column to value.
-  virtual std::string Put(Json columns) = 0;
+  /// Adds a row, or replaces the one of that key; `cells` is an object from column to value.
+  std::string Put(Json cells);
 
   /// The items that the rows name in columns of the type `Items`; for checks.
-  virtual std::vector<Id> ItemsNamed() const = 0;
+  std::vector<Id> ItemsNamed();
 
   const std::string name;  ///< the file's name without its ending
+  const std::vector<Member>& columns;
+
+  virtual std::size_t Size() const = 0;
+  virtual void* At(std::size_t row) = 0;
+
+  int version = 0;  ///< grows whenever rows change, which only plays do after the start
 
  protected:
-  virtual std::string Load(Json file) = 0;
+  using Key = std::variant<std::int64_t, std::string>;
+  static constexpr unsigned NONE = -1;
+
+  /// The first row whose first column holds this.
+  unsigned RowOf(std::int64_t key) const;
+  unsigned RowOf(const std::string& key) const;
+
+ private:
+  virtual void Resize(std::size_t rows) = 0;
+  virtual void Replace(std::size_t row) = 0;  ///< by the last one, which leaves its place
+  virtual Key KeyAt(std::size_t row) const = 0;  ///< rows without one are found by their place
+
+  std::string Load(Json file);
+  void Index();
+
+  boost::unordered_flat_map<std::int64_t, unsigned> byNumber;
+  boost::unordered_flat_map<std::string, unsigned> byName;
 };
 
 /// A key of a table: a number, or a name for the few tables that are keyed by one.
@@ -39,90 +62,28 @@ using KeyOf = std::conditional_t<std::is_convertible_v<boost::pfr::tuple_element
 template <class Row>
 class Table final : public TableFile {
  public:
-  Table() : TableFile(reflect::NameOf<Row>()) {}
+  Table() : TableFile(reflect::NameOf<Row>(), MembersOf<Row>()) {}
 
   std::vector<Row> rows;
-  int version = 0;  ///< grows whenever rows change, which only plays do after the start
 
   const Row* Find(const KeyOf<Row>& key) const {
-    auto found = byKey.find(key);
-    return found == byKey.end() ? nullptr : &rows[found->second];
+    unsigned row = RowOf(key);
+    return row == NONE ? nullptr : &rows[row];
   }
 
-  std::string Put(Json columns) override {
-    Row row{};
-    std::string error;
-    reflect::ForEach(row, [&](std::string_view column, auto& cell) {
-      if (Json value = columns[column]; value && !Read(value, cell)) error += "column " + std::string(column) + " does not fit\n";
-    });
-    columns.ForEach([&](std::string_view column, Json) {
-      if (std::ranges::find(reflect::kNames<Row>, column) == reflect::kNames<Row>.end())
-        error += "no column " + std::string(column) + "\n";
-    });
-    if (!error.empty()) return error;
-    auto found = byKey.find(Key(row));
-    if (found != byKey.end()) rows[found->second] = std::move(row);
-    else rows.push_back(std::move(row));
-    Index();
-    return {};
-  }
-
-  std::vector<Id> ItemsNamed() const override {
-    std::vector<Id> items;
-    for (const Row& row : rows)
-      reflect::ForEach(row, [&](std::string_view, const auto& cell) {
-        if constexpr (std::is_same_v<std::remove_cvref_t<decltype(cell)>, Items>)
-          for (const Item& item : cell) items.push_back(item.id);
-      });
-    return items;
-  }
+  std::size_t Size() const override { return rows.size(); }
+  void* At(std::size_t row) override { return &rows[row]; }
 
  private:
-  static KeyOf<Row> Key(const Row& row) {
-    if constexpr (std::is_same_v<KeyOf<Row>, std::string>) return boost::pfr::get<0>(row);
-    else if constexpr (std::is_arithmetic_v<boost::pfr::tuple_element_t<0, Row>>) return std::int64_t(boost::pfr::get<0>(row));
-    else return 0;
+  void Resize(std::size_t size) override { rows.resize(size); }
+  void Replace(std::size_t row) override { std::swap(rows[row], rows.back()), rows.pop_back(); }
+
+  Key KeyAt(std::size_t row) const override {
+    auto& key = boost::pfr::get<0>(rows[row]);
+    if constexpr (std::is_same_v<KeyOf<Row>, std::string>) return key;
+    else if constexpr (std::is_arithmetic_v<std::remove_cvref_t<decltype(key)>>) return std::int64_t(key);
+    else return std::int64_t(row + 1);
   }
-
-  void Index() {
-    ++version;
-    byKey.clear();
-    byKey.reserve(rows.size());
-    for (std::size_t i = 0; i < rows.size(); ++i) byKey.try_emplace(Key(rows[i]), static_cast<unsigned>(i));
-  }
-
-  std::string Load(Json file) override {
-    constexpr auto& names = reflect::kNames<Row>;
-    std::array<int, names.size()> place;
-    place.fill(-1);
-    std::string error;
-    Json columns = file["columns"];
-    for (std::size_t i = 0; i < columns.Size(); ++i) {
-      auto found = std::ranges::find(names, columns[i].Text());
-      if (found == names.end()) error += "column " + columns[i].Text() + " is unknown\n";
-      else place[found - names.begin()] = static_cast<int>(i);
-    }
-    for (std::size_t i = 0; i < names.size(); ++i)
-      if (place[i] < 0) error += "column " + std::string(names[i]) + " is missing\n";
-    if (!error.empty()) return error;
-
-    Json lines = file["rows"];
-    rows.resize(lines.Size());
-    for (std::size_t line = 0; line < rows.size(); ++line) {
-      std::size_t member = 0;
-      Json cells = lines[line];
-      reflect::ForEach(rows[line], [&](std::string_view column, auto& cell) {
-        if (Json value = cells[place[member++]]; value && !Read(value, cell))
-          error += "row " + std::to_string(line + 1) + ", column " + std::string(column) + ": " + value.Dump() + " does not fit\n";
-      });
-      if (cells.Size() != columns.Size())
-        error += "row " + std::to_string(line + 1) + " has " + std::to_string(cells.Size()) + " cells, not " + std::to_string(columns.Size()) + "\n";
-    }
-    Index();
-    return error;
-  }
-
-  boost::unordered_flat_map<KeyOf<Row>, unsigned> byKey;
 };
 
 template <class Row>

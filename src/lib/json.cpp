@@ -145,3 +145,22 @@ bool Read(Json from, std::string& to) {
   to = from.Text();
   return true;
 }
+
+void AddMember(std::vector<Member>& all, std::string_view name, std::type_index type, const void* member, const void* record,
+               bool (*read)(Json from, void* to)) {
+  std::size_t offset = static_cast<const char*>(member) - static_cast<const char*>(record);
+  all.push_back({name, type, offset, read});
+}
+
+void MergeMembers(const std::vector<Member>& members, void* record, Json from) {
+  for (const Member& member : members)
+    if (Json value = from[member.name]) member.read(value, member.In(record));
+}
+
+bool ReadMembers(const std::vector<Member>& members, void* record, Json from) {
+  if (from.IsObject()) return MergeMembers(members, record, from), true;
+  if (!from.IsList()) return false;
+  for (std::size_t i = 0; i < members.size(); ++i)
+    if (Json value = from[i]) members[i].read(value, members[i].In(record));
+  return true;
+}

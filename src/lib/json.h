@@ -9,6 +9,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 #include "lib/reflect.h"
@@ -118,12 +119,40 @@ bool Read(Json from, std::vector<T>& to);
 template <reflect::Record T>
 bool Read(Json from, T& to);
 
+/// A member of a record, told so that one piece of code can read records of every kind.
+struct Member {
+  std::string_view name;
+  std::type_index type;
+  std::size_t offset;
+  bool (*read)(Json from, void* to);
+
+  void* In(void* record) const { return static_cast<char*>(record) + offset; }
+};
+
+void AddMember(std::vector<Member>& all, std::string_view name, std::type_index type, const void* member, const void* record,
+               bool (*read)(Json from, void* to));
+
+/// The members of a record, in the order of the struct.
+template <reflect::Record T>
+const std::vector<Member>& MembersOf() {
+  static const std::vector<Member> members = [] {
+    T sample{};
+    std::vector<Member> all;
+    reflect::ForEach(sample, [&]<class M>(std::string_view name, M& member) {
+      AddMember(all, name, typeid(M), &member, &sample, [](Json from, void* to) { return Read(from, *static_cast<M*>(to)); });
+    });
+    return all;
+  }();
+  return members;
+}
+
+void MergeMembers(const std::vector<Member>& members, void* record, Json from);
+bool ReadMembers(const std::vector<Member>& members, void* record, Json from);
+
 /// Copies the keys that are present into a record and leaves its other members alone.
 template <reflect::Record T>
 void Merge(T& record, Json from) {
-  reflect::ForEach(record, [&](std::string_view name, auto& member) {
-    if (Json value = from[name]) Read(value, member);
-  });
+  MergeMembers(MembersOf<T>(), &record, from);
 }
 
 template <class T>
@@ -171,16 +200,7 @@ bool Read(Json from, std::map<K, V>& to) {
 /// An object by the names of the members, a list by their order.
 template <reflect::Record T>
 bool Read(Json from, T& to) {
-  if (from.IsObject()) {
-    Merge(to, from);
-    return true;
-  }
-  if (!from.IsList()) return false;
-  std::size_t position = 0;
-  reflect::ForEach(to, [&](std::string_view, auto& member) {
-    if (Json value = from[position++]) Read(value, member);
-  });
-  return true;
+  return ReadMembers(MembersOf<T>(), &to, from);
 }
 
 template <class T>

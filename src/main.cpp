@@ -6,30 +6,16 @@
 #include <string>
 #include <vector>
 
-#include "data/constanttemplate.h"
-#include "data/gamemessage.h"
-#include "data/shoptables.h"
-#include "data/template.h"
 #include "host/breakage.h"
-#include "host/panels.h"
+#include "host/client.h"
 #include "host/play.h"
 #include "lib/file.h"
-#include "ui/window.h"
 
 #ifdef WITH_VIEW
 #include "view/view.h"
 #endif
 
 namespace {
-
-/// Reads all data. What does not fit stops the start.
-bool Start() {
-  RegisterWindows();
-  std::string errors = LoadGameMessages() + ConstantTemplate.Load() + TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
-  Template::LowerExchangeLimits();
-  std::fputs(errors.c_str(), stderr);
-  return errors.empty();
-}
 
 int RunPlay(const std::string& file, [[maybe_unused]] const std::string& picture) {
   Play play;
@@ -46,7 +32,10 @@ int RunPlay(const std::string& file, [[maybe_unused]] const std::string& picture
 int main(int count, char** values) {
   std::vector<std::string> arguments(values + 1, values + count);
   std::string first = arguments.empty() ? "" : arguments[0];
-  if (!Start()) return 1;
+  if (std::string errors = Start(); !errors.empty()) {
+    std::fputs(errors.c_str(), stderr);
+    return 1;
+  }
   if (first == "--break") return Breakage::Run({arguments.begin() + 1, arguments.end()});
   if (first == "--shot" && arguments.size() == 3) return RunPlay(arguments[2], arguments[1]);
   if (arguments.size() == 1) return RunPlay(first, "");

@@ -39,6 +39,7 @@ std::string GetErrorString(int code) { return GameMessage("error_" + std::to_str
 
 std::string LoadGameMessages() {
   std::string errors;
+  texts.clear();
   for (const std::string& path : AssetFiles("texts", ".json")) {
     std::string reason;
     std::optional<JsonValue> file = ParseJson(ReadFile(path).value_or(""), &reason);

@@ -8,6 +8,9 @@
 #include "lib/format.h"
 #include "lib/json.h"
 
+/// Reads all data, before anything else. Returns what does not fit, a line per error: the game cannot start then.
+std::string Start();
+
 /// Once a frame, with the frame's time with and without the game speed.
 void Update(double deltaTime, double unscaledDeltaTime);
 /// Every message of the socket.

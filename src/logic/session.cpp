@@ -2,11 +2,13 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/shoptables.h"
 #include "data/template.h"
 #include "host/client.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "lib/file.h"
 #include "logic/hero.h"
 #include "network/msglogin.h"
 #include "ui/login/panellogin.h"
@@ -32,6 +34,13 @@ void ClearLoginData() {
 
 void SetLoginFlag(bool flag) { loggedIn = flag; }
 bool GetLoginFlag() { return loggedIn; }
+
+std::string Start() {
+  RegisterWindows();
+  std::string errors = LoadGameMessages() + ConstantTemplate.Load() + TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
+  Template::LowerExchangeLimits();
+  return errors;
+}
 
 void Update(double deltaTime, double unscaledDeltaTime) {
   Time.deltaTime = deltaTime;

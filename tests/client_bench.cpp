@@ -1,0 +1,99 @@
+// What the player waits for: the start, messages, frames.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "data/template.h"
+#include "host/client.h"
+#include "host/panels.h"
+#include "host/scripthelp.h"
+#include "lib/file.h"
+#include "lib/format.h"
+
+namespace {
+
+/// The assets, but each table's rows are repeated under new keys until there are 5,000.
+std::string LargeAssets(const std::string& shipped) {
+  namespace fs = std::filesystem;
+  fs::path folder = fs::temp_directory_path() / "client_bench";
+  fs::remove_all(folder);
+  fs::create_directories(folder / "tables");
+  for (auto& entry : fs::directory_iterator(shipped))
+    if (entry.path().filename() != "tables") fs::create_symlink(entry.path(), folder / entry.path().filename());
+  fs::copy(shipped + "/tables", folder / "tables");
+  for (TableFile* table : TableFile::All()) {
+    std::string name = "/tables/" + table->name + ".json";
+    JsonValue file = *ParseJson(*ReadFile(shipped + name));
+    boost::json::array &rows = file.at("rows").as_array(), large;
+    for (std::size_t i = 0; i < 5000 && !rows.empty(); ++i) {
+      large.push_back(rows[i % rows.size()]);
+      if (JsonValue& key = large.back().at(0); key.is_int64()) key = i;
+    }
+    rows = std::move(large);
+    std::ofstream(folder.string() + name) << boost::json::serialize(file);
+  }
+  return folder.string();
+}
+
+void StartWithLargeTables(benchmark::State& state) {
+  const std::string shipped = assetFolder;
+  assetFolder = LargeAssets(shipped);
+  for (auto _ : state)
+    if (std::string errors = Start(); !errors.empty()) return state.SkipWithError(errors.c_str());
+  std::size_t rows = 0;
+  for (TableFile* table : TableFile::All()) rows += table->Size();
+  state.counters["rows"] = static_cast<double>(rows);
+  assetFolder = shipped;
+}
+BENCHMARK(StartWithLargeTables)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void Dispatch(benchmark::State& state, const std::string& message) {
+  Start();
+  for (auto _ : state) ProcessTcpJsonMsg(message);
+  state.SetBytesProcessed(state.iterations() * message.size());
+}
+
+/// What a login brings: the session, the player's numbers, his quests.
+std::string LoginReply() {
+  std::string guides = "0", counters = R"("day":1)";
+  for (int i = 1; i < 400; ++i) guides += "," + std::to_string(i);
+  for (int i = 1; i < 400; ++i) counters += Format(R"(,"counter%d":%d)", i, i * 37);
+  return R"({"MsgType":1,"Action":1,"userinfo":{"user_id":120000001,"nickname":"小明","token":"S1","servertime":500,
+"idservice":12,"profession":1,"guide":[)" + guides + R"(],"ip":"127.0.0.1","port":"9000"},"othermsg":{"MsgType":105,"Action":1,
+"viplv":"3","level":40,"diamond":"150","gold":123456,"othermsg":{"MsgType":105,"Action":5,"data":{)" + counters + "}}}}";
+}
+
+/// Rounds of hits, as a server records a fight.
+std::string FightReply() {
+  std::string text = R"({"MsgType":3,"Action":2,"record":[)";
+  for (int round = 1; text.size() < 200'000; ++round)
+    text += Format(R"({"round":%d,"slot":%d,"skill":%d,"hits":[{"slot":%d,"damage":%d,"crit":1},{"slot":%d,"damage":%d}]},)",
+                   round, round % 12, 10000 + round, 12 - round % 12, round * 97, 11 - round % 11, round * 41);
+  text.back() = ']';
+  return text + "}";
+}
+
+BENCHMARK_CAPTURE(Dispatch, LoginReply, LoginReply());
+BENCHMARK_CAPTURE(Dispatch, FightReply, FightReply());
+
+void FrameWithTenWindows(benchmark::State& state) {
+  Start();
+  for (const std::string& name : Layouts::Names())
+    if (UIUtility::OpenPanels().size() < 10) UIUtility::ShowPanel(name);
+  for (auto _ : state) ScriptHelp::Step(1 / 60.0);
+  state.counters["windows"] = static_cast<double>(UIUtility::OpenPanels().size());
+}
+BENCHMARK(FrameWithTenWindows);
+
+void ThousandLabels(benchmark::State& state) {
+  Start();
+  std::vector<Ref> labels(1000);
+  for (Ref& label : labels) label = NewObject("label");
+  std::size_t number = 0;
+  for (auto _ : state)
+    for (Ref& label : labels) label->text = std::to_string(++number);
+}
+BENCHMARK(ThousandLabels);
+
+}  // namespace

@@ -3,12 +3,14 @@
 // client --shot PNG FILE        also draws the last moment of a play
 // client                        opens the game in a window
 #include <cstdio>
+#include <ctime>
 #include <string>
 #include <vector>
 
 #include "host/breakage.h"
 #include "host/client.h"
 #include "host/play.h"
+#include "host/scripthelp.h"
 #include "lib/file.h"
 
 #ifdef WITH_VIEW
@@ -41,6 +43,9 @@ int main(int count, char** values) {
   if (arguments.size() == 1) return RunPlay(first, "");
   if (arguments.size() > 1) return Breakage::RunEach(arguments);
 #ifdef WITH_VIEW
+  double now = static_cast<double>(std::time(nullptr));
+  ScriptHelp::SetDeviceTime(now);
+  ScriptHelp::Seed(static_cast<std::uint64_t>(now));
   return View::Run(assetFolder + "/demo.play");
 #else
   std::fputs("built without a view: give a play to run\n", stderr);

@@ -86,8 +86,8 @@ TEST_F(Chat, DeveloperCommandsAreOrdinaryLinesToPlayers) {
   std::string sent;
   ScriptHelp::onRequest = [&](std::string_view request) { sent += request; };
   ConstantTemplate.SERVER_TEST_OPEN = true, ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES = 2;
-  ScriptHelp::SetConfig("ConfigChannelType", "Normal");
-  ScriptHelp::SetConfig("APlatform", "Android");
+  for (auto [key, value] : {std::pair{"ConfigChannelType", "Normal"}, {"Developer", "true"}, {"APlatform", "Android"}})
+    ScriptHelp::SetConfig(key, value);
   EXPECT_TRUE(CheckChat(World, "/stage 12"));
   SendWorldMessage("hello");
   EXPECT_EQ(std::exchange(sent, ""), R"({"MsgType":1004,"Action":2,"type":2,"message":"hello"})") << "once, load test or not";

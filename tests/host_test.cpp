@@ -54,11 +54,12 @@ TEST(Frame, ObjectsMayComeAndGoDuringAPass) {
     UnRegUpdate(a);
     RegUpdate(c);
   };
-  TickWindows(1);
+  auto frame = [](double now) { TickWindows(now), TickSeconds(now); };
+  frame(1);
   EXPECT_EQ(std::tuple(a.updates, b.updates, c.updates), std::tuple(1, 1, 1));
   Destroy(b.m_wnd);
-  TickWindows(1.5);
-  TickWindows(9);
+  frame(1.5);
+  frame(9);
   EXPECT_EQ(std::tuple(a.updates, b.updates, c.updates), std::tuple(1, 1, 3));
   EXPECT_EQ(c.seconds, 2) << "one second tick after a stall";
   UnRegUpdate(c);

@@ -12,6 +12,7 @@
 #include "data/template/effecttemplate.h"
 #include "data/template/facetemplate.h"
 #include "data/template/loadingtemplate.h"
+#include "data/template/localizationtemplate.h"
 #include "data/template/logotemplate.h"
 #include "data/template/missileavatartemplate.h"
 #include "data/template/reinfheropowertemplate.h"
@@ -189,6 +190,8 @@ TEST_F(World, FeaturesFindWhatTheyAskFor) {
   EXPECT_EQ(Find<FaceTemplate>(24)->name, "#24");
   EXPECT_TRUE(Find<UITextureTemplate>("icon_motor_gold"));
   EXPECT_TRUE(FindBy<&logotemplate::name>("ITUNES_7"));
+  EXPECT_EQ(GameLocalization::GetValue("ui_crit"), "A");
+  EXPECT_EQ(GameLocalization::GetValue("ui_none"), "");
 }
 
 TEST_F(World, IdsTellCardAndCharacter) {

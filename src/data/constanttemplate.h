@@ -181,6 +181,17 @@ struct Switches {
   int QORM_TYPE_MODE;
 };
 
+/// Where players got the game from, and how they pay there. The host's configuration names the channel's type and,
+/// for channels that have several, the name of the one among them.
+struct Channels {
+  std::vector<std::string> NoChargeChannels, ChargeComfirmChannels;  ///< names
+  std::vector<std::string> NoReviewChannels;  ///< types whose builds no store reviews
+  std::string NoReviewChannelPart;            ///< the same for all types that hold this text
+  std::map<std::string, std::string> WebChargeAppIds;        ///< the payment page's ids, by the type of game
+  std::string WebChargePackage, WebChargePackageAppId;       ///< a package with an id of its own
+  std::string WebChargeAccountInfix;  ///< stands in account names between the channel's type and the id that the page knows
+};
+
 /// They work on a developer's installation only, see IsDeveloper().
 struct DeveloperSettings {
   bool isDebug;                         ///< debug lines are written
@@ -191,7 +202,7 @@ struct DeveloperSettings {
   int SERVER_TEST_OPEN_GM_SEND_TIMES;   ///< copies when the developer panel switches the load test on
 };
 
-struct CConstantTemplate : OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches, DeveloperSettings {
+struct CConstantTemplate : OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches, Channels, DeveloperSettings {
   /// Reads the file; returns what is wrong, a line per error.
   std::string Load();
   /// Changes a setting by its name; returns "" or what is wrong.

@@ -23,6 +23,8 @@ bool RefreshWnd(std::string_view name);  ///< it was open already and is shown a
 void ReOpenWnd(Ref window);
 bool OnClickClose(std::string_view name);  ///< its close button; false: the host closes it
 
+std::string LayoutOf(std::string_view window);  ///< the layout to use, if there is one of that name
+
 // The session.
 void OnLoginBegin(std::string account, std::string token, std::string userToken);
 void OnLogout();
@@ -31,6 +33,10 @@ void OnApplicationFocus(bool focus);
 void OnEnterScene(int scene);
 bool OnClickLoginServer();  ///< the player wants to choose a server
 void OnBindAccount(std::string account, std::string token);
+
+// What the host shows by itself.
+std::string GetLogoPath(std::string_view channel);  ///< the logo of a channel, "" for an unknown one
+std::string GLGetLoadingInfo();    ///< a tip for the loading screen
 
 // For plays: what they prepare and look at by name.
 std::string InterfaceText(std::string_view key, std::span<const Value> values);

@@ -57,7 +57,8 @@ void ShowPanel(std::string_view name) {
     if (open) ReOpenWnd(open);
     return;
   }
-  Ref layout = Layouts::Find(name);
+  Ref layout = Layouts::Find(LayoutOf(name));
+  if (!layout) layout = Layouts::Find(name);
   if (!layout) return logerror("no layout for window " + std::string(name));
   Ref window = Instantiate(layout);
   window->name = name;

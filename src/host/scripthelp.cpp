@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <list>
 #include <random>
@@ -105,6 +106,7 @@ std::string GetServerConfig(std::string_view key, std::string_view first, std::s
     if (begin == first.npos) return {};
     return std::string(first.substr(begin, first.find_last_not_of(blanks) - begin + 1));
   }
+  if (key == "DateTimeTicks") return NumberText(std::floor(DeviceTime()));
   if (key == "DoCheckConfigVersion" || key == "SetOldAccountInfo" || key == "SetCurrentServer") Record(key, first, second);
   if (key == "SetCurrentServer") {
     SetConfig("GetCurrentServerText", first);
@@ -112,6 +114,14 @@ std::string GetServerConfig(std::string_view key, std::string_view first, std::s
   }
   auto found = config.find(std::string(key));
   return found == config.end() ? std::string() : found->second;
+}
+
+JsonValue GetConfigJson(std::string_view key) {
+  std::string text = GetServerConfig("TrimJson", GetServerConfig(key)), reason;
+  if (text.empty()) return {};
+  std::optional<JsonValue> value = ParseJson(text, &reason);
+  if (!value) logerror(Format("%s: %s", key, reason));
+  return value.value_or(JsonValue());
 }
 
 void SetConfig(std::string_view key, std::string_view value) { config[std::string(key)] = value; }

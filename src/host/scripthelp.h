@@ -46,6 +46,8 @@ void ForgetLastClick();
 
 /// A value of the host's configuration, "" for an unknown key. Commands take further texts.
 std::string GetServerConfig(std::string_view key, std::string_view first = {}, std::string_view second = {});
+/// A value that is a JSON text; null for an empty or a broken one, and that is an error line.
+JsonValue GetConfigJson(std::string_view key);
 void SetConfig(std::string_view key, std::string_view value);
 
 /// Values that outlive the session.

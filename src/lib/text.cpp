@@ -32,6 +32,8 @@ int Getutfstrlen(std::string_view text) {
 
 double GLToNumber(std::string_view text) { return TextNumber(text).value_or(0); }
 
+bool IsWebAddress(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
+
 std::string ToLower(std::string_view text) {
   std::string lower(text);
   std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });

@@ -20,6 +20,9 @@ int Getutfstrlen(std::string_view text);
 /// The text as a number, or 0.
 double GLToNumber(std::string_view text);
 
+/// An address that a browser opens, and not some other app.
+bool IsWebAddress(std::string_view address);
+
 std::string ToLower(std::string_view text);
 
 /// The number that a player's id starts with: the server he comes from.

@@ -3,6 +3,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/shoptables.h"
+#include "data/stagetables.h"
 #include "data/template.h"
 #include "host/client.h"
 #include "host/panels.h"
@@ -48,6 +49,7 @@ void Update(double deltaTime, double unscaledDeltaTime) {
   double now = Time.GetServerTime();
   TickWindows(now);
   PromptMgr::UpdatePrompt(now);
+  TickSeconds(now);
 }
 
 void OnLoginBegin(std::string account, std::string token, std::string userToken) {
@@ -84,6 +86,8 @@ void OnBindAccount(std::string account, std::string token) {
   g_MsgLogin.CreateBind(account, token);
   SendMsg();
 }
+
+std::string GLGetLoadingInfo() { return Template::GetLoadingInfo(g_Hero.GetLevel()); }
 
 std::string InterfaceText(std::string_view key, std::span<const Value> values) { return FillGameMessage(key, values); }
 

@@ -4,7 +4,11 @@
 #include <boost/core/demangle.hpp>
 #include <unordered_map>
 
+#include "data/template/maskbuttontemplate.h"
 #include "host/client.h"
+#include "lib/text.h"
+#include "logic/channel.h"
+#include "logic/datapool.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/prompt/promptmgr.h"
 
@@ -38,6 +42,12 @@ void Tick(void (Window::*tick)(double), double now) {
   std::erase(ticking, nullptr);
 }
 
+/// Hides the controls that the server has switched off.
+void MaskButtons(Ref window) {
+  for (auto* masked : FindAll<&MaskButtonTemplate::ui>(window->name))
+    if (g_DataPool.CheckSystemSwitch(masked->type)) window[masked->buttonid]->active = false;
+}
+
 }  // namespace
 
 Window::Window() { Classes().push_back(this); }
@@ -65,6 +75,9 @@ void UnRegUpdate(Window& window) { std::ranges::replace(ticking, &window, static
 
 void TickWindows(double now) {
   Tick(&Window::Update, now);
+}
+
+void TickSeconds(double now) {
   if (now - lastSecond < 1) return;
   lastSecond = now;
   Tick(&Window::SecondUpdate, now);
@@ -87,6 +100,14 @@ void GLSetFightUnOpenPanelClose() {
   for (std::string_view name : {"ChallengePanel", "ClubPanel", "ClubUnorganizedPanel", "ResourceLootPanel"}) OnClickClose(name);
 }
 
+std::string LayoutOf(std::string_view window) {
+  std::string layout(window);
+  // Some stores' reviewers get a way into the game of their own.
+  if ((window == "LoginPanel" || window == "LoadingPanel") && IsCheckServer())
+    layout += "_check_" + ToLower(ScriptHelp::GetServerConfig("ConfigChannelType"));
+  return layout;
+}
+
 // What the host reports.
 
 bool OpenWnd(Ref window) {
@@ -98,6 +119,7 @@ bool OpenWnd(Ref window) {
   }
   serving->m_wnd = window;
   serving->OnOpen(window);
+  MaskButtons(window);
   if (serving->m_wnd) RegUpdate(*serving);
   return true;
 }

@@ -32,8 +32,9 @@ class Window {
 /// Ticks an object of that kind from now on, or no longer. Open windows tick by themselves.
 void RegUpdate(Window& window);
 void UnRegUpdate(Window& window);
-/// One frame for all that tick.
+/// One frame for all that tick, and their second if one has passed.
 void TickWindows(double now);
+void TickSeconds(double now);
 
 /// The player's level has risen: every open window shows what that opens.
 void UpdateOpenLvLock();

@@ -4,6 +4,7 @@
 
 #include "data/gamemessage.h"
 #include "lib/clock.h"
+#include "lib/text.h"
 
 namespace {
 
@@ -26,8 +27,6 @@ const State& StateOf(int status) { return kStates[status >= 0 && status <= 4 ? s
 
 /// Groups for a document that names none.
 const JsonValue kDefaultTabs = {{{"idStart", 101}, {"idEnd", 300}}, {{"idStart", 1}, {"idEnd", 100}}};
-
-bool IsWebAddress(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
 
 }  // namespace
 
@@ -54,11 +53,8 @@ bool CPanelLogin::OnClickServerRefresh(bool silent) {
 
 void CPanelLogin::RequestServerList(bool silent) {
   using ScriptHelp::GetServerConfig;
-  std::string text = GetServerConfig("GetGameConfigText"), reason;
-  if (text.empty()) return;
-  std::optional<JsonValue> config = ParseJson(GetServerConfig("TrimJson", text), &reason);
-  if (!config) return logerror("game configuration: " + reason);
-  std::string address = Json(*config)["serverList"].Text();
+  JsonValue config = ScriptHelp::GetConfigJson("GetGameConfigText");
+  std::string address = Json(config)["serverList"].Text();
   if (!IsWebAddress(address)) return;
   address += "?id=-1&" + GetServerConfig("urlConfigParam") + "&" + GetServerConfig("GetAccountUrlParam");
   ScriptHelp::DoRequestServer(address, [this, silent](std::string_view document) { ShowServerList(document, silent); });

@@ -1,0 +1,17 @@
+// Paying with real money. The host or a web page sells; what was bought comes later as a push of the server.
+#pragma once
+
+#include <string>
+
+/// The channel that the host named when it asked for the logo.
+const std::string& GLGetPlatformName();
+
+/// Nobody can pay on this channel; the player reads so.
+bool GLIsNoCharge();
+/// Starts a purchase for a price in yuan.
+void GLOpenCharge(int price);
+
+/// Players can also pay on a web page.
+bool CheckVIPC();
+/// Opens that page for the player; true exactly when it was opened.
+bool OpenVIPC();

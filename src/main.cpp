@@ -1,12 +1,14 @@
 // client FILE...                plays files without a display; 0 when all hold
 // client --break [SECONDS] FILE... plays them with damaged server messages and only asks that the client lives
 // client --shot PNG FILE        also draws the last moment of a play
+// client --assets               lists what the tables name: pictures, models, scenes
 // client                        opens the game in a window
 #include <cstdio>
 #include <ctime>
 #include <string>
 #include <vector>
 
+#include "data/assetexport.h"
 #include "host/breakage.h"
 #include "host/client.h"
 #include "host/play.h"
@@ -39,6 +41,10 @@ int main(int count, char** values) {
     return 1;
   }
   if (first == "--break") return Breakage::Run({arguments.begin() + 1, arguments.end()});
+  if (first == "--assets") {
+    for (const std::string& path : AssetsOfTables()) std::puts(path.c_str());
+    return 0;
+  }
   if (first == "--shot" && arguments.size() == 3) return RunPlay(arguments[2], arguments[1]);
   if (arguments.size() == 1) return RunPlay(first, "");
   if (arguments.size() > 1) return Breakage::RunEach(arguments);

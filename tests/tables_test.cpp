@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "data/assetexport.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/bagsizediamondtemplate.h"
@@ -188,4 +189,11 @@ TEST_F(Tables, FeaturesOpenAtTheirLevel) {
     EXPECT_EQ(MessageBoxPanel::unseen.empty(), open || !tell) << needed;
   }
   EXPECT_EQ(MessageBoxPanel::unseen.front(), "角色[00FF00]12级[-]开启");
+}
+
+TEST(Assets, AreListedForThePacker) {
+  const std::vector<std::string> paths = AssetsOfTables();
+  for (const char* path : {"Assets/GameData/Ui/Resource/NewTexture/Main/func_hero.png", "Assets/GameData/Ui/Effect/Logo_Platform0.prefab"})
+    EXPECT_TRUE(std::ranges::find(paths, path) != paths.end()) << path;
+  EXPECT_TRUE(std::ranges::none_of(paths, [](const std::string& path) { return path.empty() || path == "0"; }));
 }

@@ -13,6 +13,8 @@ class CMsgProbe : public Message {
   void Process(const Json&) override {}
   void OnHour(int hour) override { notes += "hour " + std::to_string(hour) + ";"; }
   void OnNewDay() override { notes += "day;"; }
+  void OnReconnect() override { notes += "reconnect;"; }
+  void OnReLogin() override { notes += "relogin;"; }
   std::string notes;
 } probe;
 
@@ -22,7 +24,11 @@ TEST(TimePush, TellsFeaturesTheHourAndTheDay) {
   for (const char* push : {R"({"MsgType":121,"Action":1,"time":18})", R"({"MsgType":121,"Action":2})",
                            R"({"MsgType":"121","Action":"5"})", R"({"MsgType":121,"Action":1,"time":"5"})"})
     ProcessTcpJsonMsg(push);
-  EXPECT_EQ(probe.notes, "hour 18;day;hour 5;");
+  EXPECT_EQ(std::exchange(probe.notes, ""), "hour 18;day;hour 5;");
+  SendReLogin();
+  ProcessTcpJsonMsg(R"({"MsgType":1,"Action":11,"ret":1,"IsRelogin":1})");
+  ProcessTcpJsonMsg(R"({"MsgType":1,"Action":11,"IsRelogin":1})");
+  EXPECT_EQ(probe.notes, "reconnect;relogin;");
 }
 
 TEST(TimePush, SetsTheClock) {

@@ -13,6 +13,8 @@
 #include <string_view>
 #include <vector>
 
+#include "lib/vector.h"
+
 struct Object;
 
 /// A handle on a scene object. Once the object is gone it tests false, and what is written to it is lost, so
@@ -210,3 +212,5 @@ Ref FindPath(Ref root, std::string_view path);
 
 /// Position in the scene, with all parents applied.
 glm::vec3 WorldPosition(Ref object);
+/// Turns an object so that it looks at another one of the same parent.
+void RotateTo(Ref object, Ref target, Vector2::Dir looks = Vector2::Dir::right);

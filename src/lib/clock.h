@@ -11,7 +11,9 @@ struct ServerClock {
   /// Seconds, with fractions. Runs with real time whatever the game speed, never backwards between two stamps.
   double GetServerTime() const { return serverTimeInner + (realTime > lastTime ? realTime - lastTime : 0); }
 
+  /// What is no time is ignored: it would throw every countdown back to 1970.
   void SetServerTime(double stamp) {
+    if (stamp <= 0) return;
     serverTimeInner = stamp;
     lastTime = realTime;
   }

@@ -1,5 +1,7 @@
 #include "lib/vector.h"
 
+#include <glm/trigonometric.hpp>
+
 #include "lib/text.h"
 
 bool Read(Json from, glm::vec3& to) {
@@ -15,4 +17,10 @@ bool Read(Json from, glm::vec3& to) {
   }
   to = vector;
   return true;
+}
+
+float Vector2::LineAngle(glm::vec2 start, glm::vec2 end, Dir looks) {
+  glm::vec2 way = end - start;
+  float turned = looks == Dir::up ? -90 : looks == Dir::down ? 90 : looks == Dir::left ? 180 : 0;
+  return glm::degrees(glm::atan(way.y, way.x)) + turned;
 }

@@ -72,6 +72,7 @@ void OnApplicationFocus(bool) {
 }
 
 void SendReLogin() {
+  TellReconnect();
   g_MsgLogin.SyncServer();
   SendMsg();
   ScriptHelp::GetServerConfig("DoCheckConfigVersion");

@@ -18,6 +18,10 @@ std::map<int, Message*>& Classes() {
   return classes;
 }
 
+void ForEachClass(auto call) {
+  for (auto& [type, message] : Classes()) std::invoke(call, *message);
+}
+
 Request request;
 std::map<MsgEndEventType, std::function<void()>> endEvents;
 
@@ -74,13 +78,10 @@ Request& Message::Begin(int action) {
   return request.append("MsgType", type).append("Action", action);
 }
 
-void TellHour(int hour) {
-  for (auto& [type, message] : Classes()) message->OnHour(hour);
-}
-
-void TellNewDay() {
-  for (auto& [type, message] : Classes()) message->OnNewDay();
-}
+void TellHour(int hour) { ForEachClass([=](Message& message) { message.OnHour(hour); }); }
+void TellNewDay() { ForEachClass(&Message::OnNewDay); }
+void TellReconnect() { ForEachClass(&Message::OnReconnect); }
+void TellReLogin() { ForEachClass(&Message::OnReLogin); }
 
 void SendMsg() {
   if (!g_Hero.token.empty()) request.append("token", g_Hero.token);

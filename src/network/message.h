@@ -57,15 +57,21 @@ class Message {
   virtual void OnHour(int hour) { static_cast<void>(hour); }
   /// The server's next day has begun: what was used up yesterday is there again.
   virtual void OnNewDay() {}
+  /// The connection was lost and is back: an answer that was awaited will not come.
+  virtual void OnReconnect() {}
+  /// After that the server had to open the session anew: what it pushed meanwhile is lost.
+  virtual void OnReLogin() {}
 
  protected:
   /// Starts a new request; what was not sent is lost.
   Request& Begin(int action);
 };
 
-/// Calls OnHour or OnNewDay of all classes, in the order of their types.
+// These call OnHour and its like of all classes, in the order of their types.
 void TellHour(int hour);
 void TellNewDay();
+void TellReconnect();
+void TellReLogin();
 
 /// Sends the request under construction, with the session's token.
 void SendMsg();

@@ -86,6 +86,7 @@ void CMsgLogin::Process(const Json& reply) {
     case LOGINOVER: SetLoginFlag(true); break;
     case SyncServerReply:
       if (reply["ret"].Int() == 1) ScriptHelp::ShowLoginFail("error_login_illegal");
+      else if (reply["IsRelogin"].Int() == 1) TellReLogin();
       break;
     case LOGIN_FAILED: MessageBoxPanel::ShowMessage(GameMessage("ACCOUNT_LOCK")); break;
     case LOGIN_SYSTEM_SWITCH:

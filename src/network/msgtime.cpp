@@ -6,8 +6,6 @@ void CMsgTime::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case TIME: TellHour(reply["time"].As<int>()); break;
     case Reset: TellNewDay(); break;
-    case ServerTime:
-      if (double stamp = reply["time"].Number(); stamp > 0) Time.SetServerTime(stamp);
-      break;
+    case ServerTime: Time.SetServerTime(reply["time"].Number()); break;
   }
 }

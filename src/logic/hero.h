@@ -3,10 +3,16 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <string>
 #include <vector>
 
+#include "data/template/playertemplate.h"
+#include "data/template/viptemplate.h"
+#include "host/object.h"
 #include "lib/json.h"
+#include "logic/gameformula.h"
+#include "logic/property.h"
 #include "logic/session.h"
 
 /// What the server counts by the day.
@@ -43,7 +49,7 @@ class CHero : public DailyCounters {
   std::int64_t exp = 0;      ///< in total; it is never reset
   int viplv = 0, lastviplv = 0;
   std::int64_t vipscore = 0;
-  std::optional<std::vector<int>> vipgift;  ///< by VIP level from 1: 0 while its gift has not been bought
+  std::optional<std::map<int, int>> vipgift;  ///< by VIP level: 0 while its gift has not been bought
   double charge = 0;                        ///< real money spent
   std::array<bool, 3> chargePrizeGet{};     ///< first-charge rewards taken
   int mAchievementOfIntegral = 0;           ///< achievement points
@@ -96,13 +102,92 @@ class CHero : public DailyCounters {
   int fixsoulId = 0;  ///< current card group of soul fixing
   int flush = 0;      ///< soul-fixing refreshes used today
 
+  /// The fight-power system: the total it counts, and the level that this has reached.
+  std::int64_t sumfight = 0;
+  int fightlv = 0;
+
+  /// The first main-stage gift that has not been taken.
+  int stageGiftProgress = 0, lastStageGiftProgress = 0;  ///< now, and when it was first told
+  bool stageGiftProgressChanged = false;                 ///< since then
+  bool stageGiftGet = false;                             ///< it has been taken after all
+
+  /// A piece of equipment that waits to be taken.
+  struct TimedPrize {
+    Id id = 0;
+    int index = 0;  ///< by which the server knows it
+    bool isGet = false;
+    double startTime = 0, time = 0;  ///< the seconds to wait, and since when
+    std::string timeText = "00:00:00";
+    bool youCanGet = false;
+  };
+  std::optional<TimedPrize> tblPrizes;  ///< none until the first one has been cleared away
+
+  // Who he is, level and VIP.
+
   Id GetID() const { return uid; }
   const std::string& GetName() const { return name; }
   int GetProfession() const { return profession; }
+  const PlayerTemplate* GetMainHeroConfig() const { return Find<PlayerTemplate>(profession); }
   int GetLevel() const { return level.value_or(1); }
   int GetVipLevel() const { return viplv; }
   std::int64_t GetVipExp() const { return vipscore; }
   std::int64_t GetExp() const { return exp; }
+  std::int64_t GetMaxExp() const;   ///< the total experience at which his level begins
+  std::int64_t GetNextExp() const;  ///< and at which it ends
+  static int GetMaxLv();
+  bool IsMaxLv() const { return GetLevel() >= GetMaxLv(); }
+  bool IsMaxVip() const { return viplv >= VipTemplate::kTopLevel; }
+  /// The last push of a level has taken him to this one or past it.
+  bool IsLevelFit(int wanted) const { return lastlevel < wanted && wanted <= GetLevel(); }
+  bool IsVipLvFit(int wanted) const { return lastviplv < wanted && wanted <= viplv; }
+  bool HasBuyVipGift(int vipLevel) const;
+  int GetEnhanceLimit() const;  ///< the highest level of his equipment
+  bool HasGuideId(int guide) const { return std::ranges::find(guideInfo, guide) != guideInfo.end(); }
+
+  // What he owns.
+
+  /// The balance of a ShopMoneyType, which is also the id of the currency's item. Nobody has any of an unknown one.
+  std::int64_t GetCurrency(Id type) const;
+  /// What he has of a PointTypes, to be shown; "" for what is not counted.
+  std::string GetPointCount(int type) const;
+  bool IsEnoughGold(std::int64_t amount) const { return amount <= gold; }
+  int GetExpeditionRestCount() const;  ///< expeditions left today
+
+  // Points that come back.
+
+  int GetMaxStaminaPoint() const { return GameFormula::GetMaxStamina(GetLevel()); }
+  static constexpr int GetMaxEndurancePoint() { return 30; }
+  /// Adds what has come back since the last time.
+  int UpdateStaminaPoint(double now);
+  bool IsEnergyMax() const;
+  double GetbuffLeftTime(double now);  ///< until the next point of vitality; 1 while nothing is counted down
+  void AddbuffPoint(double now);
+
+  /// Minutes online today.
+  int GetOnlineTime(double now) const;
+  int ResetOnlineTime(double online, double now);
+
+  // How he looks.
+
+  std::string GetIcon() const { return GetIconById(icon); }  ///< path of his head
+  /// The head of a look of the main character, or of a hero; "" for an unknown id.
+  static std::string GetIconById(Id icon);
+  std::string GethalfBGIcon() const;
+  /// Loads his model, which takes up its weapon by itself.
+  void GetPlayAvatar(std::function<void(Ref)> callback) const;
+
+  // Gifts, prizes and the fight-power system.
+
+  void SetStageGiftProgress(int progress);
+  void ClearPrizes() { tblPrizes.emplace(); }
+  void SetPrizesGet(int index);
+  void SetPrizesTime(double seconds);
+  void SetPrizesId(Id id);
+  std::optional<double> GetPrizesTime() const;  ///< seconds left
+  Property GetFightSysProperty() const;         ///< what its level adds
+
+ private:
+  int stageGiftMsgCounts = 0;
 };
 
 inline CHero g_Hero;

@@ -48,6 +48,12 @@ void MaskButtons(Ref window) {
     if (g_DataPool.CheckSystemSwitch(masked->type)) window[masked->buttonid]->active = false;
 }
 
+/// Windows may open and close others meanwhile.
+void TellAll(void (Window::*what)()) {
+  for (Ref open : std::vector(UIUtility::OpenPanels()))
+    if (Window* window = open ? ClassOf(open) : nullptr) (window->*what)();
+}
+
 }  // namespace
 
 Window::Window() { Classes().push_back(this); }
@@ -85,9 +91,10 @@ void TickSeconds(double now) {
 
 void UpdateOpenLvLock() {
   PromptMgr::ShowAll();
-  for (Ref open : std::vector(UIUtility::OpenPanels()))
-    if (Window* window = open ? ClassOf(open) : nullptr) window->OnLevelUp();
+  TellAll(&Window::OnLevelUp);
 }
+
+void UpdatePlayerInfo() { TellAll(&Window::OnPlayerInfo); }
 
 bool CanChangeWindow() {
   return std::ranges::all_of(UIUtility::OpenPanels(), [](Ref open) {

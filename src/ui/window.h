@@ -24,6 +24,7 @@ class Window {
   virtual void Update(double) {}        ///< each frame, with the server time
   virtual void SecondUpdate(double) {}  ///< each second, with the server time
   virtual void OnLevelUp() {}  ///< the player's level has risen; locks and red dots follow by themselves
+  virtual void OnPlayerInfo() {}  ///< the server has told anew what the player owns, or his VIP level
   virtual bool CanLeave() const { return true; }  ///< false keeps the player here: a wheel turns, a draw is awaited
 
   virtual const Calls::Table& Methods() const;
@@ -38,6 +39,8 @@ void TickSeconds(double now);
 
 /// The player's level has risen: every open window shows what that opens.
 void UpdateOpenLvLock();
+/// What the player owns has changed: every open window shows it.
+void UpdatePlayerInfo();
 /// The player may go to another tab of the main window: no open window keeps him.
 bool CanChangeWindow();
 /// A fight begins: closes the windows from which it is started.

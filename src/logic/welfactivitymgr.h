@@ -1,0 +1,16 @@
+// Timed events, privilege cards and what else the welfare window offers.
+#pragma once
+
+#include <set>
+
+#include "logic/session.h"
+
+class CWelfActivityMgr {
+ public:
+  std::set<int> boughtCards;  ///< WelfCard_Type
+
+  bool IsBuyCardLeastOnce(int card) const { return boughtCards.contains(card); }
+};
+
+inline CWelfActivityMgr g_WelfActivityMgr;
+CLEARED_AT_LOGIN(g_WelfActivityMgr);

@@ -2,10 +2,14 @@
 #include <gtest/gtest.h>
 
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/viptemplate.h"
 #include "host/scripthelp.h"
+#include "lib/clock.h"
 #include "lib/file.h"
+#include "logic/gameformula.h"
+#include "logic/hero.h"
 #include "logic/property.h"
 
 using namespace PropertyType;
@@ -46,6 +50,7 @@ TEST_F(Player, AttributesGiveFightPower) {
 TEST_F(Player, AttributesAsText) {
   EXPECT_EQ(Property::GetPlusDes(HP, 99.9), "生命+99");
   EXPECT_EQ(Property::GetValueTextMethod(CritPercentUp, 5), "0.5%");
+  EXPECT_EQ(Property::GetPlusDes(16, 5), "");
   Property gain = Property::NewEx({{Physique, 5}, {HpAssist, 12}, {PhysicDamUpAssist, 20}});
   EXPECT_EQ(gain.GetTitlePerString(), gain.GetColonDes(Physique) + "\n" + gain.GetColonDes(HpAssist) + "\n" +
                                           Property::GetPropertyName(PhysicDamUpAssist) + ":2.0%\n");
@@ -81,4 +86,103 @@ TEST_F(Player, VipProgress) {
   EXPECT_EQ(progress(11, 4000), std::pair(GameMessage("VIPSLIDER_LABEL", 0, 20000), 0.0));
   EXPECT_EQ(progress(15, 0), std::pair(GameMessage("VIPSLIDER_LABEL", 350000, 350000), 1.0));
   EXPECT_EQ(progress(5, 0).second, -1) << "the next level asks for no score";
+}
+
+TEST_F(Player, Prices) {
+  using namespace GameFormula;
+  struct {
+    int (*price)(int);
+    int bought, diamonds;
+  } cases[] = {
+      {GetShopStaminaPrice, 0, 500},  {GetShopStaminaPrice, 23, 5000}, {GetShopStaminaPrice, 24, 300},
+      {GetEndurancePrice, 9, 3000},   {GetEndurancePrice, 30, 5000},
+      {GetShopArenaPrice, 2, 200},    {GetShopArenaPrice, 35, 700},    {GetShopArenaPrice, 36, 800},
+      {GetClubStagePrice, 37, 600},   {GetClubStagePrice, 38, 300},
+      {GetShopGoldPrice, 0, 100},     {GetShopGoldPrice, 17, 800},     {GetShopGoldPrice, 500, 1000},
+      {GetSpeedUpPrice, 23, 500},     {GetSpeedUpPrice, 24, 300},
+      {GetArtifactActivePrice, 0, 0}, {GetArtifactActivePrice, 3, 200}, {GetArtifactActivePrice, 6, 300},
+      {GetShopRefreshPrize, 0, 30},   {GetShopRefreshPrize, 5, 100},   {GetShopRefreshPrize, 6, 150},
+      {GetShopRefreshPrize2, 2, 15},  {GetShopRefreshPrize2, 5, 30},   {GetShopRefreshPrize2, 6, 50},
+      {GetRetroactiveCheckInPrice, 79, 990}, {GetRetroactiveCheckInPrice, 90, 1000},
+      {GetShopArenaPrice, -3, 100},
+  };
+  for (auto& purchase : cases)
+    EXPECT_EQ(purchase.price(purchase.bought), purchase.diamonds) << "case " << &purchase - cases << ", after " << purchase.bought;
+  EXPECT_EQ(GetShopGold(2, 60), 60 * 7000 + 400000);
+}
+
+TEST_F(Player, LevelAndVip) {
+  CHero hero;
+  EXPECT_EQ(std::tuple(hero.GetLevel(), hero.GetMaxExp(), hero.GetNextExp()), std::tuple(1, 0, 446));
+  EXPECT_EQ(hero.GetEnhanceLimit(), ConstantTemplate.HeroLevelUpMultiple);
+  hero.lastlevel = 9;
+  hero.level = 11;
+  EXPECT_EQ(std::tuple(hero.IsLevelFit(9), hero.IsLevelFit(10), hero.IsLevelFit(11), hero.IsLevelFit(12)),
+            std::tuple(false, true, true, false));
+  hero.level = 100'000;
+  EXPECT_TRUE(hero.IsMaxLv());
+  EXPECT_EQ(hero.GetNextExp(), 0);
+
+  EXPECT_FALSE(hero.HasBuyVipGift(1)) << "nothing is known yet";
+  hero.vipgift = {{1, 0}, {2, 1}};
+  EXPECT_EQ(std::tuple(hero.HasBuyVipGift(1), hero.HasBuyVipGift(2), hero.HasBuyVipGift(3)), std::tuple(false, true, true));
+}
+
+TEST_F(Player, Balances) {
+  CHero hero;
+  hero.gold = 7, hero.diamond = 8, hero.gas = 9;
+  EXPECT_EQ(std::tuple(hero.GetCurrency(1), hero.GetCurrency(2), hero.GetCurrency(23)), std::tuple(7, 8, 9));
+  EXPECT_EQ(hero.GetPointCount(PointTypes::Gold) + hero.GetPointCount(PointTypes::Diamond), "78");
+  EXPECT_EQ(hero.GetCurrency(5), 0);
+  EXPECT_EQ(LastError(), "Currency Type error:5");
+  hero.dna = 100'000;
+  EXPECT_EQ(hero.GetPointCount(PointTypes::EnergyPoint), "100000");
+  hero.dna = 250'000;
+  EXPECT_EQ(hero.GetPointCount(PointTypes::EnergyPoint), GameMessage("MainMoney", 25));
+  hero.expeditionTimes = 3;
+  EXPECT_EQ(hero.GetExpeditionRestCount(), 0);
+}
+
+TEST_F(Player, PointsComeBack) {
+  CHero hero;
+  const double period = ConstantTemplate.STAMINA_TIME;
+  hero.level = 1;
+  hero.stamina = hero.GetMaxStaminaPoint() - 10;
+  hero.staminaLastTime = 1000;
+  EXPECT_EQ(hero.UpdateStaminaPoint(900), hero.GetMaxStaminaPoint() - 10) << "the clock was set back";
+  EXPECT_EQ(hero.UpdateStaminaPoint(1000 + 2.5 * period), hero.GetMaxStaminaPoint() - 8);
+  EXPECT_EQ(hero.staminaLastTime, 1000 + 2 * period) << "the half period counts on";
+  EXPECT_EQ(hero.UpdateStaminaPoint(1e12), hero.GetMaxStaminaPoint());
+  EXPECT_EQ(hero.staminaLastTime, 0);
+
+  EXPECT_EQ(hero.GetbuffLeftTime(50), 1) << "nothing is counted down";
+  hero.m_bufftLeftTime = 360;
+  EXPECT_EQ(hero.GetbuffLeftTime(50), 360);
+  EXPECT_EQ(hero.GetbuffLeftTime(60), 350);
+
+  EXPECT_EQ(hero.GetOnlineTime(1130), 0) << "before the login";
+  hero.onlineTime = 600, hero.loginTime = 1000;
+  EXPECT_EQ(hero.GetOnlineTime(1130), 12);
+}
+
+TEST_F(Player, GiftsAndPrizes) {
+  CHero hero;
+  hero.SetStageGiftProgress(3);
+  EXPECT_FALSE(hero.stageGiftProgressChanged);
+  hero.SetStageGiftProgress(5);
+  EXPECT_EQ(std::tuple(hero.lastStageGiftProgress, hero.stageGiftProgress, hero.stageGiftProgressChanged), std::tuple(3, 5, true));
+
+  hero.SetPrizesTime(0);
+  EXPECT_FALSE(hero.tblPrizes);
+  hero.ClearPrizes();
+  hero.SetPrizesTime(60);
+  Time.realTime += 20;
+  EXPECT_EQ(std::tuple(hero.GetPrizesTime(), hero.tblPrizes->youCanGet), std::tuple(40, false));
+}
+
+TEST_F(Player, Face) {
+  EXPECT_NE(CHero::GetIconById(1), "");
+  EXPECT_NE(CHero::GetIconById(1), CHero::GetIconById(2));
+  EXPECT_NE(CHero::GetIconById(25053001), "") << "the hero that was chosen as the head";
+  EXPECT_EQ(CHero::GetIconById(77), "");
 }

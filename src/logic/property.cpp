@@ -125,15 +125,14 @@ double Property::GetPower() const {
 std::string Property::GetPropertyName(int type) { return GameMessage("PropertyTypeEx" + std::to_string(type)); }
 
 std::string Property::GetValueTextMethod(int type, double value) {
+  if (!IsAttribute(type)) return "";
   return IsPercentValue(type) ? Format("%.1f%%", value * 0.1) : Format("%d", value);
 }
 
-std::string Property::GetPlusDes(int type, double value) {
-  return GetPropertyName(type) + "+" + GetValueTextMethod(type, value);
-}
-
-std::string Property::GetColonDes(int type, double value) {
-  return GetPropertyName(type) + ":" + GetValueTextMethod(type, value);
+std::string Property::GetDesWithMark(int type, double value, std::string_view mark) {
+  if (IsAttribute(type)) return GetPropertyName(type).append(mark) + GetValueTextMethod(type, value);
+  logerror(Format("unknown attr type[%d]", type));
+  return "";
 }
 
 std::string Property::GetTitlePerString() const {

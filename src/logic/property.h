@@ -57,12 +57,13 @@ class Property {
   /// Fight power: each attribute above 0 counts by its weight.
   double GetPower() const;
 
-  // Texts. A percentage shows as "15.0%", any other value as a whole number.
+  // Texts. A percentage shows as "15.0%", any other value as a whole number, and an id that no attribute has as "".
 
   static std::string GetPropertyName(int type);
   static std::string GetValueTextMethod(int type, double value);
-  static std::string GetPlusDes(int type, double value);   ///< "攻击+12"
-  static std::string GetColonDes(int type, double value);  ///< "攻击:12"
+  static std::string GetDesWithMark(int type, double value, std::string_view mark);
+  static std::string GetPlusDes(int type, double value) { return GetDesWithMark(type, value, "+"); }   ///< "攻击+12"
+  static std::string GetColonDes(int type, double value) { return GetDesWithMark(type, value, ":"); }  ///< "攻击:12"
   std::string GetValueText(int type) const { return GetValueTextMethod(type, GetValue(type)); }
   std::string GetColonDes(int type) const { return GetColonDes(type, GetValue(type)); }
   std::string GetTitlePerString() const;  ///< a line for each attribute that is not 0

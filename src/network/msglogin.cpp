@@ -120,7 +120,7 @@ void CMsgLogin::ProcessLoginOK(const Json& reply) {
   g_Hero.uid = user["user_id"].Int();
   g_Hero.name = user["nickname"].Text();
   g_Hero.token = user["token"].Text();
-  g_Hero.icon = user["icon"].As<int>();
+  g_Hero.icon = user["icon"].Int();
   g_Hero.lastLoginTime = user["lastLoginTime"].Number();
   g_Hero.skillPointAt = user["skillPointAt"].Number();
   g_Hero.CurStageID = user["stageID"].As<int>();

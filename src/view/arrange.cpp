@@ -1,559 +1,12 @@
-#include "view/arrange.h"
-
 #include <algorithm>
-#include <cctype>
 #include <cmath>
-#include <initializer_list>
-#include <numeric>
+
+#include "view/arranger.h"
 
 namespace View {
 namespace {
 
-constexpr float kGap = 14, kText = 25, kIcon = 92, kButton = 70, kBarHeight = 30;
-
-/// Controls in place, counted from the corner of the box that they fill.
-struct Block {
-  float w = 0, h = 0;
-  std::vector<Spot> spots;
-  bool grows = false;     ///< makes use of more height
-  bool strained = false;  ///< a text would like more width
-
-  void Add(const Block& other, float x, float y) {
-    for (Spot spot : other.spots) {
-      spot.rect.x += x, spot.rect.y += y;
-      if (spot.clip.w != kWidth || spot.clip.h != kHeight) spot.clip.x += x, spot.clip.y += y;
-      spots.push_back(std::move(spot));
-    }
-    strained = strained || other.strained;
-  }
-  void ClipTo(Rect area) {
-    for (Spot& spot : spots) {
-      bool whole = spot.clip.w == kWidth && spot.clip.h == kHeight;
-      spot.clip = whole ? area : spot.clip.Common(area);
-    }
-  }
-};
-
-/// Whether a name holds one of the words, each beginning with a capital, so that "NewMark" has "New" and
-/// "Renewal" has not.
-bool Named(const Object& object, std::initializer_list<std::string_view> words) {
-  for (std::string_view word : words)
-    for (std::size_t at = object.name.find(word); at != std::string::npos; at = object.name.find(word, at + 1)) {
-      std::size_t end = at + word.size();
-      if (end >= object.name.size() || !std::islower(static_cast<unsigned char>(object.name[end]))) return true;
-    }
-  return false;
-}
-
-enum class Part { Gone, Cover, Badge, Dot, Title, Close, Tab, Button, Arrow, Icon, Banner, Text, Bar, Check, Input, Card, Block, Grower };
-
-bool IsPicture(const Object& o) { return o.kind == Kind::Sprite || o.kind == Kind::Texture; }
-
-bool HasPicture(const Object& o) {
-  const std::string& picture = o.kind == Kind::Texture ? o.texture : o.sprite;
-  return !picture.empty() && picture != "None";
-}
-
-/// Marks the chosen one of several.
-bool IsSelection(const Object& o) { return o.style == "selected" || Named(o, {"Select", "Selected"}); }
-
-/// What a button says: its own text or that of a label in it.
-std::string_view CaptionOf(const Object& object) {
-  if (!object.text.empty()) return object.text;
-  for (Ref child : object.children)
-    if (child->active && child->kind == Kind::Label && !child->text.empty()) return child->text;
-  return {};
-}
-
-Part PartOf(const Object& o) {
-  using enum Part;
-  if (!o.active) return Gone;
-  if (!o.dot.empty()) return Dot;
-  if (o.style == "title") return Title;
-  if (o.style == "close") return Close;
-  if (o.style == "badge") return Badge;
-  if (o.style == "cover" || o.style == "selected") return Cover;
-  switch (o.kind) {
-    case Kind::Label: return o.text.empty() ? Gone : Text;
-    case Kind::Sprite:
-    case Kind::Texture:
-      if (o.style == "icon") return Icon;
-      if (o.style == "big") return Banner;
-      if (Named(o, {"Bg", "BG", "Back", "Background", "Mask", "Border", "Frame", "Quality", "Select", "Selected", "Light", "Glow"})) return Cover;
-      if (Named(o, {"New", "Red", "Dot", "Lock", "Locked", "Type", "Job", "Flag", "Mark", "Tag", "Hot", "Check", "Extra", "Camp"})) return Badge;
-      if (Named(o, {"Picture", "Banner", "Poster", "Big"})) return Banner;
-      return Icon;
-    case Kind::Button:
-      return o.children.empty() && o.text.empty() && Named(o, {"Left", "Right", "Prev", "Next", "Last"}) ? Arrow : Button;
-    case Kind::Toggle: return !o.group.empty() && o.style != "check" ? Tab : Check;
-    case Kind::Slider:
-    case Kind::Bar: return Bar;
-    case Kind::Input: return Input;
-    case Kind::Row: return Card;
-    case Kind::List:
-    case Kind::Scroll:
-    case Kind::SceneBox: return Grower;
-    case Kind::Blocker: return Cover;
-    case Kind::Model: return Gone;
-    default: return std::ranges::any_of(o.children, [](Ref child) { return PartOf(*child) != Gone; }) ? Block : Gone;
-  }
-}
-
-class Arranger {
- public:
-  explicit Arranger(Scrolled& scrolled) : scrolled(scrolled) {}
-  Arranged Window(Ref window);
-
- private:
-  using Refs = std::vector<Ref>;
-
-  Block Control(Ref control, float width, float height = 0);
-  Block Container(Ref container, float width, float height);
-  Block Flow(const Refs& items, float width, float height, Align align = Align::Center);
-  Block Side(Ref row, const Refs& items, float width, float height);
-  Block CardOf(Ref card, const Refs& items, float width);
-  Block ListOf(Ref list, float width, float height);
-  Block Scrollable(Ref object, const Block& content, float height);
-
-  Block Text(Ref label, float width, Align align, float size = 0);
-  Block Texts(const Refs& labels, float width, Align align);
-  Block Button(Ref button, float width, float height);
-  Block Buttons(const Refs& buttons, float width);
-  Block Tabs(const Refs& tabs, float width);
-  Block CheckOf(Ref toggle, float width);
-  Block Equal(const std::vector<Block>& cells, float width, int columns);
-  Block Picture(Ref picture, Look look, float w, float h);
-  void Corners(Block& block, const Refs& items, Rect rect);
-  Refs Shown(Ref parent);
-
-  Scrolled& scrolled;
-  int depth = 0;
-};
-
-Spot Put(Ref object, Look look, Rect rect) {
-  Spot spot;
-  spot.object = object, spot.look = look, spot.rect = rect;
-  return spot;
-}
-
-Block Single(Ref object, Look look, float w, float h) {
-  Block block;
-  block.w = w, block.h = h;
-  block.spots.push_back(Put(object, look, {0, 0, w, h}));
-  return block;
-}
-
-/// The controls that show, lowest depth first.
-Arranger::Refs Arranger::Shown(Ref parent) {
-  Refs shown;
-  for (Ref child : parent->children)
-    if (PartOf(*child) != Part::Gone) shown.push_back(child);
-  std::ranges::stable_sort(shown, {}, [](Ref child) { return child->depth; });
-  return shown;
-}
-
-Block Arranger::Text(Ref label, float width, Align align, float size) {
-  const Object& o = *label;
-  bool big = o.style == "big", logo = o.style == "logo";
-  if (size == 0) size = logo ? 84 : big ? 36 : o.style == "small" ? 20 : kText;
-  if (o.style == "left") align = Align::Left;
-  if (o.style == "center") align = Align::Center;
-  if (o.style == "right") align = Align::Right;
-  Paragraph text = Fit(o.text, size, width, 0, big || logo || size > kText);
-  Block block = Single(label, logo ? Look::Logo : Look::Text, width, text.height);
-  block.strained = text.lines.size() > 1 || text.size < size * 0.9f;
-  block.spots[0].align = align;
-  block.spots[0].text = std::move(text);
-  return block;
-}
-
-/// Cells of the same width, as many to a line as told, all lines in the middle.
-Block Arranger::Equal(const std::vector<Block>& cells, float width, int columns) {
-  Block block;
-  block.w = width;
-  columns = std::clamp(columns, 1, std::max(int(cells.size()), 1));
-  for (std::size_t begin = 0; begin < cells.size(); begin += columns) {
-    std::size_t end = std::min(begin + columns, cells.size());
-    float high = 0, wide = -kGap;
-    for (std::size_t i = begin; i < end; ++i) high = std::max(high, cells[i].h), wide += cells[i].w + kGap;
-    float x = (width - wide) / 2;
-    for (std::size_t i = begin; i < end; ++i) {
-      block.Add(cells[i], x, block.h + (high - cells[i].h) / 2);
-      x += cells[i].w + kGap;
-    }
-    block.h += high + (end < cells.size() ? kGap : 0);
-  }
-  return block;
-}
-
-/// Short texts stand in two columns, a caption that ends in a colon beside its value, the others below each other.
-Block Arranger::Texts(const Refs& labels, float width, Align align) {
-  std::vector<std::pair<Ref, Ref>> entries;
-  for (Ref label : labels) {
-    bool value = !entries.empty() && !entries.back().second && (entries.back().first->text.ends_with("：") || entries.back().first->text.ends_with(":"));
-    if (value) entries.back().second = label;
-    else entries.push_back({label, {}});
-  }
-  auto widthOf = [](Ref label) { return label ? TextWidth(label->text, false) * (label->style == "big" ? 36 : kText) : 0; };
-  bool isShort = entries.size() > 1 && std::ranges::all_of(entries, [&](auto& entry) {
-    return widthOf(entry.first) + widthOf(entry.second) < width / 2 - kGap && entry.first->style != "logo" && entry.first->style != "big";
-  });
-  int columns = isShort && entries.size() != 3 ? 2 : 1;
-  float cell = (width - kGap * float(columns - 1)) / float(columns);
-  std::vector<Block> cells;
-  for (auto& [caption, value] : entries) {
-    Align side = columns == 2 && align == Align::Center && entries.size() > 2 ? Align::Left : align;
-    if (!value) {
-      cells.push_back(Text(caption, cell, side));
-      continue;
-    }
-    Block pair;
-    float left = std::min(widthOf(caption) + 4, cell * 0.6f);
-    float right = std::min(widthOf(value) + 4, cell - left - 8);
-    float x = side == Align::Center ? (cell - left - right - 8) / 2 : 0;
-    Block first = Text(caption, left, Align::Left), second = Text(value, cell - x - left - 8, Align::Left);
-    first.spots[0].look = Look::Caption;
-    pair.w = cell, pair.h = std::max(first.h, second.h);
-    pair.Add(first, x, 0), pair.Add(second, x + left + 8, 0);
-    cells.push_back(std::move(pair));
-  }
-  return Equal(cells, width, columns);
-}
-
-/// Signs in the corners of a card or a button: red dots at the right, marks at the left.
-void Arranger::Corners(Block& block, const Refs& items, Rect rect) {
-  int badges = 0;
-  for (Ref item : items) {
-    float size = std::clamp(std::min(rect.w, rect.h) * 0.36f, 22.f, 40.f);
-    if (PartOf(*item) == Part::Dot) {
-      block.spots.push_back(Put(item, Look::Dot, {rect.x + rect.w - size * 0.7f, rect.y - size * 0.2f, size, size}));
-    } else if (PartOf(*item) == Part::Badge && (!IsPicture(*item) || HasPicture(*item))) {
-      int corner = badges++ % 4;
-      float x = corner == 0 || corner == 2 ? rect.x + 2 : rect.x + rect.w - size - 2;
-      float y = corner < 2 ? rect.y + 2 : rect.y + rect.h - size - 2;
-      block.spots.push_back(Put(item, Look::Badge, {x, y, size, size}));
-    }
-  }
-}
-
-Block Arranger::Picture(Ref picture, Look look, float w, float h) {
-  Block block = Single(picture, look, w, h);
-  Corners(block, Shown(picture), {0, 0, w, h});
-  return block;
-}
-
-Block Arranger::Button(Ref button, float width, float height) {
-  const Object& o = *button;
-  std::string_view caption = CaptionOf(o);
-  Refs inner = Shown(button);
-  auto icon = std::ranges::find_if(inner, [](Ref child) { return PartOf(*child) == Part::Icon && HasPicture(*child); });
-  Look look = caption.empty() ? Look::SignButton : o.style == "main" ? Look::MainButton : o.style == "quiet" ? Look::QuietButton : Look::Button;
-  if (caption.empty()) width = std::min(width, height);
-  Block block = Single(button, look, width, height);
-  float left = 0;
-  if (icon != inner.end()) {
-    float size = height * (caption.empty() ? 0.8f : 0.62f);
-    float x = caption.empty() ? (width - size) / 2 : 14;
-    block.spots.push_back(Put(*icon, Look::Icon, {x, (height - size) / 2, size, size}));
-    left = caption.empty() ? 0 : size;
-  }
-  if (!caption.empty()) {
-    Paragraph text = Fit(caption, o.style == "main" ? 32 : 27, width - 28 - left, height - 8, true);
-    block.strained = text.size < 24 || !text.fits;
-    Ref source = button;
-    if (o.text.empty())
-      for (Ref child : inner)
-        if (child->kind == Kind::Label) { source = child; break; }
-    Spot spot = Put(source, Look::Caption, {14 + left, 0, width - 28 - left, height});
-    spot.text = std::move(text);
-    block.spots.push_back(std::move(spot));
-  }
-  Corners(block, inner, {0, 0, width, height});
-  return block;
-}
-
-Block Arranger::Buttons(const Refs& buttons, float width) {
-  float wanted = 0;
-  bool signs = true;
-  for (Ref button : buttons) {
-    std::string_view caption = CaptionOf(*button);
-    signs = signs && caption.empty();
-    wanted = std::max(wanted, TextWidth(caption, true) * 27 + 56);
-  }
-  int count = int(buttons.size());
-  wanted = signs ? kButton : std::clamp(wanted, 190.f, width);
-  int columns = std::clamp(int((width + kGap) / (wanted + kGap)), 1, signs ? 8 : 3);
-  int lines = (count + columns - 1) / columns;
-  columns = (count + lines - 1) / lines;
-  float cell = std::min((width - kGap * float(columns - 1)) / float(columns), signs ? kButton : columns == 1 ? 380.f : 290.f);
-  std::vector<Block> cells;
-  for (Ref button : buttons) cells.push_back(Button(button, cell, button->style == "main" ? kButton + 14 : kButton));
-  return Equal(cells, width, columns);
-}
-
-Block Arranger::Tabs(const Refs& tabs, float width) {
-  int count = int(tabs.size());
-  int lines = (count + 4) / 5, columns = (count + lines - 1) / lines;
-  float gap = 6, cell = (width - gap * float(columns - 1)) / float(columns), height = 62;
-  Block block;
-  block.w = width;
-  for (int i = 0; i < count; ++i) {
-    Ref tab = tabs[i];
-    std::string_view caption = CaptionOf(*tab);
-    Refs inner = Shown(tab);
-    bool isCard = std::ranges::count_if(inner, [](Ref child) { return PartOf(*child) != Part::Dot && PartOf(*child) != Part::Cover && PartOf(*child) != Part::Badge; }) > 1;
-    Block one;
-    if (isCard) {
-      one = CardOf(tab, inner, cell);
-      one.spots.insert(one.spots.begin(), Put(tab, Look::Tab, {0, 0, cell, one.h}));
-    } else {
-      one = Single(tab, Look::Tab, cell, height);
-      one.spots[0].text = Fit(caption, 26, cell - 20, height - 6, true);
-      auto icon = std::ranges::find_if(inner, [](Ref child) { return PartOf(*child) == Part::Icon; });
-      if (caption.empty() && icon != inner.end()) one.spots.push_back(Put(*icon, Look::Icon, {(cell - 46) / 2, 8, 46, 46}));
-      Corners(one, inner, {0, 0, cell, height});
-    }
-    if (i % columns == 0 && i) block.h += gap;
-    float y = i % columns ? block.h - one.h : block.h;
-    block.Add(one, float(i % columns) * (cell + gap), std::max(y, 0.f));
-    if (i % columns == 0) block.h += one.h;
-  }
-  return block;
-}
-
-Block Arranger::CheckOf(Ref toggle, float width) {
-  constexpr float kBox = 44;
-  std::string_view caption = CaptionOf(*toggle);
-  Refs inner = Shown(toggle);
-  if (std::ranges::any_of(inner, [](Ref child) { return child->kind == Kind::Texture || child->kind == Kind::Row; })) {
-    Block card = CardOf(toggle, inner, std::min(width, 220.f));
-    card.spots.insert(card.spots.begin(), Put(toggle, Look::Tab, {0, 0, card.w, card.h}));
-    return card;
-  }
-  float wide = caption.empty() ? kBox : std::min(width, kBox + 12 + TextWidth(caption, false) * kText + 2);
-  Block block = Single(toggle, Look::Check, wide, kBox);
-  if (!caption.empty()) block.spots[0].text = Fit(caption, kText, wide - kBox - 10, kBox);
-  Corners(block, inner, {0, 0, wide, kBox});
-  return block;
-}
-
-/// A picture with its frame, marks and count, the name and all else below it.
-Block Arranger::CardOf(Ref card, const Refs& items, float width) {
-  Refs covers, selections, marks, texts, others;
-  Ref icon;
-  for (Ref item : items) {
-    Part part = PartOf(*item);
-    if (part == Part::Icon && !icon) icon = item;
-    else if (part == Part::Cover) (IsSelection(*item) ? selections : covers).push_back(item);
-    else if (part == Part::Badge || part == Part::Dot || part == Part::Icon) marks.push_back(item);
-    else if (part == Part::Text) texts.push_back(item);
-    else others.push_back(item);
-  }
-  Block block;
-  block.w = width;
-  float side = std::min(width - 8, 104.f);
-  Rect rect{(width - side) / 2, 4, side, side};
-  if (icon || !covers.empty()) {
-    for (Ref cover : covers)
-      if (Named(*cover, {"Bg", "BG", "Back", "Background"})) block.spots.push_back(Put(cover, Look::CellPlate, rect));
-    if (icon) block.spots.push_back(Put(icon, Look::Icon, rect));
-    for (Ref cover : covers)
-      if (!Named(*cover, {"Bg", "BG", "Back", "Background"})) block.spots.push_back(Put(cover, Look::Frame, rect));
-    block.h = side + 8;
-  }
-  for (Ref text : texts) {
-    // Numbers stand on the picture, names below it.
-    bool onPicture = block.h > 0 && Named(*text, {"Count", "Num", "Number", "Lv", "Level", "Star"}) && TextWidth(text->text, true) * 21 < side - 6;
-    if (onPicture) {
-      Spot number = Put(text, Look::Caption, {rect.x + 4, Named(*text, {"Lv", "Level", "Star"}) ? rect.y + 3 : rect.y + rect.h - 30, rect.w - 9, 27});
-      number.text = Fit(text->text, 21, number.rect.w, 27, true);
-      number.align = Named(*text, {"Lv", "Level", "Star"}) ? Align::Left : Align::Right;
-      block.spots.push_back(std::move(number));
-    } else {
-      Block line = Text(text, width - 4, Align::Center, 21);
-      block.Add(line, 2, block.h);
-      block.h += line.h + 2;
-    }
-  }
-  if (!others.empty()) {
-    Block rest = Flow(others, width - 8, 0);
-    block.Add(rest, 4, block.h + 4);
-    block.h += rest.h + 8;
-  }
-  for (Ref selection : selections) block.spots.insert(block.spots.begin(), Put(selection, Look::Selected, {-6, -6, width + 12, block.h + 12}));
-  Corners(block, marks, icon ? rect : Rect{0, 0, width, std::max(block.h, 30.f)});
-  (void)card;
-  return block;
-}
-
-/// A line of a list: pictures at the left, texts in the middle, buttons at the right.
-Block Arranger::Side(Ref row, const Refs& items, float width, float height) {
-  Refs left, middle, right, corners, covers;
-  bool textSeen = false;
-  for (Ref item : items) {
-    Part part = PartOf(*item);
-    textSeen = textSeen || part == Part::Text || part == Part::Block;
-    if (part == Part::Cover) covers.push_back(item);
-    else if (part == Part::Dot) corners.push_back(item);
-    else if (part == Part::Badge || part == Part::Button || part == Part::Check || part == Part::Arrow) right.push_back(item);
-    else if ((part == Part::Icon || part == Part::Card) && left.size() < 1 && (!textSeen || part == Part::Icon)) left.push_back(item);
-    else middle.push_back(item);
-  }
-  std::vector<Block> leftBlocks, rightBlocks;
-  float leftWidth = 0, rightWidth = 0, high = 0;
-  for (Ref item : left) {
-    Block block = PartOf(*item) == Part::Card ? Control(item, 112) : Picture(item, Look::Icon, middle.size() > 1 ? kIcon - 12 : 54, middle.size() > 1 ? kIcon - 12 : 54);
-    leftWidth += block.w + kGap, high = std::max(high, block.h);
-    leftBlocks.push_back(std::move(block));
-  }
-  for (Ref item : right) {
-    Block block;
-    if (PartOf(*item) == Part::Badge) block = Single(item, Look::Stamp, 58, 46);
-    else if (PartOf(*item) == Part::Check) block = CheckOf(item, width * 0.4f);
-    else block = Button(item, std::clamp(TextWidth(CaptionOf(*item), true) * 25 + 40, 130.f, width * 0.36f), 58);
-    rightWidth = std::max(rightWidth, block.w + kGap);
-    rightBlocks.push_back(std::move(block));
-  }
-  // Two of them stand beside each other where there is room, more below each other.
-  float rightHeight = 0, rightSum = 0;
-  for (const Block& block : rightBlocks) rightHeight += block.h + 8, rightSum += block.w + kGap;
-  bool beside = rightBlocks.size() == 1 || rightSum < width * 0.42f;
-  if (beside) rightWidth = rightSum, rightHeight = rightBlocks.empty() ? 0 : std::ranges::max(rightBlocks, {}, &Block::h).h;
-  high = std::max(high, rightHeight);
-
-  bool alone = left.empty() && right.empty();
-  Block center = Flow(middle, std::max(width - leftWidth - rightWidth, 60.f), 0, alone && middle.size() < 2 ? Align::Center : Align::Left);
-  high = std::max({high, center.h, height});
-
-  Block block;
-  block.w = width, block.h = high;
-  for (Ref cover : covers) block.spots.push_back(Put(cover, IsSelection(*cover) ? Look::Selected : Look::Nothing, {-10, -8, width + 20, high + 16}));
-  float x = 0;
-  for (const Block& one : leftBlocks) block.Add(one, x, (high - one.h) / 2), x += one.w + kGap;
-  block.Add(center, leftWidth, (high - center.h) / 2);
-  float y = (high - rightHeight) / 2;
-  x = width - rightWidth + kGap;
-  for (const Block& one : rightBlocks) {
-    block.Add(one, beside ? x : width - one.w, beside ? (high - one.h) / 2 : y);
-    x += one.w + kGap, y += one.h + 8;
-  }
-  Corners(block, corners, {0, 0, width, high});
-  (void)row;
-  return block;
-}
-
-Block Arranger::Scrollable(Ref object, const Block& content, float height) {
-  Scrolling& scrolling = scrolled[object];
-  scrolling.most = std::max(content.h - height, 0.f);
-  scrolling.room = height;
-  scrolling.offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
-  Block block;
-  block.w = content.w, block.h = height, block.grows = true, block.strained = content.strained;
-  block.Add(content, 0, -scrolling.offset);
-  block.ClipTo({0, 0, content.w, height});
-  block.spots.insert(block.spots.begin(), Put(object, Look::Nothing, {0, 0, content.w, height}));
-  return block;
-}
-
-Block Arranger::ListOf(Ref list, float width, float height) {
-  const Object& o = *list;
-  int columns = std::max(o.columns, 1);
-  bool sideways = columns == 1 && (o.style == "tabs" || o.style == "strip" || Named(o, {"Tab", "Tabs"}));
-  Refs cells;
-  for (Ref child : o.children)
-    if (child->active && child->dataIndex >= 0) cells.push_back(child);
-  Refs samples = cells.empty() && o.row ? Refs{o.row} : cells;
-
-  float gap = 10, pad = columns > 1 ? 6 : 14;
-  float cell = (width - gap * float(columns - 1)) / float(columns);
-  if (sideways) cell = std::clamp(width / std::clamp(float(cells.size()), 1.f, 4.5f) - 6, 110.f, 300.f);
-  std::vector<Block> blocks;
-  float line = sideways ? 50 : columns > 1 ? 60 : 64;
-  for (Ref sample : samples) {
-    blocks.push_back(Container(sample, cell - 2 * pad, 0));
-    line = std::max(line, blocks.back().h + 2 * pad);
-  }
-  int lines = (int(cells.size()) + columns - 1) / columns;
-  Scrolling& scrolling = scrolled[list];
-  scrolling.sideways = sideways;
-  scrolling.line = (sideways ? cell : line) + gap;
-
-  Block block;
-  block.w = width;
-  block.grows = !sideways;
-  block.h = sideways ? line : height > 0 ? height : std::max(float(std::clamp(lines, 2, std::max(o.visible, 2))) * (line + gap) - gap, 120.f);
-  scrolling.room = sideways ? width : block.h;
-  scrolling.most = std::max(float(sideways ? int(cells.size()) : lines) * scrolling.line - gap - scrolling.room, 0.f);
-  scrolling.offset = std::clamp(scrolling.offset, 0.f, std::max(scrolling.most, 0.f));
-  for (std::size_t i = 0; i < cells.size(); ++i) {
-    float x = sideways ? float(i) * scrolling.line - scrolling.offset : float(i % columns) * (cell + gap);
-    float y = sideways ? 0 : float(i / columns) * scrolling.line - scrolling.offset;
-    if (x > width || y > block.h || x + cell < 0 || y + line < 0) continue;
-    block.spots.push_back(Put(cells[i], columns > 1 ? Look::CellPlate : Look::RowPlate, {x, y, cell, line}));
-    block.Add(blocks[i], x + pad, y + (line - blocks[i].h) / 2);
-  }
-  block.ClipTo({0, 0, width, block.h});
-  block.spots.insert(block.spots.begin(), Put(list, Look::Nothing, {0, 0, width, block.h}));
-  return block;
-}
-
-/// Whatever holds others: a row, a card, a group. It is laid out by its width and by what lies in it.
-Block Arranger::Container(Ref container, float width, float height) {
-  Refs items = Shown(container);
-  auto has = [&](Part part) { return std::ranges::any_of(items, [&](Ref item) { return PartOf(*item) == part; }); };
-  bool isRow = container->kind == Kind::Row || container->style == "row";
-  bool flat = !has(Part::Grower) && !has(Part::Tab) && container->style != "column";
-  if (flat && isRow && width >= 260) return Side(container, items, width, height);
-  if (flat && width < 260 && (has(Part::Icon) || has(Part::Cover))) return CardOf(container, items, width);
-  return Flow(items, width, height);
-}
-
-Block Arranger::Control(Ref control, float width, float height) {
-  const Object& o = *control;
-  switch (PartOf(o)) {
-    case Part::Text: return Text(control, width, Align::Center);
-    case Part::Icon: return Picture(control, Look::Icon, kIcon, kIcon);
-    case Part::Banner: return Picture(control, Look::Banner, width, std::min(width * 0.42f, 260.f));
-    case Part::Badge: return Picture(control, Look::Stamp, 58, 46);
-    case Part::Button:
-    case Part::Arrow: return Button(control, width, kButton);
-    case Part::Check: return CheckOf(control, width);
-    case Part::Tab: return Tabs({control}, width);
-    case Part::Bar: return Single(control, o.kind == Kind::Bar ? Look::Bar : Look::Slider, width, kBarHeight);
-    case Part::Input: {
-      Block block = Single(control, Look::Input, width, 64);
-      block.spots[0].text = Fit(o.text, kText, width - 32, 60);
-      return block;
-    }
-    case Part::Card: {
-      Refs items = Shown(control);
-      bool isSmall = std::ranges::any_of(items, [](Ref item) { return PartOf(*item) == Part::Icon || PartOf(*item) == Part::Cover; }) &&
-                     std::ranges::none_of(items, [](Ref item) { return PartOf(*item) == Part::Button || PartOf(*item) == Part::Grower || PartOf(*item) == Part::Card; });
-      Block block = isSmall ? CardOf(control, items, std::min(width, 112.f)) : Container(control, width, height);
-      block.spots.insert(block.spots.begin(), Put(control, Look::Nothing, {0, 0, block.w, block.h}));
-      return block;
-    }
-    case Part::Grower:
-      if (o.kind == Kind::List) return ListOf(control, width, height);
-      if (o.kind == Kind::Scroll) {
-        Block content = Flow(Shown(control), width, 0);
-        return Scrollable(control, content, height > 0 ? height : std::min(content.h, 420.f));
-      } else {
-        Block box = Single(control, Look::Scene, width, height > 0 ? height : 260);
-        box.grows = true;
-        return box;
-      }
-    default: {
-      bool framed = o.kind == Kind::Panel;
-      float pad = framed ? 16 : 0;
-      Block inner = Container(control, width - 2 * pad, height > 0 ? height - 2 * pad : 0);
-      Block block = Single(control, framed ? Look::Panel : Look::Nothing, width, inner.h + 2 * pad);
-      block.grows = inner.grows;
-      block.Add(inner, pad, pad);
-      return block;
-    }
-  }
-}
+bool Is(Ref item, std::initializer_list<Part> parts) { return std::ranges::find(parts, PartOf(*item)) != parts.end(); }
 
 /// The kinds of what lies in a control: groups of one pattern stand beside each other.
 std::string PatternOf(Ref control) {
@@ -562,194 +15,323 @@ std::string PatternOf(Ref control) {
   return pattern;
 }
 
+/// "80%", "12/30": belongs on the bar beside it.
+bool IsMeasure(Ref item) {
+  return PartOf(*item) == Part::Text && item->text.size() < 24 && item->text.find_first_of("0123456789") != std::string::npos &&
+         (item->text.find_first_of("/%") != std::string::npos || Named(*item, {"Percent", "Num", "Value", "Count"}));
+}
+
+std::size_t TextsAt(const Refs& items, std::size_t at) {
+  std::size_t end = at;
+  while (end < items.size() && PartOf(*items[end]) == Part::Text) ++end;
+  return end - at;
+}
+
+/// A short text that tells what the control after it is for.
+bool IsCaptionAt(const Refs& items, std::size_t at) {
+  return at + 1 < items.size() && PartOf(*items[at]) == Part::Text && items[at]->text.size() <= 30 && items[at]->style.empty() &&
+         (Is(items[at + 1], {Part::Bar, Part::Tab, Part::Input}) || (PartOf(*items[at + 1]) == Part::Check && CaptionOf(*items[at + 1]).empty()));
+}
+
+Refs Run(const Refs& items, std::size_t begin, auto&& belongs) {
+  std::size_t end = begin;
+  while (end < items.size() && belongs(items[end])) ++end;
+  return {items.begin() + long(begin), items.begin() + long(end)};
+}
+
+/// Whether everything in it can stand in a line of words.
+bool IsWordy(const Refs& items) {
+  return std::ranges::all_of(items, [](Ref item) {
+    return Is(item, {Part::Text, Part::Symbol, Part::Sign, Part::Badge, Part::Cover, Part::Dot}) || (item->kind == Kind::List && item->columns > 6);
+  });
+}
+
+}  // namespace
+
+Block Arranger::Scrollable(Ref object, const Block& content, float height) {
+  Scrolling& scrolling = scrolled[object];
+  scrolling.most = std::max(content.h - height, 0.f);
+  scrolling.room = height;
+  scrolling.offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
+  Block block;
+  block.w = content.w, block.h = height, block.most = content.h;
+  block.Add(content, 0, -scrolling.offset);
+  block.ClipTo({-12, 0, content.w + 24, height});
+  block.Behind(Put(object, Look::Nothing, {0, 0, content.w, height}));
+  if (scrolling.most > scrolling.offset + 1) block.spots.push_back(Put(object, Look::Fade, {0, height - 44, content.w, 44}));
+  return block;
+}
+
+/// A model on its ground, with the arrows and small buttons that belong to it at the sides.
+Block Arranger::SceneOf(Ref box, const Refs& over, float width, float height) {
+  Block block = Single(box, Look::Scene, width, height > 0 ? height : 330);
+  block.most = kNoLimit;
+  int arrows = 0;
+  float y = 14, side = width - 14;
+  for (Ref button : over) {
+    if (PartOf(*button) == Part::Arrow) {
+      block.spots.push_back(Put(button, Look::SignButton, {arrows % 2 ? width - 70 : 14, block.h - 70 - float(arrows / 2) * 64, 56, 56}));
+      ++arrows;
+    } else {
+      Block one = Button(button, 124, 56, WeightOf(*button) == Weight::Quiet ? Weight::Quiet : Weight::Plain);
+      if (y + one.h > block.h - 80) y = 14, side = 14 + one.w;
+      block.Add(one, side - one.w, y);
+      y += one.h + 8;
+    }
+  }
+  return block;
+}
+
+/// Lines of a caption and the slider, tabs or field that it names, all beginning at the same place.
+Block Arranger::Captioned(const Refs& items, std::size_t& at, float width) {
+  std::vector<std::pair<Ref, Refs>> lines;
+  while (IsCaptionAt(items, at)) {
+    Ref caption = items[at++], control = items[at];
+    Refs controls = PartOf(*control) == Part::Tab
+                        ? Run(items, at, [&](Ref other) { return PartOf(*other) == Part::Tab && other->group == control->group; })
+                        : Refs{control};
+    at += controls.size();
+    if (PartOf(*control) == Part::Bar && at < items.size() && IsMeasure(items[at])) controls.push_back(items[at++]);
+    lines.emplace_back(caption, controls);
+  }
+  float left = 0;
+  for (auto& [caption, controls] : lines) left = std::max(left, std::min(TextWidth(caption->text, true) * 26 + 16, width * 0.4f));
+  Block all;
+  all.w = width;
+  for (auto& [caption, controls] : lines) {
+    if (all.h > 0) all.h += kGap;
+    Block name = Text(caption, left - 12, Align::Left), control = Flow(controls, width - left, 0);
+    float high = std::max(name.h, control.h);
+    all.Add(name, 0, all.h + (high - name.h) / 2);
+    all.Add(control, left, all.h + (high - control.h) / 2);
+    all.h += high;
+  }
+  return all;
+}
+
+Block Arranger::Control(Ref control, float width, float height) {
+  switch (PartOf(*control)) {
+    case Part::Text: return Text(control, width, Align::Center);
+    case Part::Icon: return Single(control, Look::Tile, 92, 92);
+    case Part::Symbol:
+    case Part::Badge: return Single(control, Look::Symbol, 50, 50);
+    case Part::Banner: return Single(control, Look::Banner, width, std::min(width * 0.3f, 170.f));
+    case Part::Button:
+    case Part::Sign:
+    case Part::Arrow: return Button(control, std::min(width, 300.f), 64, WeightOf(*control));
+    case Part::Tab: return Tabs({control}, width);
+    case Part::Check: return CheckOf(control, width);
+    case Part::Bar: return Single(control, control->kind == Kind::Bar ? Look::Bar : Look::Slider, width, 30);
+    case Part::Input: return InputOf(control, width);
+    case Part::Scene: return SceneOf(control, {}, width, height);
+    case Part::List: return ListOf(control, width, height);
+    case Part::Scroll: {
+      Block content = Flow(Shown(control), width, 0);
+      return Scrollable(control, content, height > 0 ? height : std::min(content.h, 420.f));
+    }
+    case Part::Card: {
+      Refs items = Shown(control);
+      bool isCard = width < 230 || std::ranges::none_of(items, [](Ref item) { return Is(item, {Part::Button, Part::Text, Part::List}); });
+      Block block = isCard ? CardOf(items, std::min(width, 132.f)) : Group(control, width, height);
+      block.Behind(Put(control, Look::Nothing, {0, 0, block.w, block.h}));
+      return block;
+    }
+    default: return Group(control, width, height);
+  }
+}
+
+Block Arranger::Group(Ref group, float width, float height) {
+  Refs items = Shown(group);
+  bool described = width >= 260 && !items.empty() && Is(items[0], {Part::Icon, Part::Card}) && TextsAt(items, 1) > 1 &&
+                   std::ranges::none_of(items, [](Ref item) { return Is(item, {Part::List, Part::Scroll, Part::Scene, Part::Tab}); });
+  bool plated = group->kind == Kind::Panel || described || (!group->call.empty() && !IsWordy(items));
+  float pad = plated ? 16 : 0;
+  Block inner = described                                     ? Row(items, width - 2 * pad, false)
+                : group->style == "row" || (IsWordy(items) && group->style != "column") ? Words(items, width - 2 * pad, Align::Center)
+                                                              : Flow(items, width - 2 * pad, height > 0 ? height - 2 * pad : 0);
+  Look plate = group->kind == Kind::Panel ? Look::Board : plated ? Look::Panel : Look::Nothing;
+  Block block = Single(group, plate, width, inner.h + 2 * pad);
+  block.most = inner.most > 0 ? inner.most + 2 * pad : 0;
+  block.Add(inner, pad, pad);
+  return block;
+}
+
 /// Lines below each other; what is alike and small shares a line. What can grow takes the height that is left.
 Block Arranger::Flow(const Refs& items, float width, float height, Align align) {
   struct Line {
     Block block;
     Ref grower;  ///< alone in its line
+    Refs over;   ///< what stands on it
   };
   std::vector<Line> lines;
-  Refs corners, covers, arrows;
-
-  auto run = [&](std::size_t begin, auto&& belongs) {
-    std::size_t end = begin;
-    while (end < items.size() && belongs(items[end])) ++end;
-    return Refs(items.begin() + long(begin), items.begin() + long(end));
+  Refs behind, dots, arrows;
+  auto alike = [&](std::size_t at) {
+    Part part = PartOf(*items[at]);
+    return Run(items, at, [=](Ref item) { return PartOf(*item) == part; });
   };
-  auto is = [](Part part) { return [part](Ref item) { return PartOf(*item) == part; }; };
 
   for (std::size_t i = 0; i < items.size();) {
     Ref item = items[i];
     Part part = PartOf(*item);
-    Refs taken{item};
     if (item->place) {
       ++i;
       continue;
     }
+    if (IsCaptionAt(items, i)) {
+      lines.push_back({Captioned(items, i, width), {}, {}});
+      continue;
+    }
+    Refs taken{item};
     switch (part) {
-      case Part::Cover: covers.push_back(item); break;
-      case Part::Dot: corners.push_back(item); break;
+      case Part::Cover:
+      case Part::Surface: behind.push_back(item); break;
+      case Part::Dot: dots.push_back(item); break;
       case Part::Arrow: arrows.push_back(item); break;
       case Part::Tab:
-        taken = run(i, [&](Ref other) { return PartOf(*other) == Part::Tab && other->group == item->group; });
-        lines.push_back({Tabs(taken, width), {}});
+        taken = Run(items, i, [&](Ref other) { return PartOf(*other) == Part::Tab && other->group == item->group; });
+        lines.push_back({Tabs(taken, width), {}, {}});
         break;
       case Part::Button:
-        taken = run(i, is(Part::Button));
-        lines.push_back({Buttons(taken, width), {}});
+        taken = Run(items, i, [](Ref other) { return Is(other, {Part::Button, Part::Sign}); });
+        lines.push_back({Buttons(taken, width), {}, {}});
         break;
+      case Part::Icon:
       case Part::Text:
-        taken = run(i, is(Part::Text));
-        if (taken.size() > 1 && taken[0]->style == "big") taken = {item};
-        if (item->style == "logo") {
-          taken = {item};
-          lines.push_back({Text(item, width, Align::Center), item});
-          lines.back().block.grows = true;
+      case Part::Symbol:
+      case Part::Sign:
+      case Part::Badge:
+        if (part == Part::Icon && TextsAt(items, i + 1) > 1) {
+          std::size_t texts = TextsAt(items, i + 1);
+          if (IsCaptionAt(items, i + texts)) --texts;
+          taken.insert(taken.end(), items.begin() + long(i) + 1, items.begin() + long(i + 1 + texts));
+          Block row = Row(taken, width - 32, false);
+          Block plate = Single(item->parent, Look::Panel, width, row.h + 28);
+          plate.Add(row, 16, 14);
+          lines.push_back({std::move(plate), {}, {}});
+        } else if (part == Part::Icon && TextsAt(items, i + 1) == 0) {
+          taken = alike(i);
+          if (TextsAt(items, i + taken.size()) > 0 && taken.size() > 1) taken.pop_back();
+          Blocks tiles;
+          for (Ref icon : taken) tiles.push_back(Single(icon, Look::Tile, 92, 92));
+          lines.push_back({Equal(tiles, width, 6), {}, {}});
         } else {
-          lines.push_back({Texts(taken, width, align), {}});
-        }
-        break;
-      case Part::Icon: {
-        Refs texts = run(i + 1, is(Part::Text));
-        if (texts.size() == 1) {
-          // Pairs of a small picture and its value, such as the player's money, share a line.
-          std::vector<Block> pairs;
-          float wide = 0;
           taken.clear();
-          while (i + taken.size() + 1 < items.size()) {
-            Ref icon = items[i + taken.size()], text = items[i + taken.size() + 1];
-            std::size_t after = i + taken.size() + 2;
-            if (PartOf(*icon) != Part::Icon || PartOf(*text) != Part::Text || (after < items.size() && PartOf(*items[after]) == Part::Text)) break;
-            Block pair;
-            float textWidth = std::min(TextWidth(text->text, false) * kText + 4, width - 54);
-            Block words = Text(text, textWidth, Align::Left);
-            pair.w = textWidth + 54, pair.h = std::max(words.h, 46.f);
-            pair.Add(Picture(icon, Look::Icon, 46, 46), 0, (pair.h - 46) / 2);
-            pair.Add(words, 54, (pair.h - words.h) / 2);
-            wide = std::max(wide, pair.w);
-            pairs.push_back(std::move(pair));
-            taken.insert(taken.end(), {icon, text});
+          for (std::size_t next = i; next < items.size() && (next == i || !IsCaptionAt(items, next)); ++next) {
+            bool pair = PartOf(*items[next]) == Part::Icon && TextsAt(items, next + 1) == 1;
+            if (!pair && !Is(items[next], {Part::Text, Part::Symbol, Part::Sign, Part::Badge})) break;
+            taken.push_back(items[next]);
           }
-          lines.push_back({Equal(pairs, width, int((width + kGap) / (wide + kGap))), {}});
-        } else if (!texts.empty()) {
-          taken.insert(taken.end(), texts.begin(), texts.end());
-          lines.push_back({Side(item, taken, width, 0), {}});
-        } else {
-          taken = run(i, is(Part::Icon));
-          std::vector<Block> icons;
-          for (Ref icon : taken) icons.push_back(Picture(icon, Look::Icon, kIcon, kIcon));
-          lines.push_back({Equal(icons, width, int((width + kGap) / (kIcon + kGap))), {}});
+          if (item->style == "logo") taken = {item};
+          lines.push_back({Words(taken, width, align), {}, {}});
         }
         break;
-      }
       case Part::Bar: {
         Block bar = Control(item, width);
-        Ref next = i + 1 < items.size() ? items[i + 1] : Ref();
-        if (next && PartOf(*next) == Part::Text && TextWidth(next->text, true) * 20 < width * 0.8f) {
-          Spot number = Put(next, Look::Caption, bar.spots[0].rect);
-          number.text = Fit(next->text, 20, width - 20, kBarHeight, true);
+        if (i + 1 < items.size() && IsMeasure(items[i + 1])) {
+          Spot number = Put(items[i + 1], Look::Number, bar.spots[0].rect);
+          number.text = Fit(items[i + 1]->text, 20, width - 20, 30, true);
           bar.spots.push_back(std::move(number));
-          taken.push_back(next);
+          taken.push_back(items[i + 1]);
         }
-        lines.push_back({std::move(bar), {}});
+        lines.push_back({std::move(bar), {}, {}});
         break;
       }
-      case Part::Check:
-      case Part::Badge: {
-        taken = run(i, is(part));
-        std::vector<Block> cells;
-        for (Ref one : taken) cells.push_back(Control(one, width));
-        Ref next = i + 1 < items.size() ? items[i + 1] : Ref();
-        if (part == Part::Check && taken.size() == 1 && CaptionOf(*item).empty() && next && PartOf(*next) == Part::Text) {
-          cells.push_back(Text(next, std::min(TextWidth(next->text, false) * kText + 4, width - 60), Align::Left));
-          taken.push_back(next);
+      case Part::Check: {
+        taken = alike(i);
+        Blocks checks;
+        for (Ref one : taken) checks.push_back(CheckOf(one, width));
+        if (taken.size() == 1 && CaptionOf(*item).empty() && i + 1 < items.size() && PartOf(*items[i + 1]) == Part::Text) {
+          taken.push_back(items[i + 1]);
+          checks = {Beside({checks[0], Text(taken[1], std::min(TextWidth(taken[1]->text, false) * 25 + 2, width - 60), Align::Left)}, 12)};
         }
-        float wide = std::ranges::max(cells, {}, &Block::w).w;
-        lines.push_back({Equal(cells, width, std::max(int((width + kGap) / (wide + kGap)), part == Part::Check && cells.size() == 2 ? 2 : 1)), {}});
+        lines.push_back({Pack(checks, width, align), {}, {}});
         break;
       }
       case Part::Input: {
-        Ref next = i + 1 < items.size() ? items[i + 1] : Ref();
-        if (next && PartOf(*next) == Part::Button) {
-          Block button = Button(next, 170, 64);
-          Block line;
-          line.w = width, line.h = 64;
-          line.Add(Control(item, width - button.w - kGap), 0, 0);
-          line.Add(button, width - button.w, 0);
-          lines.push_back({std::move(line), {}});
-          taken.push_back(next);
-        } else {
-          lines.push_back({Control(item, width), {}});
-        }
+        bool sends = i + 1 < items.size() && PartOf(*items[i + 1]) == Part::Button;
+        if (sends) taken.push_back(items[i + 1]);
+        lines.push_back({sends ? Beside({InputOf(item, width - 160 - kGap), Button(taken[1], 160, 64, Weight::Main)}, kGap) : InputOf(item, width), {}, {}});
         break;
       }
       case Part::Card:
       case Part::Block: {
         std::string pattern = PatternOf(item);
-        taken = run(i, [&](Ref other) { return PartOf(*other) == part && PatternOf(other) == pattern; });
-        int columns = part == Part::Card ? std::min(int(taken.size()), 5) : std::min(int(taken.size()), 4);
-        std::vector<Block> cells;
+        taken = Run(items, i, [&](Ref other) { return PartOf(*other) == part && PatternOf(other) == pattern; });
+        int count = int(taken.size());
+        int columns = std::min(count, part == Part::Card ? int((width + kGap) / (96 + kGap)) : 4);
+        columns = (count + (count + columns - 1) / columns - 1) / ((count + columns - 1) / columns);
+        Blocks cells;
         for (;; --columns) {
           cells.clear();
           float cell = (width - kGap * float(columns - 1)) / float(columns);
+          if (part == Part::Card && count > 1) cell = std::min(cell, 132.f);
           for (Ref one : taken) cells.push_back(Control(one, cell));
-          if (columns == 1 || std::ranges::none_of(cells, [](const Block& block) { return block.strained || block.grows; })) break;
+          if (columns == 1 || part == Part::Card || std::ranges::none_of(cells, [](const Block& block) { return block.strained || block.most > 0; })) break;
         }
-        bool grows = taken.size() == 1 && cells[0].grows;
-        lines.push_back({Equal(cells, width, columns), grows ? item : Ref()});
-        lines.back().block.grows = grows;
+        Ref grower = count == 1 && cells[0].most > 0 ? item : Ref();
+        float most = cells[0].most;
+        lines.push_back({Equal(cells, width, columns), grower, {}});
+        lines.back().block.most = grower ? most : 0;
         break;
       }
-      case Part::Grower: {
+      case Part::Scene: {
+        Refs over = Run(items, i + 1, [](Ref other) { return Is(other, {Part::Button, Part::Arrow, Part::Sign}); });
+        if (over.size() > 6) over.clear();
+        taken.insert(taken.end(), over.begin(), over.end());
+        lines.push_back({SceneOf(item, over, width, 0), item, over});
+        break;
+      }
+      default: {
         Block block = Control(item, width);
-        bool grows = block.grows;
-        lines.push_back({std::move(block), grows ? item : Ref()});
-        break;
+        Ref grower = block.most > 0 ? item : Ref();
+        lines.push_back({std::move(block), grower, {}});
       }
-      default: lines.push_back({Control(item, width), {}});
     }
     i += taken.size();
   }
 
-  // What is left of the height goes to those that can use it.
-  Block result;
-  result.w = width;
-  float natural = -kGap;
+  // What is left of the height goes to those that can use it; what is missing they give.
+  constexpr float kLeast = 190;
+  float spare = height + kGap;
   int growers = 0;
-  for (const Line& line : lines) natural += line.block.h + kGap, growers += bool(line.grower);
-  float spare = height > 0 ? height - natural : 0;
-  float edge = arrows.empty() ? 0 : 58;
-  for (Line& line : lines) {
-    if (line.grower && height > 0 && PartOf(*line.grower) != Part::Text) {
-      float inner = width - 2 * edge;
-      line.block = Control(line.grower, inner, std::max(line.block.h + spare / float(growers), 100.f));
-      if (edge > 0) {
-        Block between;
-        between.w = width, between.h = line.block.h;
-        between.Add(line.block, edge, 0);
-        for (std::size_t i = 0; i < arrows.size(); ++i)
-          between.spots.push_back(Put(arrows[i], Look::SignButton, {i % 2 ? width - 50 : 0, between.h / 2 - 25 + float(i / 2) * 60, 50, 50}));
-        line.block = std::move(between);
-        edge = 0, arrows.clear();
-      }
-    } else if (line.grower && height > 0) {
-      float more = std::max(spare / float(growers), 0.f);
-      line.block.h += more;
-      for (Spot& spot : line.block.spots) spot.rect.y += more * 0.4f;
+  for (const Line& line : lines) spare -= line.block.h + kGap, growers += bool(line.grower);
+  for (int round = 0; round < 4 && height > 0 && growers > 0 && std::abs(spare) > 1; ++round) {
+    float share = spare / float(growers);
+    for (Line& line : lines) {
+      if (!line.grower) continue;
+      float wanted = std::clamp(line.block.h + share, std::min(kLeast, line.block.h), std::max(line.block.most, line.block.h));
+      spare -= wanted - line.block.h;
+      line.block.h = wanted;
     }
   }
-  if (!arrows.empty()) lines.push_back({Buttons(arrows, width), {}});
-  for (Ref cover : covers) result.spots.push_back(Put(cover, Look::Nothing, {}));
+  float side = arrows.empty() ? 0 : 62;
+  for (Line& line : lines) {
+    if (!line.grower || (height <= 0 && side == 0)) continue;
+    float high = line.block.h;
+    line.block = PartOf(*line.grower) == Part::Scene ? SceneOf(line.grower, line.over, width, high) : Control(line.grower, width - 2 * side, high);
+    if (side == 0) continue;
+    Block between;
+    between.w = width, between.h = line.block.h, between.most = line.block.most;
+    between.Add(line.block, side, 0);
+    for (std::size_t i = 0; i < arrows.size(); ++i)
+      between.spots.push_back(Put(arrows[i], Look::SignButton, {i % 2 ? width - 52 : 0, between.h / 2 - 26 + float(i / 2) * 60, 52, 52}));
+    line.block = std::move(between);
+    side = 0, arrows.clear();
+  }
+  if (!arrows.empty()) lines.push_back({Buttons(arrows, width), {}, {}});
+
+  Block result;
+  result.w = width;
   for (const Line& line : lines) {
     if (line.block.h <= 0) continue;
     if (result.h > 0) result.h += kGap;
     result.Add(line.block, 0, result.h);
     result.h += line.block.h;
-    result.grows = result.grows || line.grower;
+    if (line.grower) result.most = std::max(result.most, line.block.most);
   }
-  for (Spot& spot : result.spots)
-    if (std::ranges::find(covers, spot.object) != covers.end()) spot.rect = {0, 0, width, result.h};
-  Corners(result, corners, {0, 0, width, result.h});
+  if (result.most > 0) result.most = std::max(result.most + result.h, result.h);
+  for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));
+  Corners(result, dots, {0, 0, width, result.h});
   for (Ref item : items)
     if (const Place& place = item->place) {
       Block placed = Control(item, place.width, place.height);
@@ -760,35 +342,160 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
   return result;
 }
 
+/// The bar along an edge of an open screen: large tabs, or the player's state.
+Block Arranger::EdgeBar(Ref group, float width) {
+  Refs items = Shown(group);
+  Refs tabs = Run(items, 0, [](Ref item) { return PartOf(*item) == Part::Tab; });
+  if (!tabs.empty() && tabs.size() == items.size()) {
+    float cell = width / float(tabs.size()), x = 0;
+    Block bar;
+    bar.w = width, bar.h = 96;
+    for (Ref tab : tabs) {
+      Block one = Single(tab, Look::EdgeTab, cell, bar.h);
+      one.spots[0].text = Fit(CaptionOf(*tab), 23, cell - 8, 30, true);
+      Refs inner = Shown(tab);
+      for (Ref child : inner)
+        if (Is(child, {Part::Icon, Part::Symbol})) one.spots[0].frame = child;
+      Corners(one, inner, {cell / 2 - 36, 6, 72, 60});
+      bar.Add(one, x, 0);
+      x += cell;
+    }
+    return bar;
+  }
+  // Two sides that measure themselves against each other.
+  Blocks sides;
+  for (std::size_t i = 0; i < items.size();) {
+    Refs side = Run(items, i, [seen = false](Ref item) mutable {
+      bool ends = seen && !IsMeasure(item);
+      seen = seen || PartOf(*item) == Part::Bar;
+      return !ends;
+    });
+    i += side.size();
+    if (std::ranges::none_of(side, [](Ref item) { return PartOf(*item) == Part::Bar; })) return Row(items, width, false);
+    Ref name = side[0];
+    Block block = PartOf(*name) == Part::Text ? Text(name, (width - 40) / 2, sides.empty() ? Align::Left : Align::Right) : Block();
+    Block bar = Flow(PartOf(*name) == Part::Text ? Refs(side.begin() + 1, side.end()) : side, (width - 40) / 2, 0);
+    block.w = bar.w;
+    block.Add(bar, 0, block.h + 6);
+    block.h += bar.h + 6;
+    sides.push_back(std::move(block));
+  }
+  return sides.size() == 2 ? Beside(sides, 40) : Row(items, width, false);
+}
+
+/// Lies open over the scene: bars along the edges, what it tells below the upper one, buttons at the sides, and the
+/// one that matters at the bottom.
+void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
+  Block all;
+  Refs mains, texts;
+  std::vector<std::pair<Ref, Ref>> tools;
+  auto sort = [&](auto&& self, Ref item) -> void {
+    Part part = PartOf(*item);
+    if (part == Part::Button || part == Part::Sign || part == Part::Arrow) {
+      if (item->style == "main" || Named(*item, {"Challenge"})) mains.push_back(item);
+      else tools.emplace_back(item, Ref());
+    } else if (part == Part::Block && std::ranges::any_of(Shown(item), [](Ref inner) { return Is(inner, {Part::Button, Part::Sign}); })) {
+      std::size_t before = tools.size();
+      for (Ref inner : Shown(item)) {
+        if (PartOf(*inner) == Part::Text && tools.size() > before && !tools.back().second) tools.back().second = inner;
+        else self(self, inner);
+      }
+    } else {
+      texts.push_back(item);
+    }
+  };
+  for (Ref item : items) {
+    if (PartOf(*item) == Part::Surface) {
+      all.Behind(Put(item, Look::Nothing, free));
+    } else if (item->style == "top" || item->style == "bar") {
+      bool isTop = item->style == "top";
+      Block bar = EdgeBar(item, free.w - (isTop ? 32 : 0));
+      float high = bar.h + (isTop ? 24 : 0);
+      Rect rect{free.x, isTop ? free.y : free.y + free.h - high, free.w, high};
+      all.spots.push_back(Put(item, Look::EdgeBar, rect));
+      all.Add(bar, rect.x + (isTop ? 16 : 0), rect.y + (isTop ? 12 : 0));
+      if (isTop) free.y += high;
+      free.h -= high;
+    } else {
+      sort(sort, item);
+    }
+  }
+  result.free = free;
+  constexpr float kTool = 100;
+  float bottom = free.y + free.h - 24;
+  if (!mains.empty()) {
+    Block main = Buttons(mains, free.w - 2 * kTool - 40);
+    all.Add(main, free.x + kTool + 20, bottom - main.h);
+  }
+  int column = 0, most = std::max(int((free.h - 60) / 118), 1), count = int(tools.size());
+  int lines = count <= 4 ? count : (count + 1) / 2;
+  for (int i = 0; i < count; ++i) {
+    if (i > 0 && i % std::min(lines, most) == 0) ++column;
+    Block tool = Tool(tools[i].first, tools[i].second);
+    float x = column % 2 ? free.x + 8 + float(column / 2) * kTool : free.x + free.w - kTool - 8 - float(column / 2) * kTool;
+    all.Add(tool, x, bottom - tool.h - float(std::min(lines, most) - 1 - i % std::min(lines, most)) * 112);
+  }
+  if (!texts.empty()) {
+    Block told = Flow(texts, free.w - 72, 0);
+    float left = told.w, right = 0;
+    for (const Spot& spot : told.spots) {
+      if (spot.look == Look::Nothing) continue;
+      float inner = spot.text.lines.empty() || spot.align != Align::Center ? 0 : (spot.rect.w - spot.text.width) / 2;
+      left = std::min(left, spot.rect.x + inner), right = std::max(right, spot.rect.x + spot.rect.w - inner);
+    }
+    Rect plate{free.x + 36 + left - 18, free.y + 14, right - left + 36, told.h + 22};
+    all.spots.push_back(Put(window, Look::Shade, plate));
+    all.Add(told, free.x + 36, plate.y + 11);
+  }
+  result.spots = std::move(all.spots);
+}
+
 Arranged Arranger::Window(Ref window) {
   Arranged result;
-  Block all;
   Refs items = Shown(window), body, footer;
+  const std::string& style = window->style;
+  if (style == "hud") {
+    Hud(window, items, result);
+    return result;
+  }
+
   Ref title, close;
   for (Ref item : items) {
     if (PartOf(*item) == Part::Title) title = item;
-    else if (PartOf(*item) == Part::Close) close = item;
-    else if (PartOf(*item) == Part::Button && !item->place) footer.push_back(item);
-    else body.push_back(item);
+    if (PartOf(*item) == Part::Close) close = item;
   }
-  constexpr float kBoxWidth = 632, kPad = 26, kHeader = 92;
-  const std::string& style = window->style;
-  float header = title || close ? kHeader : 0;
-  bool hud = style == "hud", strip = style == "strip";
+  bool strip = style == "strip", splash = std::ranges::any_of(items, [](Ref item) { return item->style == "logo"; });
+  if (!title && !strip && !splash)
+    for (Ref item : items)
+      if (!title && PartOf(*item) == Part::Text && item->name.ends_with("Title") && item->style.empty()) title = item;
+  // Buttons after all that fills the window close it off.
+  std::size_t filled = 0;
+  for (std::size_t i = 0; i < items.size(); ++i)
+    if (Is(items[i], {Part::List, Part::Scroll, Part::Scene, Part::Tab})) filled = i + 1;
+  if (filled > 0 && PartOf(*items[filled - 1]) == Part::Scene)
+    while (filled < items.size() && Is(items[filled], {Part::Arrow, Part::Sign})) ++filled;
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    Ref item = items[i];
+    if (item == title || item == close) continue;
+    Part part = PartOf(*item), before = i > 0 ? PartOf(*items[i - 1]) : Part::Gone;
+    bool ends = i >= filled && !item->place && ((part == Part::Button && before != Part::Input) || (part == Part::Sign && !footer.empty()));
+    (ends ? footer : body).push_back(item);
+  }
 
-  Block content = Flow(body, kBoxWidth - 2 * kPad, 0);
-  Block buttons = footer.empty() ? Block() : Buttons(footer, kBoxWidth - 2 * kPad);
-  float natural = header + content.h + buttons.h + 2 * kPad + (buttons.h > 0 ? kGap : 0);
-  bool page = !hud && !strip && style != "popup" && style != "tips" && (style == "page" || content.grows || natural > 1000);
+  constexpr float kBoxWidth = 640, kPad = 28;
+  float header = title || close ? 84 : 0, pad = kPad;
+  Block content = Flow(body, kBoxWidth - 2 * pad, 0);
+  Block buttons = footer.empty() ? Block() : Buttons(footer, kBoxWidth - 2 * pad);
+  float natural = header + content.h + buttons.h + 2 * pad + (buttons.h > 0 ? 22 : 0);
+  bool page = !strip && style != "popup" && style != "tips" && (style == "page" || splash || content.most > 0 || natural > free.h - 80);
 
-  Rect box;
-  float pad = page ? 20 : kPad;
-  if (page || hud) box = {0, 0, kWidth, kHeight};
-  else if (strip) box = {30, 150, kWidth - 60, content.h + buttons.h + 24}, pad = 12;
-  else box = {(kWidth - kBoxWidth) / 2, 0, kBoxWidth, std::min(natural, kHeight - 100)}, box.y = (kHeight - box.h) / 2;
-
-  if (!page && !hud && !strip && style != "tips") all.spots.push_back(Put(window, Look::Dim, {0, 0, kWidth, kHeight}));
-  all.spots.push_back(Put(window, page ? Look::Page : hud ? Look::Nothing : strip ? Look::Strip : Look::Popup, box));
+  Block all;
+  Rect box{(kWidth - kBoxWidth) / 2, 0, kBoxWidth, std::min(natural, free.h - 40)};
+  box.y = free.y + (free.h - box.h) / 2;
+  if (page) box = free, pad = 20;
+  if (strip) box = {30, free.y + 150, kWidth - 60, content.h + buttons.h + 28}, pad = 14;
+  if (!page && !strip && style != "tips") all.spots.push_back(Put(window, Look::Dim, kScreen));
+  all.spots.push_back(Put(window, splash ? Look::Splash : page ? Look::Page : strip ? Look::Strip : Look::Popup, page ? kScreen : box));
   if (header > 0) {
     all.spots.push_back(Put(window, Look::Header, {box.x, box.y, box.w, header}));
     if (title) {
@@ -796,25 +503,25 @@ Arranged Arranger::Window(Ref window) {
       spot.text = Fit(title->text, 38, spot.rect.w, spot.rect.h, true);
       all.spots.push_back(std::move(spot));
     }
-    if (close) all.spots.push_back(Put(close, Look::Close, {box.x + box.w - 76, box.y + 12, 62, 62}));
+    if (close) all.spots.push_back(Put(close, Look::Close, {box.x + box.w - 74, box.y + 10, 60, 60}));
   }
   float width = box.w - 2 * pad;
   if (!footer.empty()) {
     buttons = Buttons(footer, width);
     all.Add(buttons, box.x + pad, box.y + box.h - buttons.h - pad);
   }
-  float top = header > 0 ? header + 8 : pad;
-  float room = box.h - top - pad - (buttons.h > 0 ? buttons.h + kGap : 0);
-  content = Flow(body, width, page || hud ? room : 0);
-  if (content.h > room + 1) content = Scrollable(window, content, room);
-  all.Add(content, box.x + pad, box.y + top);
+  float top = header > 0 ? header + 12 : pad;
+  float room = box.h - top - pad - (buttons.h > 0 ? buttons.h + 18 : 0);
+  content = Flow(body, width, page ? room : 0);
+  if (content.h > room + 1 && !strip) content = Scrollable(window, content, room);
+  // A page that nothing fills has its content where the eye rests.
+  float down = page && content.most <= 0 ? (room - content.h) * (splash ? 0.22f : 0.4f) : 0;
+  all.Add(content, box.x + pad, box.y + top + down);
   result.spots = std::move(all.spots);
   result.full = page;
   return result;
 }
 
-}  // namespace
-
-Arranged Arrange(Ref window, Scrolled& scrolled) { return Arranger(scrolled).Window(window); }
+Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) { return Arranger(scrolled, free).Window(window); }
 
 }  // namespace View

@@ -1,14 +1,17 @@
 // Finds a place on the screen for every control of a window, from its kind, nesting, name and style. Nothing of
 // it knows a single window, so a new layout is readable and usable without a line about places.
 //
-// A layout helps with "style", and a "place" overrules everything:
+// Names help as they are: "Name" and "Title" are headings, "Power" and "Price" values, "Time", "Desc" and "Tips"
+// small print, "Count" and "Level" stand on the picture of a card, "Border" and "Quality" frame it, "Type", "Job"
+// and "New" sit in its corners. A layout helps further with "style", and a "place" overrules everything:
 //
 //   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed behind),
-//                   strip (a line of notice near the top), hud (lies open over the scene)
+//                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its edges)
 //   of a label      title, big, small, logo, left, center, right
 //   of a button     main (the one that matters), quiet, close
 //   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent), selected
-//   of a group      popup (over its window), row (side by side), column, bar (along the lower edge), top
+//   of a group      row (side by side), column; in a hud also top and bar: along the upper and the lower edge, and
+//                   windows that lie below keep clear of them
 //   of a list       tabs, strip (both run sideways)
 #pragma once
 
@@ -21,13 +24,15 @@ namespace View {
 
 /// The screen that windows are laid out for. "place" counts in it.
 constexpr float kWidth = 720, kHeight = 1280;
+constexpr Rect kScreen{0, 0, kWidth, kHeight};
 
 /// How a control is drawn.
 enum class Look {
   Nothing,  ///< only feels the finger
-  Dim, Page, Popup, Strip, Panel, Header, RowPlate, CellPlate, Selected,
-  Text, Caption, Title, Logo, Icon, Banner, Frame, Badge, Dot, Stamp,
-  Button, MainButton, QuietButton, SignButton, Close, Tab, Check, Slider, Bar, Input, Scene, Footer,
+  Dim, Page, Splash, Popup, Strip, Board, Panel, Shade, EdgeBar, Header, Row, RowOn, Cell, CellOn, Chip, Fade,
+  Text, Heading, Small, Value, Title, Logo, Number, Medal,
+  Tile, Symbol, Banner, Badge, Stamp, Dot,
+  Button, MainButton, QuietButton, SignButton, Tool, Close, Tab, EdgeTab, Check, Slider, Bar, Input, Scene,
 };
 
 /// A control in its place. A list of them is in the order in which they are drawn.
@@ -35,9 +40,11 @@ struct Spot {
   Ref object;
   Look look = Look::Nothing;
   Rect rect;
-  Rect clip{0, 0, kWidth, kHeight};
+  Rect clip = kScreen;
   Paragraph text;
   Align align = Align::Center;
+  Ref frame;        ///< of a picture: what gives it the colours of its quality
+  bool ink = false;  ///< dark letters, on gold
 };
 
 /// What can be scrolled, and how far it has been: of a list since the top of its first row.
@@ -50,11 +57,14 @@ struct Scrolling {
 };
 using Scrolled = std::unordered_map<Ref, Scrolling>;
 
-/// The controls of a window that show now. Full is true when nothing behind it can be seen.
+/// The controls of a window that show now.
 struct Arranged {
   std::vector<Spot> spots;
-  bool full = false;
+  bool full = false;    ///< nothing behind it can be seen
+  Rect free = kScreen;  ///< what it leaves to the windows below it
 };
-Arranged Arrange(Ref window, Scrolled& scrolled);
+
+/// `free` is the part of the screen that the windows above leave.
+Arranged Arrange(Ref window, Scrolled& scrolled, Rect free = kScreen);
 
 }  // namespace View

@@ -6,14 +6,18 @@
 #include <cstdlib>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <map>
 
 #include "view/fonts.h"
 
 namespace View {
+
+using glm::vec2;
+
 namespace {
 
-float BoxDistance(glm::vec2 point, glm::vec2 half, float radius) {
-  glm::vec2 q = glm::abs(point) - half + radius;
+float BoxDistance(vec2 point, vec2 half, float radius) {
+  vec2 q = glm::abs(point) - half + radius;
   return glm::length(glm::max(q, 0.f)) + std::min(std::max(q.x, q.y), 0.f) - radius;
 }
 
@@ -28,6 +32,15 @@ void Append(std::string& key, const T& value) {
 SDL_Color ByteColor(Color color) {
   auto byte = [](float part) { return static_cast<Uint8>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
   return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}
+
+/// Colours white letters from top to bottom; the light runs over their middle, where the strokes are.
+void Shade(SDL_Surface& letters, Color top, Color bottom) {
+  for (int y = 0; y < letters.h; ++y) {
+    SDL_Color color = ByteColor(glm::mix(top, bottom, std::clamp((float(y) / float(letters.h) - 0.25f) * 2, 0.f, 1.f)));
+    auto* line = reinterpret_cast<Uint32*>(static_cast<char*>(letters.pixels) + y * letters.pitch);
+    for (int x = 0; x < letters.w; ++x) line[x] = (line[x] & 0xFF000000) | Uint32(color.r) << 16 | Uint32(color.g) << 8 | color.b;
+  }
 }
 
 }  // namespace
@@ -58,40 +71,48 @@ void Picture::Blend(glm::vec4& below, Color color, float cover) {
   below = glm::vec4(glm::vec3(color) * alpha, alpha) + below * (1 - alpha);
 }
 
-void Picture::Paint(const Distance& shape, Color top, Color bottom, float grow, float soft) {
-  for (int y = 0; y < height; ++y) {
-    Color color = glm::mix(top, bottom, float(y) / float(height));
-    for (int x = 0; x < width; ++x) {
+void Picture::Paint(const Distance& shape, Color top, Color bottom, float grow, float soft, Rect bounds) {
+  if (bounds == Rect()) bounds = {0, 0, float(width), float(height)};
+  float more = std::max(grow, 0.f) + soft;
+  int left = std::max(int(bounds.x - more), 0), right = std::min(int(std::ceil(bounds.x + bounds.w + more)), width);
+  int begin = std::max(int(bounds.y - more), 0), end = std::min(int(std::ceil(bounds.y + bounds.h + more)), height);
+  for (int y = begin; y < end; ++y) {
+    Color color = glm::mix(top, bottom, std::clamp((float(y) - bounds.y) / bounds.h, 0.f, 1.f));
+    for (int x = left; x < right; ++x) {
       float cover = Cover(shape({x + 0.5f, y + 0.5f}) - grow, soft);
       if (cover > 0) Blend(pixels[std::size_t(y) * width + x], color, cover);
     }
   }
 }
 
+void Picture::Fill(const std::function<Color(vec2)>& colorAt) {
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) Blend(pixels[std::size_t(y) * width + x], colorAt({x + 0.5f, y + 0.5f}), 1);
+}
+
 void Picture::PaintBox(Rect box, const BoxLook& look) {
-  glm::vec2 middle = box.Center(), half(box.w / 2, box.h / 2);
+  vec2 middle = box.Center(), half(box.w / 2, box.h / 2);
   float radius = std::min({look.radius, half.x, half.y});
   auto at = [&](float x, float y) {
     glm::vec4 pixel(0);
-    glm::vec2 point = glm::vec2(x, y) - middle;
+    vec2 point = vec2(x, y) - middle;
     float distance = BoxDistance(point, half, radius);
     if (look.shadow > 0) {
-      float away = BoxDistance(point - glm::vec2(0, look.shadow * 0.3f), half, radius);
+      float away = BoxDistance(point - vec2(0, look.shadow * 0.3f), half, radius);
       float strength = std::clamp(1 - (away + look.shadow * 0.2f) / look.shadow, 0.f, 1.f);
-      Blend(pixel, {0, 0.01, 0.05, 0.5}, strength * strength);
+      Blend(pixel, {0, 0.01, 0.05, 0.5}, strength * strength * (1 - Cover(distance, 1)));
     }
-    float down = std::clamp((y - box.y) / box.h, 0.f, 1.f);
-    if (look.edge > 0) Blend(pixel, glm::mix(look.edgeTop, look.edgeBottom, down), Cover(distance, 1));
-    float inner = Cover(distance + look.edge, 1);
-    if (look.edge > 0 && inner > 0 && look.top.a >= 1) pixel *= 1 - inner;
+    float down = std::clamp((y - box.y) / box.h, 0.f, 1.f), inner = Cover(distance + look.edge, 1);
+    if (look.edge > 0) Blend(pixel, glm::mix(look.edgeTop, look.edgeBottom, down), Cover(distance, 1) - inner);
     Color filling = glm::mix(look.top, look.bottom, down);
     if (look.gloss > 0) {
       float light = std::clamp(1 - (y - box.y - look.edge) / (box.h * 0.5f), 0.f, 1.f);
       float rim = std::clamp(1 - std::abs(-distance - look.edge - 1.5f) / 1.5f, 0.f, 1.f) * light;
       filling = glm::mix(filling, Color(1, 1, 1, filling.a), look.gloss * (0.12f * light + 0.5f * rim));
     }
-    Blend(pixel, filling, inner);
-    return pixel;
+    // Rim and filling share the pixels between them.
+    pixel += glm::vec4(glm::vec3(filling) * filling.a, filling.a) * inner;
+    return glm::min(pixel, glm::vec4(1));
   };
   // Between the corners a line has one colour.
   int side = int(std::ceil(radius + look.edge + look.shadow * 1.3f + 4));
@@ -102,6 +123,12 @@ void Picture::PaintBox(Rect box, const BoxLook& look) {
     glm::vec4 between = from < to ? at(middle.x, y + 0.5f) : glm::vec4(0);
     for (int x = 0; x < width; ++x) over(x, x >= from && x < to ? between : at(x + 0.5f, y + 0.5f));
   }
+}
+
+void Picture::Trim(Rect box, float radius) {
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x)
+      pixels[std::size_t(y) * width + x] *= Cover(BoxDistance(vec2(x + 0.5f, y + 0.5f) - box.Center(), {box.w / 2, box.h / 2}, radius), 1);
 }
 
 SDL_Surface* Picture::Surface() const {
@@ -117,7 +144,7 @@ SDL_Surface* Picture::Surface() const {
   return surface;
 }
 
-void Canvas::SetScale(float factor, glm::vec2 from) {
+void Canvas::SetScale(float factor, vec2 from) {
   if (factor != scale) kept.clear();
   scale = factor;
   origin = from;
@@ -185,20 +212,50 @@ void Canvas::Box(Rect area, const BoxLook& look, float alpha) {
   Put(box, origin.x + area.x * scale - float(margin), origin.y + area.y * scale - float(margin), {1, 1, 1, alpha});
 }
 
-void Canvas::Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha, bool grey) {
-  int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
-  if (width <= 0 || height <= 0) return;
+Canvas::Kept& Canvas::KeepPainted(std::string_view name, int width, int height, const std::function<void(Picture&)>& paint) {
   std::string key(name);
   Append(key, width), Append(key, height);
-  const Kept& picture = Keep(key, [&] {
+  return Keep(key, [&] {
     Picture fresh(width, height);
     paint(fresh);
     return fresh.Surface();
   });
-  Put(picture, origin.x + area.x * scale, origin.y + area.y * scale, grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha));
 }
 
-void Canvas::Text(const Paragraph& text, Rect area, Align align, Color color, bool outline, float alpha) {
+void Canvas::Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha, bool grey) {
+  int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
+  if (width <= 0 || height <= 0) return;
+  Put(KeepPainted(name, width, height, paint), origin.x + area.x * scale, origin.y + area.y * scale,
+      grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha));
+}
+
+void Canvas::Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees, bool mirrored, float alpha,
+                    Color tint) {
+  int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
+  if (width <= 0 || height <= 0) return;
+  const Kept& picture = KeepPainted(name, width, height, paint);
+  SDL_Color bytes = ByteColor(tint);
+  SDL_SetTextureColorMod(picture.texture.get(), bytes.r, bytes.g, bytes.b);
+  SDL_SetTextureAlphaMod(picture.texture.get(), ByteColor(Color(0, 0, 0, alpha)).a);
+  SDL_Rect to{int(std::lround(origin.x + area.x * scale)), int(std::lround(origin.y + area.y * scale)), width, height};
+  SDL_RenderCopyEx(renderer, picture.texture.get(), nullptr, &to, double(degrees), nullptr, mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+}
+
+void Canvas::Glow(vec2 middle, float radius, Color color) {
+  // One picture for each size in steps: lights grow and shrink all the time.
+  int side = std::max(int(std::lround(radius * scale / 6)) * 12, 12);
+  const Kept& light = KeepPainted("glow", side, side, [](Picture& picture) {
+    float half = float(picture.width) / 2;
+    picture.Fill([=](vec2 p) {
+      float near = std::clamp(1 - glm::distance(p, vec2(half)) / half, 0.f, 1.f);
+      return Color(1, 1, 1, near * near);
+    });
+  });
+  SDL_SetTextureBlendMode(light.texture.get(), SDL_BLENDMODE_ADD);
+  Put(light, origin.x + middle.x * scale - float(side) / 2, origin.y + middle.y * scale - float(side) / 2, color);
+}
+
+void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha) {
   int size = std::max(int(std::lround(text.size * scale)), 4);
   TTF_Font* font = FontOfSize(size, text.bold);
   float y = area.y + (area.h - text.height) / 2;
@@ -209,32 +266,37 @@ void Canvas::Text(const Paragraph& text, Rect area, Align align, Color color, bo
       if (run.text.find_first_not_of(' ') == run.text.npos) continue;
       std::string key = "text" + run.text;
       Append(key, size), Append(key, text.bold);
-      auto letters = [&](int rim) {
-        return [&, rim] {
+      // Two colours are painted into the letters, one is laid over white ones.
+      std::optional<Color> bottom = ink.bottom;
+      Color top = run.color ? Color(glm::vec3(*run.color), ink.top.a) : ink.top;
+      if (run.color && bottom) bottom = top * Color(0.78, 0.66, 0.6, 1), top = glm::mix(top, Color(1), 0.45f);
+      auto letters = [&](int rim, bool shaded) {
+        return [&, rim, shaded] {
           TTF_SetFontOutline(font, rim);
           SDL_Surface* surface = TTF_RenderUTF8_Blended(font, run.text.c_str(), {255, 255, 255, 255});
           TTF_SetFontOutline(font, 0);
+          if (surface && shaded) Shade(*surface, top, *bottom);
           return surface;
         };
       };
-      const Kept& face = Keep(key, letters(0));
-      float left = origin.x + (x + run.x) * scale, top = origin.y + (y + lineHeight / 2) * scale - float(face.height) / 2;
-      Color own = run.color ? Color(glm::vec3(*run.color), color.a) : color;
-      own.a *= alpha;
-      if (outline) {
+      std::string own = key;
+      if (bottom) Append(own, top), Append(own, *bottom);
+      const Kept& face = Keep(own, letters(0, bottom.has_value()));
+      float left = origin.x + (x + run.x) * scale, above = origin.y + (y + lineHeight / 2) * scale - float(face.height) / 2;
+      if (ink.rim) {
         int rim = std::max(size / 14, 1);
-        Put(Keep(key + "rim", letters(rim)), left - float(rim), top - float(rim), {0.02, 0.03, 0.1, own.a * 0.85f});
+        Put(Keep(key + "rim", letters(rim, false)), left - float(rim), above - float(rim) + (bottom ? float(rim) * 0.5f : 0), {0.02, 0.03, 0.1, top.a * alpha * 0.85f});
       }
-      Put(face, left, top, own);
+      Put(face, left, above, bottom ? Color(1, 1, 1, alpha) : Color(glm::vec3(top), top.a * alpha));
     }
     y += lineHeight;
   }
 }
 
-void Canvas::Shape(const std::vector<glm::vec2>& corners, const std::vector<Color>& colors) {
+void Canvas::Shape(const std::vector<vec2>& corners, const std::vector<Color>& colors) {
   std::vector<SDL_Vertex> vertices;
   for (std::size_t i = 0; i < corners.size(); ++i) {
-    glm::vec2 pixel = origin + corners[i] * scale;
+    vec2 pixel = origin + corners[i] * scale;
     vertices.push_back({{pixel.x, pixel.y}, ByteColor(colors[std::min(i, colors.size() - 1)]), {0, 0}});
   }
   std::vector<int> order;

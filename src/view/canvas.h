@@ -4,13 +4,13 @@
 
 #include <SDL.h>
 
-#include <array>
 #include <functional>
 #include <glm/vec2.hpp>
-#include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "view/text.h"
@@ -28,7 +28,7 @@ struct Rect {
   friend bool operator==(const Rect&, const Rect&) = default;
 };
 
-/// How a box looks. Sizes are in interface units.
+/// How a box looks. Sizes are in interface units; a filling that is clear leaves the rim alone.
 struct BoxLook {
   float radius = 0;
   Color top{0}, bottom{0};          ///< the filling, from top to bottom
@@ -47,9 +47,14 @@ class Picture {
 
   Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * std::size_t(height)) {}
 
-  /// Paints what lies within the shape grown by `grow`; `soft` blurs its rim over that many pixels.
-  void Paint(const Distance& shape, Color top, Color bottom, float grow = 0, float soft = 1);
+  /// Paints what lies within the shape grown by `grow`; `soft` blurs its rim over that many pixels. `bounds` is the
+  /// box around the shape, over which the colour runs from top to bottom; without it that is the whole picture.
+  void Paint(const Distance& shape, Color top, Color bottom, float grow = 0, float soft = 1, Rect bounds = {});
+  /// Paints every pixel by itself, over what is there.
+  void Fill(const std::function<Color(glm::vec2)>& colorAt);
   void PaintBox(Rect box, const BoxLook& look);
+  /// Takes away what lies outside a box with round corners.
+  void Trim(Rect box, float radius);
   SDL_Surface* Surface() const;
 
   const int width, height;
@@ -60,6 +65,13 @@ class Picture {
 };
 
 enum class Align { Left, Center, Right };
+
+/// Letters in one colour, or in two from top to bottom. A dark rim keeps them readable on any ground.
+struct Ink {
+  Color top{1};
+  std::optional<Color> bottom = {};
+  bool rim = false;
+};
 
 class Canvas {
  public:
@@ -73,8 +85,13 @@ class Canvas {
   void Box(Rect area, const BoxLook& look, float alpha = 1);
   /// A painted picture under a name; `paint` runs when there is none of that name and size yet.
   void Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha = 1, bool grey = false);
-  /// A text into an area, in the middle of its height. Outlined letters stay readable on any ground.
-  void Text(const Paragraph& text, Rect area, Align align, Color color, bool outline = false, float alpha = 1);
+  /// The same turned and mirrored about its middle, for what moves.
+  void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees, bool mirrored, float alpha = 1,
+              Color tint = Color(1));
+  /// A soft light.
+  void Glow(glm::vec2 middle, float radius, Color color);
+  /// A text into an area, in the middle of its height.
+  void Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha = 1);
   /// A shape of three or more corners, each with a colour.
   void Shape(const std::vector<glm::vec2>& corners, const std::vector<Color>& colors);
 
@@ -88,6 +105,7 @@ class Canvas {
     unsigned used = 0;  ///< number of the draw that used it last
   };
   Kept& Keep(const std::string& key, const std::function<SDL_Surface*()>& make);
+  Kept& KeepPainted(std::string_view name, int width, int height, const std::function<void(Picture&)>& paint);
   void Put(const Kept& kept, float x, float y, Color color);
 
   SDL_Renderer* renderer;

@@ -6,6 +6,10 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "lib/text.h"
+#include "view/backdrop.h"
+#include "view/parts.h"
+#include "view/shapes.h"
 #include "view/signs.h"
 
 namespace View {
@@ -17,24 +21,29 @@ Color Hex(unsigned code, float alpha = 1) {
   return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
 }
 
-const Color kInk = Hex(0x3a1f08), kCream = Hex(0xfdf3dc), kPale = Hex(0xa9c0ea), kGold = Hex(0xffd87a);
+const Color kInk = Hex(0x4a2506), kCream = Hex(0xfdf3dc), kPale = Hex(0xa9c0ea), kGold = Hex(0xffdc86);
+const Ink kGolden{Hex(0xfffbe0), Hex(0xffb93c), true};
 
-const BoxLook kPopup{26, Hex(0x27427c), Hex(0x101c40), Hex(0xffe4a0), Hex(0x9c6a26), 3, 26, 0.5f};
-const BoxLook kPanel{18, Hex(0x1b3060, 0.82f), Hex(0x122148, 0.82f), Hex(0x4f72b8, 0.8f), Hex(0x2a437c, 0.8f), 1.5f};
-const BoxLook kStrip{20, Hex(0x0b1533, 0.86f), Hex(0x0b1533, 0.78f), Hex(0xf0c870, 0.9f), Hex(0xa87830, 0.9f), 1.5f, 10};
-const BoxLook kRow{16, Hex(0x2c4784), Hex(0x1d3265), Hex(0x5e82c8), Hex(0x2d4885), 1.5f, 6, 0.35f};
-const BoxLook kCell{14, Hex(0x263e75), Hex(0x182a57), Hex(0x4d6fb3), Hex(0x263f78), 1.5f, 4, 0.25f};
-const BoxLook kSelected{16, Hex(0xffc94d, 0.2f), Hex(0xffa21f, 0.26f), Hex(0xfff0b0), Hex(0xffb838), 3};
-const BoxLook kButton{18, Hex(0x5b93ea), Hex(0x2b55b0), Hex(0xb9d6ff), Hex(0x1c3b85), 2, 8, 0.6f};
-const BoxLook kMain{20, Hex(0xffe08a), Hex(0xe8901c), Hex(0xfff6cf), Hex(0xa75c10), 2.5f, 10, 0.7f};
-const BoxLook kQuiet{18, Hex(0x2b4276), Hex(0x1d2f5c), Hex(0x6f8fcc), Hex(0x39538e), 2, 5, 0.2f};
-const BoxLook kOff{18, Hex(0x59627a), Hex(0x3d4560), Hex(0x838ca6), Hex(0x4a536e), 2, 5, 0.2f};
-const BoxLook kTab{16, Hex(0x1f3566), Hex(0x16264d), Hex(0x45659f), Hex(0x2b447c), 1.5f, 4};
-const BoxLook kTabOn{16, Hex(0xffdf8e), Hex(0xe9992a), Hex(0xfff4cb), Hex(0xb56a15), 2, 8, 0.6f};
-const BoxLook kClose{31, Hex(0xe8604a), Hex(0xa3231f), Hex(0xffd9a0), Hex(0x8a4a1c), 2.5f, 8, 0.6f};
-const BoxLook kWell{15, Hex(0x070d22), Hex(0x101c40), Hex(0x22386c), Hex(0x4e6db0), 2};
-const BoxLook kFilled{15, Hex(0xa6f06a), Hex(0x2fa83a), Hex(0xe4ffc4), Hex(0x1d7a2c), 1.5f, 0, 0.7f};
-const BoxLook kDot{20, Hex(0xff7a5c), Hex(0xd81f25), Hex(0xfff0dd), Hex(0xffc9a8), 2, 5, 0.6f};
+const BoxLook kPopup{28, Hex(0x2b4888), Hex(0x111e46), Hex(0xffeab0), Hex(0xa87230), 3.5f, 30, 0.5f};
+const BoxLook kBoard{22, Hex(0x1d3266, 0.95f), Hex(0x101c42, 0.95f), Hex(0x8fb0f0), Hex(0x41609e), 2, 12, 0.3f};
+const BoxLook kPanel{18, Hex(0x0c1738, 0.5f), Hex(0x0c1738, 0.36f), Hex(0x7fa4ea, 0.4f), Hex(0x7fa4ea, 0.16f), 1.5f};
+const BoxLook kShade{20, Hex(0x0a1230, 0.62f), Hex(0x0a1230, 0.5f), Hex(0xa8c4ff, 0.36f), Hex(0xa8c4ff, 0.14f), 1.5f};
+const BoxLook kStrip{22, Hex(0x131f48, 0.92f), Hex(0x0b1533, 0.88f), Hex(0xf8d488), Hex(0xa87830), 2, 14, 0.3f};
+const BoxLook kEdgeBar{0, Hex(0x223a74, 0.97f), Hex(0x0e1a3e, 0.97f), Hex(0xf8d488), Hex(0xa87830), 2, 10, 0.3f};
+const BoxLook kRow{16, Hex(0x304e92), Hex(0x203770), Hex(0x6f94dc), Hex(0x304e90), 1.5f, 7, 0.4f};
+const BoxLook kRowOn{16, Hex(0x4d6db4), Hex(0x33539a), Hex(0xfff0b8), Hex(0xffbe48), 3, 8, 0.5f};
+const BoxLook kCell{16, Hex(0x2a4482), Hex(0x1b2f60), Hex(0x5f84cc), Hex(0x2b478a), 1.5f, 5, 0.3f};
+const BoxLook kButton{20, Hex(0x66a0f4), Hex(0x2f5cba), Hex(0xcbe1ff), Hex(0x1f4190), 2, 9, 0.7f};
+const BoxLook kMain{20, Hex(0xffe694), Hex(0xee961e), Hex(0xfffbdc), Hex(0xa85a0c), 2.5f, 11, 0.8f};
+const BoxLook kQuiet{20, Hex(0x3a5490), Hex(0x263e74), Hex(0x86a4dc), Hex(0x42609e), 2, 6, 0.3f};
+const BoxLook kOff{20, Hex(0x5f6880), Hex(0x434c66), Hex(0x8b94ae), Hex(0x515a76), 2, 6, 0.2f};
+const BoxLook kTabOn{17, Hex(0xffe694), Hex(0xee961e), Hex(0xfffbdc), Hex(0xb0620e), 2, 7, 0.7f};
+const BoxLook kClose{31, Hex(0xf2705a), Hex(0xae2723), Hex(0xffe0ac), Hex(0x8e4c1c), 2.5f, 8, 0.7f};
+const BoxLook kWell{15, Hex(0x070d24), Hex(0x101c42), Hex(0x24396c), Hex(0x5674b8), 2};
+const BoxLook kChip{22, Hex(0x0a1330, 0.62f), Hex(0x0a1330, 0.5f), Hex(0x3c5896, 0.8f), Hex(0x5674b8, 0.8f), 1.5f};
+const BoxLook kFilled{15, Hex(0xb4f67a), Hex(0x34ae40), Hex(0xeaffd0), Hex(0x1f7e30), 1.5f, 0, 0.8f};
+const BoxLook kDot{20, Hex(0xff7a5c), Hex(0xd81f25), Hex(0xfff0dd), Hex(0xffc9a8), 2, 5, 0.7f};
+const BoxLook kRound{40, Hex(0x3f64b4), Hex(0x1a2f68), Hex(0xffecb4), Hex(0xb07c34), 3, 10, 0.6f};
 
 const char* CaptionOf(MessageBoxResultTypes button) {
   static constexpr const char* captions[] = {"关闭", "确定", "取消", "中止", "重试", "忽略", "是", "否", "一", "二", "三", "充值", "加入", "打开", "前往公会", "前往背包"};
@@ -42,13 +51,25 @@ const char* CaptionOf(MessageBoxResultTypes button) {
 }
 
 Rect DialogBox(Paragraph& text) {
-  text = Fit(MessageBoxPanel::dialogs.back().text, 29, 540, 600);
+  text = Fit(MessageBoxPanel::dialogs.back().text, 29, 540, 700);
   float height = std::max(text.height + 230, 330.f);
   return {48, (kHeight - height) / 2, kWidth - 96, height};
 }
 
 /// Letters keep a colour that was set; white, the usual one, becomes that of the place where they stand.
 Color LetterColor(const Object& o, Color usual) { return glm::vec3(o.color) == glm::vec3(1) ? usual : o.color; }
+
+/// What a banner or a stamp says, by the name of its picture.
+std::string_view WordOn(std::string_view name) {
+  static constexpr std::pair<std::string_view, std::string_view> words[] = {
+      {"victory,win,success", "胜利"}, {"lose,lost,fail,defeat", "失败"}, {"sold", "已售出"}, {"got,received,taken,get", "已领取"},
+      {"finish,complete,done", "已完成"}, {"max,top", "已满级"}};
+  for (auto& [known, word] : words)
+    if (HasWord(name, known)) return word;
+  return {};
+}
+
+std::string NameAndPicture(const Object& o) { return ToLower(std::string(PictureOf(o)) + " " + o.name); }
 
 }  // namespace
 
@@ -72,24 +93,27 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   glm::vec2 origin((float(width) - kWidth * scale) / 2, (float(height) - kHeight * scale) / 2);
   canvas.SetScale(scale, origin);
   canvas.Tidy();
-  SDL_SetRenderDrawColor(canvas.Renderer(), 4, 7, 18, 255);
   canvas.Clip(nullptr);
+  SDL_SetRenderDrawColor(canvas.Renderer(), 4, 7, 18, 255);
   SDL_RenderClear(canvas.Renderer());
 
-  const Rect screen{0, 0, kWidth, kHeight};
-  Rect clip = screen;
+  Rect clip = kScreen;
   canvas.Clip(&clip);
+  showsWorld = stage.Windows().empty() || !stage.Windows().front()->full;
+  if (showsWorld) world.Draw(canvas);
   for (const Arranged* window : stage.Windows())
     for (const Spot& spot : window->spots) {
       if (!(spot.clip == clip)) clip = spot.clip, canvas.Clip(&clip);
       if (spot.object) Draw(stage, spot);
     }
-  canvas.Clip(&screen);
+  canvas.Clip(&kScreen);
   if (Ref carried = stage.Carried()) {
-    Spot spot;
-    spot.object = carried;
-    spot.rect = {stage.Point().x - 52, stage.Point().y - 52, 104, 104};
-    DrawIcon(spot, 0.85f);
+    Spot tile;
+    tile.object = carried;
+    for (Ref child : carried->children)
+      if (child->active && PartOf(*child) == Part::Icon) tile.object = child;
+    tile.rect = {stage.Point().x - 56, stage.Point().y - 70, 112, 112};
+    DrawTile(tile, 0.85f);
   }
   if (!MessageBoxPanel::dialogs.empty()) DrawDialog();
   DrawToasts();
@@ -97,111 +121,191 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   canvas.Clip(nullptr);
 }
 
-void Painter::DrawIcon(const Spot& spot, float alpha) {
+void Painter::DrawSymbol(std::string_view picture, Rect rect, float alpha, bool grey) {
+  float size = std::min(rect.w, rect.h);
+  rect = {rect.Center().x - size / 2, rect.Center().y - size / 2, size, size};
+  canvas.Painted("sign" + std::string(picture), rect, [&](Picture& image) { PaintSign(image, picture); }, alpha, grey);
+}
+
+void Painter::DrawTile(const Spot& spot, float alpha) {
   const Object& o = *spot.object;
-  const std::string& picture = o.kind == Kind::Texture ? o.texture : o.sprite;
-  if (picture.empty() || picture == "None") return;
-  bool isSmall = spot.rect.w < 60;
-  canvas.Painted((isSmall ? "sign" : "tile") + picture, spot.rect, [&](Picture& image) { isSmall ? PaintSign(image, picture) : PaintTile(image, picture); }, alpha, o.grey);
+  std::string picture(HasPicture(o) && spot.object != spot.frame ? PictureOf(o) : "");
+  int quality = spot.frame && !picture.empty() ? QualityOf(PictureOf(*spot.frame)) : 0;
+  canvas.Painted("tile" + std::to_string(quality) + picture, spot.rect, [&](Picture& image) { PaintTile(image, picture, quality); }, alpha, o.grey);
+}
+
+void Painter::DrawButton(const Spot& spot, bool pressed) {
+  const Object& o = *spot.object;
+  const BoxLook& look = !o.enabled || o.grey            ? kOff
+                        : spot.look == Look::MainButton ? kMain
+                        : spot.look == Look::Button     ? kButton
+                                                        : kQuiet;
+  canvas.Box(pressed ? spot.rect.Inset(3) : spot.rect, look, o.alpha);
+  bool hasSign = std::ranges::any_of(o.children, [](Ref child) { return child->active && HasPicture(*child); });
+  if (spot.look == Look::SignButton && !hasSign) DrawSymbol(o.name, spot.rect.Inset(spot.rect.w * 0.2f), o.alpha, !o.enabled);
+}
+
+/// A round sign with its name. Where no sign fits the name, the first letter of what it says is one.
+void Painter::DrawTool(const Spot& spot, bool pressed) {
+  const Object& o = *spot.object;
+  float side = spot.rect.h - 26;
+  Rect round{spot.rect.Center().x - side / 2, spot.rect.y, side, side};
+  if (pressed) round = round.Inset(3);
+  canvas.Box(round, o.enabled && !o.grey ? kRound : kOff, o.alpha);
+  std::string_view caption = View::CaptionOf(o);
+  std::string sign(spot.frame ? PictureOf(*spot.frame) : o.name);
+  if (HasSign(sign) || caption.empty()) {
+    DrawSymbol(sign, round.Inset(side * 0.17f), o.alpha, !o.enabled);
+  } else {
+    std::string_view letter = caption.substr(0, (caption[0] & 0x80) ? 3 : 2);
+    canvas.Text(Fit(letter, 38, side, side, true), round, Align::Center, kGolden, o.alpha);
+  }
+  canvas.Text(spot.text, {spot.rect.x, spot.rect.y + side - 2, spot.rect.w, 28}, Align::Center, {.top = kCream, .rim = true}, o.alpha);
+}
+
+/// A model on a lit ground.
+void Painter::DrawScene(const Spot& spot) {
+  const Rect& rect = spot.rect;
+  canvas.Painted("scene", rect, [](Picture& image) {
+    float w = float(image.width), h = float(image.height), edge = w * 0.003f + 1;
+    image.PaintBox({0, 0, w, h}, {w * 0.03f, Hex(0x31508f), Hex(0x0d1738), Hex(0x8fb2f4, 0.8f), Hex(0x3a5596, 0.8f), edge});
+    glm::vec2 ground(w / 2, h * 0.87f);
+    image.Paint([=](glm::vec2 p) { return std::abs(p.x - w / 2) - h * (0.12f + 0.3f * p.y / h); }, Hex(0xcfe2ff, 0.34f), Hex(0xcfe2ff, 0.04f), 0, h * 0.2f, {edge, edge, w - 2 * edge, h * 0.86f});
+    for (float size : {1.f, 0.82f, 0.62f})
+      image.Paint([=](glm::vec2 p) { return (glm::length((p - ground) / glm::vec2(h * 0.46f, h * 0.095f) / size) - 1) * h * 0.09f; },
+                  size == 0.82f ? Hex(0x1b2f66) : Hex(0x86aaf0), size == 0.82f ? Hex(0x15264f) : Hex(0x3a5ca8), 0, 1.5f);
+  });
+  std::vector<std::string_view> avatars;
+  for (Ref child : spot.object->children)
+    if (child->active && !AvatarOf(*child).empty()) avatars.push_back(AvatarOf(*child));
+  float apart = rect.h * 0.62f;
+  for (std::size_t i = 0; i < avatars.size(); ++i)
+    DrawFigure(canvas, avatars[i], {rect.Center().x + (float(i) - float(avatars.size() - 1) / 2) * apart, rect.y + rect.h * 0.88f}, rect.h * 0.78f);
+}
+
+void Painter::DrawRibbon(std::string_view picture, Rect rect, float alpha) {
+  std::string_view word = WordOn(picture);
+  if (word.empty()) return DrawSymbol(picture, rect, alpha);
+  bool bad = word == "失败";
+  canvas.Painted(bad ? "ribbonbad" : "ribbon", rect, [=](Picture& image) {
+    float w = float(image.width), h = float(image.height);
+    Color top = bad ? Hex(0x8a94ae) : Hex(0xff6a52), low = bad ? Hex(0x4c566e) : Hex(0xb8202a);
+    auto ends = [=](glm::vec2 p) { return std::max(std::abs(p.y - h * 0.58f) - h * 0.27f, std::abs(p.x - w / 2) - w * 0.49f + h * 0.16f * (1 - std::abs(p.y - h * 0.58f) / (h * 0.27f))); };
+    image.Paint(ends, low, Darker(low, 0.6f));
+    image.PaintBox({w * 0.1f, h * 0.08f, w * 0.8f, h * 0.74f}, {h * 0.12f, top, low, Hex(0xffeab0), Hex(0xb87c30), std::max(h * 0.04f, 1.f), 0, 0.6f});
+  }, alpha);
+  canvas.Text(Fit(word, rect.h * 0.5f, rect.w * 0.76f, rect.h, true), {rect.x, rect.y - rect.h * 0.05f, rect.w, rect.h}, Align::Center, kGolden, alpha);
 }
 
 void Painter::Draw(const Stage& stage, const Spot& spot) {
   const Object& o = *spot.object;
   const Rect& rect = spot.rect;
   bool isPressed = stage.Pressed() == spot.object;
-  const std::string& picture = o.kind == Kind::Texture ? o.texture : o.sprite;
   float alpha = o.alpha;
+  auto text = [&](Color usual) { canvas.Text(spot.text, rect, spot.align, {.top = spot.ink ? kInk : LetterColor(o, usual)}, alpha); };
   switch (spot.look) {
     case Look::Nothing: break;
     case Look::Dim: canvas.Fill(rect, {0.01, 0.02, 0.07, 0.62}); break;
-    case Look::Page:
-      canvas.Painted("page", rect, [](Picture& image) {
-        float w = float(image.width), h = float(image.height);
-        image.PaintBox({0, 0, w, h}, {0, Hex(0x1c3570), Hex(0x0a1230)});
-        image.Paint([=](glm::vec2 p) { return glm::length((p - glm::vec2(w / 2, h * 0.1f)) * glm::vec2(1, 1.4f)); }, Hex(0x5c90ff, 0.5f), Hex(0x5c90ff, 0.5f), 0, w * 1.5f);
-      });
-      break;
+    case Look::Page: canvas.Painted("page", rect, PaintPage); break;
+    case Look::Splash: canvas.Painted("splash", rect, PaintSplash); break;
     case Look::Header:
-      canvas.Painted("header", {rect.x + 20, rect.y + rect.h - 8, rect.w - 40, 8}, [](Picture& image) {
+      canvas.Painted("header", {rect.x + 20, rect.y + rect.h - 9, rect.w - 40, 10}, [](Picture& image) {
         float w = float(image.width), h = float(image.height);
-        image.Paint([=](glm::vec2 p) { return std::abs(p.y - h / 2) - h * 0.22f * (1 - std::abs(p.x / w * 2 - 1)); }, Hex(0xffe9b0), Hex(0xc98f35));
+        image.Paint([=](glm::vec2 p) { return std::abs(p.y - h / 2) - h * 0.2f * (1 - std::abs(p.x / w * 2 - 1)); }, Hex(0xffe9b0), Hex(0xc98f35));
         image.Paint([=](glm::vec2 p) { return std::abs(p.x - w / 2) + std::abs(p.y - h / 2) - h * 0.5f; }, Hex(0xfff3cc), Hex(0xd99a3a));
       });
       break;
-    case Look::Popup: Plate(rect, kPopup, alpha); break;
-    case Look::Strip: Plate(rect, kStrip, alpha); break;
-    case Look::Panel: Plate(rect, kPanel, alpha); break;
-    case Look::RowPlate: Plate(rect, isPressed ? kSelected : kRow, alpha); break;
-    case Look::CellPlate: Plate(rect, kCell, alpha); break;
-    case Look::Selected: Plate(rect, kSelected, alpha); break;
-    case Look::Frame: {
-      int quality = QualityOf(picture);
-      if (quality == 0) break;
-      Color color = QualityColor(quality);
-      Plate(rect, {rect.w * 0.14f, Color(glm::vec3(color), 0), Color(glm::vec3(color), 0.28f), glm::mix(color, Color(1), 0.4f), color * Color(0.75, 0.75, 0.75, 1), 4});
+    case Look::Popup: canvas.Box(rect, kPopup, alpha); break;
+    case Look::Strip: canvas.Box(rect, kStrip, alpha); break;
+    case Look::Board: canvas.Box(rect, kBoard, alpha); break;
+    case Look::Panel: canvas.Box(rect, kPanel, alpha); break;
+    case Look::Shade: canvas.Box(rect, kShade, alpha); break;
+    case Look::EdgeBar: canvas.Box({rect.x - 4, rect.y == 0 ? -4 : rect.y, rect.w + 8, rect.h + 4}, kEdgeBar, alpha); break;
+    case Look::Row: canvas.Box(rect, isPressed ? kRowOn : kRow, alpha); break;
+    case Look::RowOn: canvas.Box(rect, kRowOn, alpha); break;
+    case Look::Cell: canvas.Box(rect, isPressed ? kRowOn : kCell, alpha); break;
+    case Look::CellOn: canvas.Box({rect.x - 5, rect.y - 5, rect.w + 10, rect.h + 10}, kRowOn, alpha); break;
+    case Look::Chip: canvas.Box(rect, kChip, alpha); break;
+    case Look::Fade:
+      canvas.Shape({{rect.x, rect.y}, {rect.x + rect.w, rect.y}, {rect.x + rect.w, rect.y + rect.h}, {rect.x, rect.y + rect.h}},
+                   {Hex(0x0d1838, 0), Hex(0x0d1838, 0), Hex(0x0d1838, 0.92f), Hex(0x0d1838, 0.92f)});
+      break;
+    case Look::Text: text(kCream); break;
+    case Look::Heading: text(Hex(0xfff0c4)); break;
+    case Look::Small: text(kPale); break;
+    case Look::Value: text(kGold); break;
+    case Look::Title: canvas.Text(spot.text, rect, Align::Center, kGolden, alpha); break;
+    case Look::Logo: canvas.Text(spot.text, rect, Align::Center, kGolden, alpha); break;
+    case Look::Number: canvas.Text(spot.text, rect, spot.align, {.top = LetterColor(o, Color(1)), .rim = true}, alpha); break;
+    case Look::Medal: {
+      double place = GLToNumber(o.text);
+      const Color metals[] = {Hex(0xffc83c), Hex(0xc4d2e6), Hex(0xe09a5c)};
+      Color metal = place >= 1 && place <= 3 ? metals[int(place) - 1] : Hex(0x2c4888);
+      canvas.Box(rect, {26, metal * Color(1.2, 1.2, 1.2, 1), Darker(metal), glm::mix(metal, Color(1), 0.6f), Darker(metal, 0.5f), 2.5f, 5, 0.6f}, alpha);
+      canvas.Text(spot.text, rect, Align::Center, {.top = Color(1), .rim = true}, alpha);
       break;
     }
-    case Look::Title: canvas.Text(spot.text, rect, Align::Center, kGold, true, alpha); break;
-    case Look::Logo: canvas.Text(spot.text, rect, Align::Center, LetterColor(o, kGold), true, alpha); break;
-    case Look::Text: canvas.Text(spot.text, rect, spot.align, LetterColor(o, kCream), false, alpha); break;
-    case Look::Caption: {
-      const Object& on = o.kind == Kind::Label && o.parent && (o.parent->kind == Kind::Button || o.parent->kind == Kind::Toggle) ? *o.parent : o;
-      bool isOnGold = on.kind == Kind::Button && on.enabled && !on.grey && on.style == "main";
-      canvas.Text(spot.text, rect, spot.align, isOnGold ? kInk : LetterColor(o, o.kind == Kind::Label && on.kind == Kind::Label ? kPale : kCream), !isOnGold, alpha);
-      break;
-    }
-    case Look::Icon: DrawIcon(spot, alpha); break;
-    case Look::Banner:
-      if (!picture.empty() && picture != "None") canvas.Painted("tile" + picture, rect, [&](Picture& image) { PaintTile(image, picture); }, alpha, o.grey);
-      break;
+    case Look::Tile: DrawTile(spot, alpha); break;
+    case Look::Symbol:
     case Look::Badge:
-    case Look::Stamp:
-      if (o.kind != Kind::Label) canvas.Painted("sign" + (picture.empty() ? o.name : picture), {rect.x + (rect.w - rect.h) / 2, rect.y, rect.h, rect.h}, [&](Picture& image) { PaintSign(image, picture.empty() ? o.name : picture); }, alpha, o.grey);
+      if (o.kind != Kind::Label) DrawSymbol(HasPicture(o) ? PictureOf(o) : std::string_view(o.name), rect, alpha, o.grey);
       break;
-    case Look::Dot: Plate(rect.Inset(rect.w * 0.14f), kDot); break;
+    case Look::Stamp:
+    case Look::Banner: {
+      std::string name = NameAndPicture(o);
+      if (spot.look == Look::Stamp || !WordOn(name).empty()) DrawRibbon(name, rect, alpha);
+      else DrawTile(spot, alpha);
+      break;
+    }
+    case Look::Dot: canvas.Box(rect.Inset(rect.w * 0.14f), kDot, alpha); break;
     case Look::Button:
     case Look::MainButton:
     case Look::QuietButton:
-    case Look::SignButton: {
-      const BoxLook& look = !o.enabled || o.grey ? kOff : spot.look == Look::MainButton ? kMain : spot.look == Look::Button ? kButton : kQuiet;
-      Plate(isPressed ? rect.Inset(3) : rect, look, alpha);
-      if (spot.look == Look::SignButton && o.children.empty())
-        canvas.Painted("sign" + o.name, rect.Inset(rect.w * 0.2f), [&](Picture& image) { PaintSign(image, o.name); }, alpha, !o.enabled);
+    case Look::SignButton: DrawButton(spot, isPressed); break;
+    case Look::Tool: DrawTool(spot, isPressed); break;
+    case Look::Close:
+      canvas.Box(isPressed ? rect.Inset(3) : rect, kClose);
+      DrawSymbol("close", rect.Inset(14));
+      break;
+    case Look::Tab: {
+      bool on = o.on || spot.ink;
+      if (on) canvas.Box(rect, kTabOn, alpha);
+      else if (spot.text.lines.empty()) canvas.Box(rect, kChip, alpha);
+      canvas.Text(spot.text, rect, Align::Center, {.top = on ? kInk : o.locked ? Hex(0x6f80a6) : kPale}, alpha);
       break;
     }
-    case Look::Close:
-      Plate(isPressed ? rect.Inset(3) : rect, kClose);
-      canvas.Painted("signclose", rect.Inset(15), [](Picture& image) { PaintSign(image, "close"); });
+    case Look::EdgeTab: {
+      if (o.on) canvas.Glow(rect.Center(), rect.w * 0.62f, Hex(0xffc860, 0.6f));
+      float size = o.on ? 62 : 52;
+      DrawSymbol(spot.frame ? PictureOf(*spot.frame) : std::string_view(o.name), {rect.Center().x - size / 2, rect.y + 34 - size / 2, size, size}, alpha, o.locked);
+      canvas.Text(spot.text, {rect.x, rect.y + rect.h - 34, rect.w, 30}, Align::Center, o.on ? kGolden : Ink{.top = kPale, .rim = true}, alpha);
       break;
-    case Look::Tab:
-      Plate(rect, o.on ? kTabOn : kTab);
-      canvas.Text(spot.text, rect, Align::Center, o.on ? kInk : kPale);
-      break;
+    }
     case Look::Check: {
       Rect box{rect.x, rect.y + (rect.h - 40) / 2, 40, 40};
-      Plate(box, {10, Hex(0x0b1533), Hex(0x16264d), Hex(0x6f8fcc), Hex(0x9db6e6), 2});
-      if (o.on) canvas.Painted("signcheck", box.Inset(3), [](Picture& image) { PaintSign(image, "check"); });
-      canvas.Text(spot.text, {rect.x + 52, rect.y, rect.w - 52, rect.h}, Align::Left, kCream);
+      canvas.Box(box, {11, Hex(0x0b1533), Hex(0x182a56), Hex(0x7896d4), Hex(0xa6bfee), 2});
+      if (o.on) DrawSymbol("check", box.Inset(3));
+      canvas.Text(spot.text, {rect.x + 52, rect.y, rect.w - 52, rect.h}, Align::Left, {.top = kCream});
       break;
     }
     case Look::Slider:
     case Look::Bar: {
-      Plate(rect, kWell);
+      canvas.Box(rect, kWell);
       float filled = (rect.w - 6) * float(std::clamp(o.value, 0.0, 1.0));
-      if (filled > 6) Plate({rect.x + 3, rect.y + 3, std::max(filled, rect.h - 6), rect.h - 6}, kFilled);
-      if (spot.look == Look::Slider) Plate({rect.x + filled - 18 + 3, rect.y - 5, 40, 40}, kTabOn);
+      if (filled > 2) canvas.Box({rect.x + 3, rect.y + 3, std::max(filled, rect.h - 6), rect.h - 6}, kFilled);
+      if (spot.look == Look::Slider && !o.call.empty()) canvas.Box({rect.x + std::max(filled - 17, -4.f), rect.y - 5, 40, 40}, kTabOn);
       break;
     }
     case Look::Input: {
-      Plate(rect, kWell);
-      Rect inner{rect.x + 16, rect.y, rect.w - 32, rect.h};
+      canvas.Box(rect, kWell);
+      Rect inner{rect.x + 18, rect.y, rect.w - 36, rect.h};
       bool isTyped = stage.input == spot.object;
-      canvas.Text(spot.text, inner, Align::Left, kCream);
+      if (o.text.empty() && !isTyped) canvas.Text(Fit("点击输入", 24, inner.w), inner, Align::Left, {.top = Hex(0x6f86b8)});
+      canvas.Text(spot.text, inner, Align::Left, {.top = kCream});
       if (isTyped) canvas.Fill({inner.x + spot.text.width + 3, rect.y + 15, 3, rect.h - 30}, kGold);
       break;
     }
-    case Look::Scene: Plate(rect, kWell); break;
-    case Look::Footer: Plate(rect, kStrip); break;
+    case Look::Scene: DrawScene(spot); break;
   }
 }
 
@@ -213,25 +317,25 @@ void Painter::DrawToasts() {
     float alpha = float(std::clamp((kToastSeconds - age) / 0.5, 0.0, 1.0));
     Paragraph text = Fit(toast->text, 28, 560);
     Rect box{(kWidth - text.width - 64) / 2, y, text.width + 64, text.height + 26};
-    Plate(box, kStrip, alpha);
-    canvas.Text(text, box, Align::Center, kCream, true, alpha);
+    canvas.Box(box, kStrip, alpha);
+    canvas.Text(text, box, Align::Center, {.top = kCream, .rim = true}, alpha);
     y -= box.h + 8;
   }
 }
 
 void Painter::DrawDialog() {
-  canvas.Fill({0, 0, kWidth, kHeight}, {0.01, 0.02, 0.07, 0.62});
+  canvas.Fill(kScreen, {0.01, 0.02, 0.07, 0.62});
   const auto& dialog = MessageBoxPanel::dialogs.back();
   Paragraph text;
   Rect box = DialogBox(text);
-  Plate(box, kPopup);
-  canvas.Text(Fit(dialog.title.empty() ? "提示" : dialog.title, 36, box.w - 80, 60, true), {box.x, box.y + 16, box.w, 60}, Align::Center, kGold, true);
-  canvas.Text(text, {box.x + 30, box.y + 84, box.w - 60, box.h - 204}, Align::Center, kCream);
+  canvas.Box(box, kPopup);
+  canvas.Text(Fit(dialog.title.empty() ? "提示" : dialog.title, 38, box.w - 80, 60, true), {box.x, box.y + 16, box.w, 60}, Align::Center, kGolden);
+  canvas.Text(text, {box.x + 30, box.y + 84, box.w - 60, box.h - 204}, text.lines.size() > 2 ? Align::Left : Align::Center, {.top = kCream});
   auto buttons = DialogButtons();
   for (const DialogButton& button : buttons) {
     bool isMain = &button == &buttons.back();
-    Plate(button.rect, isMain ? kMain : kButton);
-    canvas.Text(Fit(CaptionOf(MessageBoxResultTypes(button.result)), 29, button.rect.w - 20, 60, true), button.rect, Align::Center, isMain ? kInk : kCream, !isMain);
+    canvas.Box(button.rect, isMain ? kMain : kQuiet);
+    canvas.Text(Fit(CaptionOf(MessageBoxResultTypes(button.result)), 29, button.rect.w - 20, 60, true), button.rect, Align::Center, {.top = isMain ? kInk : kCream});
   }
 }
 
@@ -241,13 +345,13 @@ void Painter::DrawBusy() {
     float angle = float(i) * float(M_PI) / 4;
     float lit = float(std::fmod(Time.realTime * 8 - i + 800, 8)) / 8;
     Rect point{kWidth / 2 + std::cos(angle) * 34 - 6, kHeight / 2 + std::sin(angle) * 34 - 6, 12, 12};
-    Plate(point, {6, kGold, kGold}, 0.25f + 0.75f * (1 - lit));
+    canvas.Box(point, {6, kGold, kGold}, 0.25f + 0.75f * (1 - lit));
   }
 }
 
-bool MovesByItself() {
+bool Painter::Moves() const {
   const auto& toasts = MessageBoxPanel::toasts;
-  return !UIUtility::IsInputFree() || (!toasts.empty() && Time.realTime - toasts.back().since < kToastSeconds + 0.1);
+  return (showsWorld && world.Moves()) || !UIUtility::IsInputFree() || (!toasts.empty() && Time.realTime - toasts.back().since < kToastSeconds + 0.1);
 }
 
 }  // namespace View

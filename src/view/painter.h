@@ -3,6 +3,7 @@
 
 #include "view/canvas.h"
 #include "view/stage.h"
+#include "view/world.h"
 
 namespace View {
 
@@ -12,6 +13,8 @@ class Painter {
 
   /// Draws everything that shows now into a window of that size in pixels.
   void Draw(const Stage& stage, int width, int height);
+  /// Whether the picture changes although no control does: the world behind the windows, toasts, the busy sign.
+  bool Moves() const;
 
   /// Toasts, dialogs and other things of the host have places too: the dialog's buttons.
   struct DialogButton {
@@ -22,16 +25,19 @@ class Painter {
 
  private:
   void Draw(const Stage& stage, const Spot& spot);
-  void DrawIcon(const Spot& spot, float alpha);
+  void DrawTile(const Spot& spot, float alpha);
+  void DrawSymbol(std::string_view picture, Rect rect, float alpha = 1, bool grey = false);
+  void DrawButton(const Spot& spot, bool pressed);
+  void DrawTool(const Spot& spot, bool pressed);
+  void DrawScene(const Spot& spot);
+  void DrawRibbon(std::string_view picture, Rect rect, float alpha);
   void DrawToasts();
   void DrawDialog();
   void DrawBusy();
-  void Plate(Rect rect, const BoxLook& look, float alpha = 1) { canvas.Box(rect, look, alpha); }
 
   Canvas canvas;
+  World world;
+  bool showsWorld = false;
 };
-
-/// Toasts and moving signs: the picture changes although no control does.
-bool MovesByItself();
 
 }  // namespace View

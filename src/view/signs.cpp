@@ -1,64 +1,18 @@
 #include "view/signs.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <glm/geometric.hpp>
 
 #include "lib/text.h"
+#include "view/figure.h"
 
 namespace View {
 namespace {
 
 using glm::vec2;
-using Distance = Picture::Distance;
-
-// Shapes in a square from -1 to 1, y down.
-
-Distance Circle(vec2 center, float radius) {
-  return [=](vec2 p) { return glm::distance(p, center) - radius; };
-}
-Distance Ring(vec2 center, float radius, float width) {
-  return [=](vec2 p) { return std::abs(glm::distance(p, center) - radius) - width; };
-}
-Distance Line(vec2 a, vec2 b, float width) {
-  return [=](vec2 p) {
-    vec2 along = b - a;
-    float part = std::clamp(glm::dot(p - a, along) / glm::dot(along, along), 0.f, 1.f);
-    return glm::distance(p, a + along * part) - width;
-  };
-}
-Distance Polygon(std::vector<vec2> corners, float round = 0.04f) {
-  return [corners = std::move(corners), round](vec2 p) {
-    float nearest = 1e9f;
-    bool inside = false;
-    for (std::size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
-      vec2 a = corners[i], edge = corners[j] - a, from = p - a;
-      vec2 off = from - edge * std::clamp(glm::dot(from, edge) / glm::dot(edge, edge), 0.f, 1.f);
-      nearest = std::min(nearest, glm::dot(off, off));
-      bool crosses = (a.y > p.y) != (corners[j].y > p.y);
-      if (crosses && p.x < edge.x * (p.y - a.y) / edge.y + a.x) inside = !inside;
-    }
-    return (inside ? -1.f : 1.f) * std::sqrt(nearest) - round;
-  };
-}
-Distance Star(int points, float outer, float inner, vec2 center = vec2(0)) {
-  std::vector<vec2> corners;
-  for (int i = 0; i < points * 2; ++i) {
-    float angle = float(i) * float(M_PI) / float(points) - float(M_PI) / 2, radius = i % 2 ? inner : outer;
-    corners.push_back(center + vec2(std::cos(angle), std::sin(angle)) * radius);
-  }
-  return Polygon(corners);
-}
-Distance Mirrored(Distance half) {
-  return [half = std::move(half)](vec2 p) { return half({std::abs(p.x), p.y}); };
-}
-
-/// A part of a sign: its shape and its colours from top to bottom.
-struct Stroke {
-  Distance shape;
-  Color top, bottom;
-};
-using Sign = std::vector<Stroke>;
+using Sign = Drawing;
 
 const Color kGold1(1, 0.91, 0.5, 1), kGold2(0.93, 0.6, 0.12, 1), kBronze(0.62, 0.36, 0.1, 1);
 const Color kSteel1(0.95, 0.98, 1, 1), kSteel2(0.58, 0.68, 0.84, 1), kDark(0.12, 0.15, 0.28, 1);
@@ -75,7 +29,7 @@ Sign Gem() {
 Sign StarSign() { return {{Star(5, 0.86f, 0.4f, {0, 0.05f}), kGold1, kGold2}, {Star(5, 0.45f, 0.2f, {0, 0.03f}), {1, 1, 0.85, 0.8}, {1, 0.9, 0.5, 0.3}}}; }
 Sign Bolt() { return {{Polygon({{0.22f, -0.85f}, {-0.5f, 0.12f}, {-0.06f, 0.12f}, {-0.24f, 0.85f}, {0.52f, -0.18f}, {0.06f, -0.18f}}), {1, 1, 0.6, 1}, {1, 0.62, 0.08, 1}}}; }
 Sign Heart() {
-  auto shape = Mirrored([lobe = Circle({0.36f, -0.24f}, 0.4f), point = Polygon({{0, -0.3f}, {0.7f, 0.0f}, {0, 0.78f}}, 0.03f)](vec2 p) { return std::min(lobe(p), point(p)); });
+  Shape shape = Mirrored(Both(Circle({0.36f, -0.24f}, 0.4f), Polygon({{0, -0.3f}, {0.7f, 0.0f}, {0, 0.78f}}, 0.03f)));
   return {{shape, kRed1, kRed2}, {Circle({-0.38f, -0.34f}, 0.13f), {1, 1, 1, 0.8}, {1, 1, 1, 0.5}}};
 }
 Sign Sword() {
@@ -92,7 +46,7 @@ Sign Shield() {
 }
 Sign Potion(Color top, Color bottom) {
   return {{Circle({0, 0.22f}, 0.58f), {0.85, 0.95, 1, 0.9}, {0.6, 0.75, 0.95, 0.9}}, {Line({0, -0.25f}, {0, -0.55f}, 0.2f), {0.9, 0.97, 1, 0.9}, {0.7, 0.82, 0.95, 0.9}},
-          {[](vec2 p) { return std::max(glm::distance(p, vec2(0, 0.22f)) - 0.48f, 0.02f - p.y); }, top, bottom},
+          {Cut(Circle({0, 0.22f}, 0.48f), Polygon({{-0.6f, -0.4f}, {0.6f, -0.4f}, {0.6f, 0.02f}, {-0.6f, 0.02f}}, 0)), top, bottom},
           {Line({-0.14f, -0.72f}, {0.14f, -0.72f}, 0.11f), kWood1, kWood2}, {Circle({-0.2f, 0.12f}, 0.1f), {1, 1, 1, 0.8}, {1, 1, 1, 0.6}}};
 }
 Sign Book() {
@@ -140,15 +94,15 @@ Sign Arrow(vec2 to) {
 }
 Sign Up() { return {{Polygon({{0, -0.78f}, {0.66f, -0.08f}, {0.26f, -0.08f}, {0.26f, 0.7f}, {-0.26f, 0.7f}, {-0.26f, -0.08f}, {-0.66f, -0.08f}}), kGreen1, kGreen2}}; }
 Sign Gear() {
-  auto shape = [](vec2 p) {
+  auto teeth = [](vec2 p) {
     float angle = std::atan2(p.y, p.x), teeth = std::clamp(std::cos(angle * 8) * 4, -1.f, 1.f);
     return std::max(glm::length(p) - 0.66f - 0.09f * teeth, 0.27f - glm::length(p));
   };
-  return {{shape, kSteel1, kSteel2}};
+  return {{Shape{teeth}, kSteel1, kSteel2}};
 }
 Sign Clock() { return {{Circle({0, 0}, 0.78f), kGold1, kGold2}, {Circle({0, 0}, 0.62f), kWhite, kPaper1}, {Line({0, 0}, {0, -0.42f}, 0.06f), kDark, kDark}, {Line({0, 0}, {0.3f, 0.16f}, 0.06f), kRed2, kRed2}}; }
 Sign Helmet() {
-  return {{[](vec2 p) { return std::max(glm::length(p - vec2(0, 0)) - 0.7f, p.y - 0.5f); }, kSteel1, kSteel2}, {Line({-0.5f, 0.02f}, {0.5f, 0.02f}, 0.1f), kDark, kDark},
+  return {{Cut(Circle({0, 0}, 0.7f), Polygon({{-0.8f, 0.5f}, {0.8f, 0.5f}, {0.8f, 0.8f}, {-0.8f, 0.8f}}, 0)), kSteel1, kSteel2}, {Line({-0.5f, 0.02f}, {0.5f, 0.02f}, 0.1f), kDark, kDark},
           {Line({0, 0}, {0, 0.5f}, 0.07f), kDark, kDark}, {Line({0, -0.85f}, {0, -0.4f}, 0.11f), kRed1, kRed2}};
 }
 Sign RingSign() { return {{Ring({0, 0.2f}, 0.46f, 0.11f), kGold1, kGold2}, {Polygon({{-0.24f, -0.72f}, {0.24f, -0.72f}, {0.36f, -0.5f}, {0, -0.16f}, {-0.36f, -0.5f}}), kViolet1, kViolet2}}; }
@@ -157,41 +111,63 @@ Sign Flame() {
   return {{Polygon({{0.06f, -0.86f}, {0.44f, -0.3f}, {0.62f, 0.16f}, {0.4f, 0.66f}, {-0.4f, 0.66f}, {-0.62f, 0.16f}, {-0.36f, -0.16f}, {-0.24f, 0.04f}}, 0.1f), {1, 0.75, 0.2, 1}, {0.9, 0.14, 0.06, 1}},
           {Polygon({{0.04f, -0.16f}, {0.26f, 0.24f}, {0.16f, 0.56f}, {-0.2f, 0.56f}, {-0.24f, 0.24f}}, 0.08f), {1, 1, 0.7, 1}, {1, 0.75, 0.1, 1}}};
 }
-Sign Bubble() { return {{[](vec2 p) { return glm::length(p * vec2(0.85f, 1.1f) - vec2(0, -0.1f)) - 0.62f; }, kWhite, kSky1}, {Polygon({{-0.4f, 0.3f}, {-0.02f, 0.42f}, {-0.5f, 0.8f}}), kSky1, kSky1}, {Circle({-0.3f, -0.08f}, 0.08f), kSky2, kSky2}, {Circle({0, -0.08f}, 0.08f), kSky2, kSky2}, {Circle({0.3f, -0.08f}, 0.08f), kSky2, kSky2}}; }
+Sign Bubble() { return {{Ellipse({0, -0.1f}, {0.74f, 0.56f}), kWhite, kSky1}, {Polygon({{-0.4f, 0.3f}, {-0.02f, 0.42f}, {-0.5f, 0.8f}}), kSky1, kSky1}, {Circle({-0.3f, -0.08f}, 0.08f), kSky2, kSky2}, {Circle({0, -0.08f}, 0.08f), kSky2, kSky2}, {Circle({0.3f, -0.08f}, 0.08f), kSky2, kSky2}}; }
 Sign Tower() {
   return {{Polygon({{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.58f, 0.76f}, {-0.58f, 0.76f}}), kSteel1, kSteel2}, {Polygon({{-0.66f, -0.44f}, {0, -0.88f}, {0.66f, -0.44f}}), kRed1, kRed2},
           {Line({0, 0.5f}, {0, 0.76f}, 0.17f), kDark, kDark}, {Circle({0, -0.1f}, 0.13f), kDark, kDark}};
 }
-Sign Check() { return {{[a = Line({-0.5f, 0.04f}, {-0.12f, 0.42f}, 0.15f), b = Line({-0.12f, 0.42f}, {0.56f, -0.42f}, 0.15f)](vec2 p) { return std::min(a(p), b(p)); }, kGreen1, kGreen2}}; }
+Sign Check() { return {{Both(Line({-0.5f, 0.04f}, {-0.12f, 0.42f}, 0.15f), Line({-0.12f, 0.42f}, {0.56f, -0.42f}, 0.15f)), kGreen1, kGreen2}}; }
 Sign Cross() { return {{Line({-0.42f, -0.42f}, {0.42f, 0.42f}, 0.14f), kWhite, kGold1}, {Line({0.42f, -0.42f}, {-0.42f, 0.42f}, 0.14f), kWhite, kGold1}}; }
 Sign Question() {
-  return {{[](vec2 p) { p -= vec2(0, -0.3f); float ring = std::abs(glm::length(p) - 0.34f) - 0.11f; return p.x < 0 && p.y > 0 ? std::min(glm::distance(p, vec2(0, 0.34f)), glm::distance(p, vec2(-0.34f, 0))) - 0.11f : ring; }, kWhite, kGold1},
+  return {{Cut(Ring({0, -0.3f}, 0.34f, 0.11f), Polygon({{-0.5f, -0.3f}, {0, -0.3f}, {0, 0.2f}, {-0.5f, 0.2f}}, 0)), kWhite, kGold1},
           {Line({0, 0.04f}, {0, 0.24f}, 0.11f), kGold1, kGold1}, {Circle({0, 0.6f}, 0.14f), kGold1, kGold1}};
 }
 Sign Refresh() {
-  return {{[](vec2 p) { float angle = std::atan2(p.y, p.x); float ring = std::abs(glm::length(p) - 0.52f) - 0.11f; return angle > -0.9f && angle < 0 ? std::max(ring, 0.1f) : ring; }, kWhite, kSky1},
+  return {{Cut(Ring({0, 0}, 0.52f, 0.11f), Polygon({{0.1f, 0}, {0.8f, 0}, {0.8f, -0.5f}, {0.3f, -0.6f}}, 0)), kWhite, kSky1},
           {Polygon({{0.2f, -0.62f}, {0.76f, -0.62f}, {0.62f, -0.08f}}), kWhite, kSky1}};
 }
 Sign News() { return {{Star(10, 0.92f, 0.7f), kRed1, kRed2}, {Line({0, -0.42f}, {0, 0.12f}, 0.13f), kWhite, kWhite}, {Circle({0, 0.44f}, 0.13f), kWhite, kWhite}}; }
 Sign Bell() { return {{Polygon({{-0.2f, -0.6f}, {0.2f, -0.6f}, {0.44f, -0.2f}, {0.5f, 0.3f}, {0.68f, 0.5f}, {-0.68f, 0.5f}, {-0.5f, 0.3f}, {-0.44f, -0.2f}}, 0.06f), kGold1, kGold2}, {Circle({0, 0.66f}, 0.14f), kGold2, kBronze}}; }
 Sign Cart() { return {{Polygon({{-0.5f, -0.4f}, {0.76f, -0.4f}, {0.56f, 0.28f}, {-0.34f, 0.28f}}), kGold1, kGold2}, {Line({-0.8f, -0.62f}, {-0.56f, -0.6f}, 0.06f), kSteel1, kSteel2}, {Line({-0.56f, -0.6f}, {-0.3f, 0.36f}, 0.06f), kSteel1, kSteel2}, {Circle({-0.2f, 0.6f}, 0.14f), kSteel1, kSteel2}, {Circle({0.42f, 0.6f}, 0.14f), kSteel1, kSteel2}}; }
 
-/// A face with hair and clothes of its own colours.
-Sign Person(unsigned seed) {
-  const Color hairs[] = {{0.95, 0.75, 0.3, 1}, {0.25, 0.18, 0.2, 1}, {0.7, 0.25, 0.15, 1}, {0.75, 0.85, 0.95, 1}, {0.4, 0.3, 0.75, 1}, {0.15, 0.5, 0.6, 1}};
-  const Color clothes[] = {kRed2, kSky2, kGreen2, kViolet2, kGold2, kSteel2};
-  Color hair = hairs[seed % 6], cloth = clothes[seed / 6 % 6], skin(1, 0.86, 0.72, 1);
-  bool isLong = seed / 36 % 2;
+// Clothes and equipment.
+Sign Belt() {
+  return {{Line({-0.7f, 0}, {0.7f, 0}, 0.2f), kWood1, kWood2}, {Polygon({{-0.3f, -0.3f}, {0.3f, -0.3f}, {0.3f, 0.3f}, {-0.3f, 0.3f}}), kGold1, kGold2}, {Circle({0, 0}, 0.15f), kRed1, kRed2}};
+}
+Sign Coat() {
+  return {{Polygon({{-0.34f, -0.7f}, {0.34f, -0.7f}, {0.82f, -0.3f}, {0.62f, 0.06f}, {0.44f, -0.06f}, {0.46f, 0.74f}, {-0.46f, 0.74f}, {-0.44f, -0.06f}, {-0.62f, 0.06f}, {-0.82f, -0.3f}}), kSky1, kSky2},
+          {Polygon({{-0.2f, -0.7f}, {0.2f, -0.7f}, {0, -0.36f}}, 0.02f), kDark, kDark}, {Line({0, -0.3f}, {0, 0.72f}, 0.05f), kGold1, kGold2}, {Line({-0.44f, 0.36f}, {0.44f, 0.36f}, 0.06f), kGold1, kGold2}};
+}
+Sign Glove() {
+  return {{Polygon({{-0.4f, -0.1f}, {-0.36f, -0.66f}, {0.36f, -0.66f}, {0.44f, 0.2f}, {-0.3f, 0.2f}}, 0.08f), kWood1, kWood2}, {Line({-0.42f, 0.1f}, {-0.66f, -0.22f}, 0.13f), kWood1, kWood2},
+          {Polygon({{-0.34f, 0.26f}, {0.48f, 0.26f}, {0.54f, 0.74f}, {-0.4f, 0.74f}}), kSteel1, kSteel2}, {Line({-0.32f, 0.46f}, {0.5f, 0.46f}, 0.04f), kGold1, kGold2}};
+}
+Sign Pants() {
+  return {{Polygon({{-0.44f, -0.7f}, {0.44f, -0.7f}, {0.58f, 0.74f}, {0.16f, 0.74f}, {0, -0.1f}, {-0.16f, 0.74f}, {-0.58f, 0.74f}}), kViolet1, kViolet2}, {Line({-0.44f, -0.62f}, {0.44f, -0.62f}, 0.1f), kWood1, kWood2}, {Circle({0, -0.62f}, 0.09f), kGold1, kGold2}};
+}
+Sign Machine() {
+  return {{Line({0, -0.6f}, {0, -0.9f}, 0.05f), kSteel1, kSteel2}, {Polygon({{-0.6f, -0.56f}, {0.6f, -0.56f}, {0.72f, 0.4f}, {0.4f, 0.74f}, {-0.4f, 0.74f}, {-0.72f, 0.4f}}, 0.06f), kSteel1, kSteel2},
+          {Polygon({{-0.46f, -0.24f}, {0.46f, -0.24f}, {0.36f, 0.14f}, {-0.36f, 0.14f}}), kDark, kDark}, {Mirrored(Ellipse({0.2f, -0.06f}, {0.12f, 0.08f})), kSky1, kSky2}, {Line({-0.2f, 0.48f}, {0.2f, 0.48f}, 0.05f), kDark, kDark}};
+}
+Sign Wing() {
+  return {{Polygon({{-0.7f, 0.6f}, {-0.4f, -0.5f}, {0.8f, -0.8f}, {0.56f, -0.4f}, {0.7f, -0.3f}, {0.4f, 0.0f}, {0.5f, 0.12f}, {0.1f, 0.32f}, {0.1f, 0.5f}, {-0.3f, 0.5f}}), kWhite, kSky1}, {Line({-0.56f, 0.46f}, {-0.2f, -0.36f}, 0.05f), kSky2, kSky2}};
+}
+Sign Skull() {
+  return {{Both(Circle({0, -0.14f}, 0.62f), Polygon({{-0.34f, 0.3f}, {0.34f, 0.3f}, {0.3f, 0.7f}, {-0.3f, 0.7f}})), kWhite, kPaper2}, {Mirrored(Ellipse({0.25f, -0.1f}, {0.17f, 0.2f})), kDark, kRed2},
+          {Polygon({{0, 0.14f}, {0.08f, 0.3f}, {-0.08f, 0.3f}}, 0.01f), kDark, kDark}, {Mirrored(Line({0.1f, 0.5f}, {0.1f, 0.7f}, 0.025f)), kDark, kDark}};
+}
+Sign House() {
+  return {{Polygon({{-0.56f, -0.14f}, {0.56f, -0.14f}, {0.56f, 0.74f}, {-0.56f, 0.74f}}), kPaper1, kPaper2}, {Polygon({{0, -0.82f}, {0.82f, -0.1f}, {-0.82f, -0.1f}}), kRed1, kRed2},
+          {Polygon({{-0.14f, 0.24f}, {0.14f, 0.24f}, {0.14f, 0.74f}, {-0.14f, 0.74f}}), kWood1, kWood2}, {Mirrored(Circle({0.34f, 0.16f}, 0.1f)), kSky1, kSky2}};
+}
+Sign Drop(Color top, Color bottom) { return {{Both(Circle({0, 0.24f}, 0.5f), Polygon({{0, -0.84f}, {0.42f, 0.02f}, {-0.42f, 0.02f}})), top, bottom}, {Ellipse({-0.18f, 0.3f}, {0.1f, 0.18f}), {1, 1, 1, 0.7}, {1, 1, 1, 0.3}}}; }
+Sign Claws() {
   Sign sign;
-  if (isLong) sign.push_back({Polygon({{-0.5f, -0.4f}, {0.5f, -0.4f}, {0.6f, 0.6f}, {-0.6f, 0.6f}}, 0.1f), hair, hair * Color(0.7, 0.7, 0.7, 1)});
-  sign.push_back({[](vec2 p) { return std::max(glm::length((p - vec2(0, 0.95f)) * vec2(0.95f, 1.1f)) - 0.72f, p.y - 0.95f); }, cloth, cloth * Color(0.6, 0.6, 0.6, 1)});
-  sign.push_back({Line({0, 0.1f}, {0, 0.35f}, 0.14f), skin * Color(0.85, 0.8, 0.78, 1), skin * Color(0.85, 0.8, 0.78, 1)});
-  sign.push_back({[](vec2 p) { return glm::length((p - vec2(0, -0.15f)) * vec2(1.08f, 0.95f)) - 0.42f; }, skin, skin * Color(0.95, 0.88, 0.85, 1)});
-  sign.push_back({[](vec2 p) { return std::max(glm::distance(p, vec2(0, -0.24f)) - 0.52f, p.y + 0.24f - 0.18f * std::cos(p.x * 9)); }, hair, hair * Color(0.8, 0.8, 0.8, 1)});
-  for (float x : {-0.17f, 0.17f}) sign.push_back({Line({x, -0.1f}, {x, -0.03f}, 0.05f), kDark, kDark});
-  sign.push_back({Line({-0.07f, 0.14f}, {0.07f, 0.14f}, 0.02f), {0.7, 0.3, 0.3, 1}, {0.7, 0.3, 0.3, 1}});
+  for (float x : {-0.42f, 0.f, 0.42f}) sign.push_back({Polygon({{x + 0.3f, -0.78f}, {x + 0.12f, 0.1f}, {x - 0.3f, 0.76f}, {x - 0.06f, -0.1f}}, 0.03f), kWhite, kRed1});
   return sign;
 }
+Sign Whirl() { return {{Cut(Ring({0, 0}, 0.6f, 0.14f), Polygon({{0, 0}, {1, 0}, {1, -0.7f}}, 0)), kSky1, kSky2}, {Cut(Ring({0, 0}, 0.28f, 0.1f), Polygon({{0, 0}, {-1, 0}, {-1, 0.7f}}, 0)), kWhite, kSky1}}; }
+Sign Burst() { return {{Star(8, 0.9f, 0.42f), {1, 0.8, 0.3, 1}, {0.95, 0.3, 0.1, 1}}, {Star(8, 0.52f, 0.26f), kWhite, {1, 0.95, 0.5, 1}}}; }
 
 /// Words in the names of pictures and the signs that they stand for; the first that fits counts.
 struct Known {
@@ -199,62 +175,115 @@ struct Known {
   Sign (*make)();
 };
 const Known kKnown[] = {
-    {"diamond,zuanshi,crystal,gem,baoshi,stone", Gem},
-    {"source_gold,gold,coin,money,jinbi,price,cost", Coin},
-    {"new,hot,tips,notice", News},
     {"close,cancel", Cross},
-    {"help,rule,question,info", Question},
-    {"refresh,reset,change,recycle", Refresh},
-    {"add,plus,buy_", Plus},
-    {"reduce,minus,sub", Minus},
-    {"left,prev,last", [] { return Arrow({-1, 0}); }},
-    {"right,next", [] { return Arrow({1, 0}); }},
-    {"levelup,lvup,upgrade,strengthen,up_", Up},
+    {"diamond,zuanshi,crystal", Gem},
+    {"necklace,ring_,jewel,treasure", RingSign},
+    {"belt", Belt},
+    {"coat,clothes,dress,fashion", Coat},
+    {"glove,hand", Glove},
+    {"pants,trouser", Pants},
+    {"helmet,cap_,hat_", Helmet},
+    {"shoe,boot", Boot},
+    {"reward,award,box,chest,gift,prize,bag,pack", Chest},
+    {"mech,machine,robot", Machine},
+    {"wing,feather", Wing},
+    {"gold,coin,money,jinbi,price,cost,sell", Coin},
+    {"help,rule,question,info,what", Question},
+    {"refresh,reset,change,recycle,relive", Refresh},
+    {"levelup,lvup,upgrade,strengthen,enhance,quality,advance", Up},
     {"lock", Lock},
-    {"exp,star,score", StarSign},
-    {"energy,stamina,tili,power,action", Bolt},
-    {"heart,hp,blood,love,friend", Heart},
-    {"shield,armor,armour,defen,fangyu,clothes", Shield},
-    {"helmet,hat,cap", Helmet},
-    {"boot,shoe", Boot},
-    {"ring,necklace,jewel,treasure", RingSign},
-    {"sword,weapon,attack,atk,fight,battle,pk,arena,war,equip", Sword},
-    {"rage,fire,flame,anger,boss", Flame},
+    {"exp,star,score,destiny", StarSign},
+    {"energy,stamina,tili,speed,power,action", Bolt},
+    {"heart,love,friend,blood,hp", Heart},
+    {"shield,armor,armour,defen,defan,fangyu,def", Shield},
+    {"hero,role,player,equip", Helmet},
+    {"weapon,sword,attack,atk,aim_", Sword},
     {"mail,letter,email", Letter},
-    {"vip,crown,rank,king,title", Crown},
-    {"setting,config,gear,part", Gear},
-    {"time,clock,day,sign", Clock},
+    {"vip,crown,rank,king,title,suzerain,lord,achieve", Crown},
+    {"kill,boss,dead,death,poison,monster", Skull},
+    {"bleed", [] { return Drop(kRed1, kRed2); }},
+    {"gas,water", [] { return Drop(kSky1, kSky2); }},
+    {"rage,fire,flame,anger,burn,hot", Flame},
+    {"stun,silence,crit,kick", Burst},
+    {"setting,config,gear,part,option", Gear},
+    {"time,clock,day,daily", Clock},
     {"chat,talk,bubble", Bubble},
     {"shop,store,cart,mall,charge", Cart},
     {"notice,bell,alarm", Bell},
     {"key,ticket", Key},
-    {"skill,book,spell,rune", Book},
-    {"task,quest,scroll,mission,log,report", Scroll},
-    {"stage,map,tower,city,build,home,world,guaji", Tower},
+    {"skill,book,spell,rune,magic,talent,secret,soul", Book},
+    {"task,quest,scroll,mission,log,report,list", Scroll},
+    {"guaji,battle,fight,challenge,arena,pk,pvp,war,expedition", Sword},
+    {"home,house", House},
+    {"stage,map,tower,city,build,world", Tower},
     {"full", [] { return Flag(kRed1, kRed2); }},
     {"busy", [] { return Flag(kGold1, kGold2); }},
     {"smooth", [] { return Flag(kGreen1, kGreen2); }},
     {"closed", [] { return Flag(kSteel1, kSteel2); }},
-    {"nation_1,flag_1", [] { return Flag(kRed1, kRed2); }},
-    {"nation_2,flag_2", [] { return Flag(kSky1, kSky2); }},
-    {"nation_3,flag_3", [] { return Flag(kGreen1, kGreen2); }},
-    {"nation,flag,club,guild", [] { return Flag(kGold1, kGold2); }},
-    {"potion,drug,medicine,water", [] { return Potion(kRed1, kRed2); }},
-    {"box,chest,gift,prize,reward,award,bag,pack", Chest},
-    {"check,done,finish,get,ok,select", Check},
+    {"nation_1,flag_1,camp_1", [] { return Flag(kRed1, kRed2); }},
+    {"nation_2,flag_2,camp_2", [] { return Flag(kSky1, kSky2); }},
+    {"nation_3,flag_3,camp_3", [] { return Flag(kGreen1, kGreen2); }},
+    {"nation,flag,club,guild,camp", [] { return Flag(kGold1, kGold2); }},
+    {"job01,job1,type1", Sword},
+    {"job02,job2,type2", Shield},
+    {"job03,job3,type3", Heart},
+    {"job,type", StarSign},
+    {"potion,drug,medicine", [] { return Potion(kRed1, kRed2); }},
+    {"new,tips", News},
+    {"add,plus,buy", Plus},
+    {"reduce,minus,sub", Minus},
+    {"left,prev,last", [] { return Arrow({-1, 0}); }},
+    {"right,next", [] { return Arrow({1, 0}); }},
+    {"check,done,finish,select", Check},
 };
-constexpr std::string_view kPeople = "head,hero,avatar,role,player,warrior,half,npc,face,monster";
 Sign (*const kAny[])() = {
-    Gem, Sword, Shield, [] { return Potion(kRed1, kRed2); }, [] { return Potion(kSky1, kSky2); }, [] { return Potion(kGreen1, kGreen2); },
-    [] { return Potion(kViolet1, kViolet2); }, Book, Scroll, Chest, Key, Helmet, RingSign, Boot, Flame, StarSign, Coin, Crown};
+    Sword, Shield, [] { return Potion(kRed1, kRed2); }, [] { return Potion(kSky1, kSky2); }, [] { return Potion(kGreen1, kGreen2); },
+    [] { return Potion(kViolet1, kViolet2); }, Book, Scroll, Chest, Key, RingSign, Flame, StarSign, Crown, Wing, Bolt};
+Sign (*const kSkills[])() = {Flame, Bolt, Claws, Whirl, Burst, Sword, Shield, Heart, [] { return Drop(kSky1, kSky2); }, Skull, StarSign, Wing};
 
-unsigned Hash(std::string_view text) {
+/// A gem in one of the colours of its kind: "gem_3_5" is of the third.
+Sign GemOf(std::string_view name) {
+  constexpr glm::vec3 colors[] = {{1, 0.35, 0.4}, {0.3, 0.75, 1}, {0.45, 1, 0.5}, {1, 0.8, 0.3}, {0.85, 0.45, 1}, {0.4, 1, 0.95}};
+  Sign gem = Gem();
+  std::size_t at = name.find("gem_") + 4;
+  glm::vec3 color = colors[at < name.size() && std::isdigit(static_cast<unsigned char>(name[at])) ? (name[at] - '0') % 6 : HashOf(name) % 6];
+  gem[0].top = Color(glm::mix(color, glm::vec3(1), 0.55f), 1), gem[0].bottom = Color(color * 0.7f, 1);
+  gem[1].top = Color(glm::mix(color, glm::vec3(1), 0.25f), 1), gem[1].bottom = Color(color * 0.5f, 1);
+  return gem;
+}
+
+/// Folders tell nothing of what a picture shows.
+std::string FileName(std::string_view picture) {
+  picture = picture.substr(picture.rfind('/') + 1);
+  return ToLower(picture.substr(0, picture.find('.')));
+}
+
+Sign SignOf(std::string_view picture) {
+  std::string name = FileName(picture);
+  if (name.starts_with("gem_") || name.starts_with("icon_gem")) return GemOf(name);
+  if (name.starts_with("skill")) return kSkills[HashOf(name) % std::size(kSkills)]();
+  Sign sign;
+  for (const Known& known : kKnown)
+    if (sign.empty() && HasWord(name, known.words)) sign = known.make();
+  if (sign.empty()) return kAny[HashOf(name) % std::size(kAny)]();
+  // What rises or falls tells it by an arrow.
+  if (name.starts_with("buff") && (name.ends_with("up") || name.ends_with("down"))) {
+    float to = name.ends_with("up") ? -1 : 1;
+    const Color top = to < 0 ? kGreen1 : kRed1, bottom = to < 0 ? kGreen2 : kRed2;
+    sign.push_back({Polygon({{0.6f, 0.45f + to * 0.45f}, {0.95f, 0.45f}, {0.75f, 0.45f}, {0.75f, 0.45f - to * 0.4f}, {0.45f, 0.45f - to * 0.4f}, {0.45f, 0.45f}, {0.25f, 0.45f}}, 0.03f), top, bottom});
+  }
+  return sign;
+}
+
+}  // namespace
+
+unsigned HashOf(std::string_view text) {
   unsigned hash = 2166136261u;
   for (unsigned char c : text) hash = (hash ^ c) * 16777619u;
   return hash ^ hash >> 15;
 }
 
-bool HasWord(const std::string& name, std::string_view words) {
+bool HasWord(std::string_view name, std::string_view words) {
   while (!words.empty()) {
     std::size_t end = words.find(',');
     if (name.find(words.substr(0, end)) != name.npos) return true;
@@ -263,53 +292,49 @@ bool HasWord(const std::string& name, std::string_view words) {
   return false;
 }
 
-Sign SignOf(std::string_view picture) {
-  std::string name = ToLower(picture);
-  if (HasWord(name, kPeople)) return Person(Hash(name));
-  for (const Known& known : kKnown)
-    if (HasWord(name, known.words)) return known.make();
-  return kAny[Hash(name) % std::size(kAny)]();
-}
-
-void PaintStrokes(Picture& picture, const Sign& sign, float size) {
-  vec2 middle(float(picture.width) / 2, float(picture.height) / 2);
-  float unit = float(std::min(picture.width, picture.height)) / 2 * size;
-  auto scaled = [&](const Distance& shape) -> Distance { return [&shape, middle, unit](vec2 p) { return shape((p - middle) / unit) * unit; }; };
-  for (const Stroke& stroke : sign) picture.Paint(scaled(stroke.shape), {0.03, 0.05, 0.14, 0.75}, {0.03, 0.05, 0.14, 0.75}, unit * 0.07f, std::max(unit * 0.06f, 1.f));
-  for (const Stroke& stroke : sign) picture.Paint(scaled(stroke.shape), stroke.top, stroke.bottom);
-}
-
-}  // namespace
-
 int QualityOf(std::string_view picture) {
-  std::string name = ToLower(picture);
+  std::string name = FileName(picture);
   if (!HasWord(name, "quality,fragment,border,pinzhi")) return 0;
+  // Heroes' borders are named after another scale than the frames of items.
+  if (name.find("border_purple_01") != name.npos) return 5;
+  if (name.find("border_gold") != name.npos) return 6;
   constexpr std::string_view colors[] = {"white", "green", "blue", "purple", "gold", "red"};
   for (int i = 0; i < 6; ++i)
     if (name.find(colors[i]) != name.npos) return i + 1;
-  char last = name.back();
-  return last >= '1' && last <= '6' ? last - '0' : 0;
+  int last = name.back() >= '1' && name.back() <= '6' ? name.back() - '0' : 0;
+  return last > 0 && name.find("quality_fragment") != name.npos ? std::min(last + 1, 6) : last;
 }
 
 Color QualityColor(int quality) {
-  constexpr unsigned colors[] = {0x8fa6cc, 0xe8edf5, 0x4fd65a, 0x37a6ff, 0xc25bff, 0xffa425, 0xff4040};
+  constexpr unsigned colors[] = {0x8fa6cc, 0xdfe7f2, 0x58dd62, 0x3aa9ff, 0xc560ff, 0xffa628, 0xff4545};
   unsigned code = colors[std::clamp(quality, 0, 6)];
   return {float(code >> 16) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, 1};
 }
 
-void PaintTile(Picture& picture, std::string_view name) {
-  const Color grounds[] = {{0.2, 0.34, 0.62, 1}, {0.3, 0.26, 0.6, 1}, {0.14, 0.42, 0.52, 1}, {0.4, 0.24, 0.5, 1}, {0.2, 0.4, 0.4, 1}, {0.42, 0.32, 0.24, 1}};
-  Color ground = grounds[Hash(name) / 7 % 6];
-  float size = float(std::min(picture.width, picture.height));
-  BoxLook look{size * 0.14f, ground * Color(1.25, 1.25, 1.25, 1), ground * Color(0.45, 0.45, 0.5, 1), {0.75, 0.82, 0.95, 1}, {0.35, 0.42, 0.6, 1}, std::max(size * 0.03f, 1.f), 0, 0.5f};
-  picture.PaintBox({0, 0, float(picture.width), float(picture.height)}, look);
-  PaintStrokes(picture, SignOf(name), 0.74f);
+void PaintTile(Picture& picture, std::string_view name, int quality) {
+  const Color grounds[] = {{0.24, 0.38, 0.66, 1}, {0.34, 0.3, 0.64, 1}, {0.16, 0.44, 0.54, 1}, {0.44, 0.28, 0.52, 1}, {0.22, 0.42, 0.42, 1}};
+  float w = float(picture.width), h = float(picture.height), size = std::min(w, h), edge = std::max(size * 0.045f, 1.5f);
+  Color color = quality > 0 ? QualityColor(quality) : grounds[HashOf(name) / 7 % std::size(grounds)];
+  Color deep(glm::mix(glm::vec3(color), glm::vec3(0.06f, 0.07f, 0.18f), quality == 1 ? 0.62f : 0.5f), 1);
+  Color rim = quality > 0 ? color : Color(0.62, 0.72, 0.9, 1);
+  picture.PaintBox({0, 0, w, h}, {size * 0.15f, deep * Color(1.2, 1.2, 1.2, 1), deep * Color(0.42, 0.42, 0.5, 1), glm::mix(rim, Color(1), 0.45f), rim * Color(0.62, 0.62, 0.66, 1), edge});
+  picture.Paint([=](vec2 p) { return glm::distance(p, vec2(w / 2, h * 0.46f)) + size * 0.2f; }, Color(glm::vec3(color), 0.75f), Color(glm::vec3(color), 0.75f), 0, size * 0.95f, {edge, edge, w - 2 * edge, h - 2 * edge});
+  if (name.empty() || name == "None") return;
+  if (IsSomebody(name)) PaintPortrait(picture, name);
+  else PaintDrawing(picture, SignOf(name), {w / 2, h / 2}, size / 2 * 0.72f);
+  // The rim again, over what reaches out of the picture.
+  picture.Trim({0, 0, w, h}, size * 0.15f);
+  picture.PaintBox({0, 0, w, h}, {size * 0.15f, Color(1, 1, 1, 0), Color(1, 1, 1, 0), glm::mix(rim, Color(1), 0.45f), rim * Color(0.62, 0.62, 0.66, 1), edge});
 }
 
-void PaintSign(Picture& picture, std::string_view name) { PaintStrokes(picture, SignOf(name), 0.94f); }
+void PaintSign(Picture& picture, std::string_view name) {
+  float size = float(std::min(picture.width, picture.height));
+  if (IsSomebody(name)) return PaintTile(picture, name, 0);
+  PaintDrawing(picture, SignOf(name), {float(picture.width) / 2, float(picture.height) / 2}, size / 2 * 0.94f);
+}
 
 bool HasSign(std::string_view picture) {
-  std::string name = ToLower(picture);
+  std::string name = FileName(picture);
   return std::ranges::any_of(kKnown, [&](const Known& known) { return HasWord(name, known.words); });
 }
 

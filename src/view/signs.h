@@ -12,11 +12,16 @@ namespace View {
 int QualityOf(std::string_view picture);
 Color QualityColor(int quality);
 
-/// The picture as a tile with a rim.
-void PaintTile(Picture& picture, std::string_view name);
+/// The picture as a tile in the frame of its quality; without a name an empty place.
+void PaintTile(Picture& picture, std::string_view name, int quality);
 /// Only its sign: for buttons, badges and small pictures beside texts.
 void PaintSign(Picture& picture, std::string_view name);
 /// Whether the name tells which sign it has; the others get one by chance.
 bool HasSign(std::string_view name);
+
+/// The same text always gives the same number.
+unsigned HashOf(std::string_view text);
+/// Whether a name holds one of the words, which are separated by commas.
+bool HasWord(std::string_view name, std::string_view words);
 
 }  // namespace View

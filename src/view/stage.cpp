@@ -46,6 +46,7 @@ bool Stage::Update(double seconds) {
   }
   bool anything = std::exchange(changed, false);
   std::vector<const Arranged*> now;
+  Rect free = kScreen;
   const std::vector<Ref> panels = UIUtility::OpenPanels();
   for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel) {
     Ref window = *panel;
@@ -54,14 +55,16 @@ bool Stage::Update(double seconds) {
     // Lists that have more room than rows ask for more, once.
     for (int round = 0; round < 3; ++round) {
       std::size_t hash = 1;
+      Mix(hash, free.y + free.h * 2000);
       MixLook(hash, *window);
       if (hash == entry.hash) break;
       entry.hash = hash, anything = true;
-      entry.arranged = Arrange(window, scrolled);
+      entry.arranged = Arrange(window, scrolled, free);
       for (const Spot& spot : std::vector<Spot>(entry.arranged.spots))
         if (spot.object->kind == Kind::List) FillRoom(spot.object);
     }
     now.push_back(&entry.arranged);
+    free = free.Common(entry.arranged.free);
     if (entry.arranged.full) break;
   }
   std::ranges::reverse(now);
@@ -92,7 +95,7 @@ Ref Stage::At(glm::vec2 point) const {
   for (auto window = seen.rbegin(); window != seen.rend(); ++window)
     for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
       if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;
-      bool ground = spot->look == Look::Page || spot->look == Look::Popup || spot->look == Look::Dim || spot->look == Look::Strip;
+      bool ground = spot->look == Look::Page || spot->look == Look::Splash || spot->look == Look::EdgeBar || spot->look == Look::Popup || spot->look == Look::Dim || spot->look == Look::Strip;
       if (Ref answering = Touch::Answering(spot->object)) return answering;
       if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || ground) return spot->object;
     }

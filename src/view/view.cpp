@@ -129,7 +129,7 @@ int Desktop::Run(const std::string& file) {
     ScriptHelp::Step(seconds);
     play.Settle();
     bool changed = stage.Update(seconds);
-    if (changed || dirty || MovesByItself()) {
+    if (changed || dirty || painter.Moves()) {
       int width = 0, height = 0;
       SDL_GetRendererOutputSize(renderer, &width, &height);
       painter.Draw(stage, width, height);

@@ -1,0 +1,82 @@
+// The work behind Arrange(): controls become blocks, and blocks are put together to larger ones.
+#pragma once
+
+#include "view/arrange.h"
+#include "view/parts.h"
+
+namespace View {
+
+/// Controls in place, counted from the corner of the box that they fill.
+struct Block {
+  float w = 0, h = 0;
+  std::vector<Spot> spots;
+  bool strained = false;  ///< a text would like more width
+  float most = 0;         ///< of what can grow: the height that it can make use of
+
+  void Add(const Block& other, float x, float y);
+  /// Puts a spot behind all others.
+  void Behind(Spot spot) { spots.insert(spots.begin(), std::move(spot)); }
+  void ClipTo(Rect area);
+};
+
+using Blocks = std::vector<Block>;
+using Refs = std::vector<Ref>;
+
+constexpr float kGap = 14, kNoLimit = 1e6f;
+
+Spot Put(Ref object, Look look, Rect rect);
+Block Single(Ref object, Look look, float w, float h);
+
+/// Side by side, each in the middle of the height.
+Block Beside(const Blocks& blocks, float gap);
+/// In one line if they fit; else in columns; else below each other.
+Block Pack(const Blocks& blocks, float width, Align align, float gap = 34);
+/// As many to a line as told, all lines in the middle.
+Block Equal(const Blocks& cells, float width, int columns, float gap = kGap);
+
+class Arranger {
+ public:
+  Arranger(Scrolled& scrolled, Rect free) : scrolled(scrolled), free(free) {}
+  Arranged Window(Ref window);
+
+ private:
+  // Windows and what is in them: arrange.cpp.
+  void Hud(Ref window, const Refs& items, Arranged& result);
+  Block EdgeBar(Ref group, float width);
+  Block Flow(const Refs& items, float width, float height, Align align = Align::Center);
+  Block Group(Ref group, float width, float height);
+  Block Control(Ref control, float width, float height = 0);
+  Block Captioned(const Refs& items, std::size_t& at, float width);
+  Block Scrollable(Ref object, const Block& content, float height);
+  Block SceneOf(Ref box, const Refs& over, float width, float height);
+
+  // Cards, rows and lists: cards.cpp.
+  Block TileOf(Refs& items, float side);
+  Block CardOf(Refs items, float width);
+  Block Row(Refs items, float width, bool table = true);
+  Block ListOf(Ref list, float width, float height);
+  Block Digits(const Refs& cells, float width);
+
+  // Single controls: controls.cpp.
+  Block Text(Ref label, float width, Align align);
+  Block Words(const Refs& items, float width, Align align);
+  Block Button(Ref button, float width, float height, Weight weight = Weight::Plain);
+  Block Buttons(const Refs& buttons, float width);
+  Block Tool(Ref button, Ref label);
+  Block Tabs(const Refs& tabs, float width);
+  Block CheckOf(Ref toggle, float width);
+  Block InputOf(Ref input, float width);
+  void Corners(Block& block, const Refs& items, Rect rect, int taken = 0);
+
+  Scrolled& scrolled;
+  Rect free;
+  float scale = 1;  ///< of letters, smaller in cards
+};
+
+/// The controls that show, lowest depth first.
+Refs Shown(Ref parent);
+
+/// Inside a picture, a card or a button these stand in corners and behind everything, not in the order of things.
+inline bool IsTrim(Part part) { return part == Part::Cover || part == Part::Badge || part == Part::Dot; }
+
+}  // namespace View

@@ -1,0 +1,175 @@
+#include "view/backdrop.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <string>
+
+#include "view/figure.h"
+
+namespace View {
+namespace {
+
+using glm::vec2;
+
+Color Hex(unsigned code, float alpha = 1) {
+  return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
+}
+
+float Chance(int x, int y) {
+  unsigned mixed = unsigned(x) * 374761393u + unsigned(y) * 668265263u;
+  mixed = (mixed ^ mixed >> 13) * 1274126177u;
+  return float((mixed ^ mixed >> 16) & 0xFFFF) / 65535;
+}
+
+/// Soft hills and valleys between 0 and 1, a unit apart. `period` lets them begin anew after that many units.
+float Noise(vec2 p, int period = 0) {
+  int x = int(std::floor(p.x)), y = int(std::floor(p.y));
+  vec2 in = p - vec2(x, y);
+  in = in * in * (3.f - 2.f * in);
+  auto at = [&](int i, int j) { return Chance(period > 0 ? ((i % period) + period) % period : i, j); };
+  return glm::mix(glm::mix(at(x, y), at(x + 1, y), in.x), glm::mix(at(x, y + 1), at(x + 1, y + 1), in.x), in.y);
+}
+
+float Clouds(vec2 p, int period = 0) { return Noise(p, period) * 0.55f + Noise(p * 2.f, period * 2) * 0.3f + Noise(p * 4.f, period * 4) * 0.15f; }
+
+struct Land {
+  unsigned skyTop, skyLow, far, near, ground, groundLow, path;
+};
+constexpr Land kColors[kLands] = {
+    {0x4f9fe8, 0xcdeeff, 0x86b8d8, 0x5d9a78, 0x7fc25c, 0x3f7a3a, 0xd9c48a},  // meadow
+    {0xe8904a, 0xffe2a8, 0xc88a6a, 0xa86a48, 0xe0b36a, 0x9a6a3a, 0xf2d69a},  // desert at dusk
+    {0x5a86c8, 0xe6f2ff, 0xa8c2e0, 0x8aa6cc, 0xdfeaf8, 0x8fa8cc, 0xf8fcff},  // snow
+    {0x1a1a4a, 0x7a4a9a, 0x3a2f6a, 0x2a2550, 0x565a86, 0x2a2a4c, 0x8a86b0},  // city at night
+    {0x2a0f1a, 0xd04a28, 0x5a2028, 0x3a161e, 0x6a4040, 0x2c181c, 0xa85838},  // burnt land
+};
+
+}  // namespace
+
+void PaintPage(Picture& picture) {
+  float w = float(picture.width), h = float(picture.height), unit = w / 720;
+  const Color top = Hex(0x24407e), low = Hex(0x0b1434), light = Hex(0x6c9cf4);
+  picture.Fill([&](vec2 p) {
+    Color color = glm::mix(top, low, std::sqrt(p.y / h));
+    float glow = std::clamp(1 - glm::length((p - vec2(w / 2, h * 0.05f)) * vec2(1, 0.8f)) / (w * 0.85f), 0.f, 1.f);
+    color = glm::mix(color, light, glow * glow * 0.42f);
+    // A lattice as of woven cloth, fading towards the ground.
+    vec2 cell = p / (unit * 46);
+    float across = std::abs(glm::fract(cell.x + cell.y) - 0.5f), down = std::abs(glm::fract(cell.x - cell.y) - 0.5f);
+    float line = std::clamp(1 - std::min(across, down) * 34, 0.f, 1.f);
+    color = glm::mix(color, light, line * 0.09f * (1 - p.y / h * 0.7f));
+    float edge = std::min(p.x, w - p.x) / w;
+    return Color(glm::vec3(color) * (0.8f + 0.2f * std::clamp(edge * 7, 0.f, 1.f)), 1);
+  });
+}
+
+void PaintSplash(Picture& picture) {
+  float w = float(picture.width), h = float(picture.height);
+  const Color night = Hex(0x14103c), violet = Hex(0x6a3a9c), dawn = Hex(0xff9a5a), gold = Hex(0xffe2a0);
+  vec2 sun(w * 0.5f, h * 0.47f);
+  picture.Fill([&](vec2 p) {
+    float down = p.y / (h * 0.62f);
+    Color color = down < 0.55f ? glm::mix(night, violet, down / 0.55f) : glm::mix(violet, dawn, std::min((down - 0.55f) / 0.45f, 1.f));
+    vec2 from = p - sun;
+    float away = glm::length(from) / w, angle = std::atan2(from.y, from.x);
+    float rays = 0.5f + 0.5f * std::sin(angle * 14 + std::sin(angle * 5) * 1.6f);
+    color = glm::mix(color, gold, std::clamp(0.62f - away * 0.8f, 0.f, 1.f) * (0.5f + 0.5f * rays));
+    float cloud = Clouds(p / (w * 0.22f) * vec2(1, 2.6f));
+    color = glm::mix(color, Hex(0xffd0b0), std::clamp(cloud - 0.56f, 0.f, 1.f) * 1.3f * std::clamp(down, 0.f, 1.f));
+    if (down < 0.6f && Chance(int(p.x / w * 240), int(p.y / w * 240)) > 0.9965f) color = glm::mix(color, Color(1), 0.8f * (1 - down));
+    // Towers of a city far away, and hills in front of it.
+    float x = p.x / w;
+    for (int layer = 0; layer < 3; ++layer) {
+      float tower = 0;
+      if (layer < 2) {
+        int block = int(std::floor(x * float(17 - layer * 4) + float(layer) * 0.4f));
+        tower = (0.02f + 0.13f * Chance(block, layer + 40)) * (1 - 0.6f * std::abs(x - 0.5f)) + (Chance(block, 7) > 0.75f ? 0.03f : 0);
+      }
+      float hill = 0.6f + 0.045f * float(layer) - tower - 0.035f * Noise({x * 5 + float(layer) * 9, 3});
+      if (p.y / h < hill) continue;
+      const Color silhouettes[] = {Hex(0x8a4a86), Hex(0x4c2a6a), Hex(0x2a1a4c)};
+      color = glm::mix(silhouettes[layer], Hex(0x120c2c), std::clamp((p.y / h - hill) * 3.4f, 0.f, 1.f));
+      vec2 window(glm::fract(x * 90), glm::fract(p.y / h * 140));
+      bool lit = layer < 2 && tower > 0.05f && p.y / h < hill + tower * 0.9f && window.x > 0.35f && window.x < 0.75f && window.y > 0.3f && window.y < 0.7f;
+      if (lit && Chance(int(x * 90), int(p.y / h * 140)) > 0.62f) color = Hex(0xffd27a);
+    }
+    return color;
+  });
+  // The heroes on the hill.
+  struct Hero {
+    float x, y, size;
+    const char* name;
+  };
+  for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1315901"}, {0.87f, 0.795f, 0.115f, "1316001"}, {0.3f, 0.825f, 0.14f, "1315401"},
+                           {0.7f, 0.825f, 0.14f, "1315201"}, {0.5f, 0.84f, 0.185f, "1315101"}}) {
+    vec2 feet(w * hero.x, h * hero.y);
+    float unit = w * hero.size;
+    picture.Paint([=](vec2 p) { return (glm::length((p - feet) / vec2(unit * 0.8f, unit * 0.16f)) - 1) * unit * 0.16f; }, {0, 0, 0.05, 0.5}, {0, 0, 0.05, 0.5}, 0, unit * 0.12f);
+    PaintDrawing(picture, FigureOf(hero.name), feet - vec2(0, unit * 0.95f), unit, 0.045f);
+  }
+  picture.Paint([=](vec2 p) { return h * 0.93f - p.y; }, {0.03, 0.02, 0.1, 0.85}, {0.03, 0.02, 0.1, 0.85}, 0, h * 0.2f);
+}
+
+void PaintLand(Picture& picture, int land) {
+  const Land& colors = kColors[land % kLands];
+  float w = float(picture.width), h = float(picture.height), horizon = h * kHorizon;
+  picture.Fill([&](vec2 p) {
+    if (p.y < horizon) {
+      Color sky = glm::mix(Hex(colors.skyTop), Hex(colors.skyLow), p.y / horizon);
+      return glm::mix(sky, Color(1), std::clamp(Clouds(p / (w * 0.2f) * vec2(1, 2.2f)) - 0.55f, 0.f, 1.f) * 1.2f);
+    }
+    float down = (p.y - horizon) / (h - horizon);
+    vec2 ground(p.x / w * 9, (p.y - horizon) / w * 15);
+    Color color = glm::mix(Hex(colors.ground), Hex(colors.groundLow), down * 0.8f + 0.2f * Clouds(ground));
+    float way = std::abs(down - 0.36f + 0.05f * (Noise({p.x / w * 3, 5}) - 0.5f)) / 0.24f;
+    color = glm::mix(color, Hex(colors.path), std::clamp(1 - way * way, 0.f, 1.f) * (0.5f + 0.25f * Clouds(ground * 1.7f)));
+    float speck = Noise(ground * vec2(9, 6));
+    color *= 0.94f + 0.1f * speck;
+    return Color(glm::vec3(glm::mix(Hex(colors.skyLow), color, std::clamp(0.35f + down * 4, 0.f, 1.f))), 1);
+  });
+}
+
+void PaintHills(Picture& picture, int land) {
+  const Land& colors = kColors[land % kLands];
+  float w = float(picture.width), h = float(picture.height);
+  picture.Fill([&](vec2 p) {
+    float x = p.x / w, far = 0.62f - 0.5f * Clouds({x * 4, 1}, 4), near = 0.86f - 0.4f * Clouds({x * 6, 9}, 6);
+    if (land == 3) far -= 0.3f * Chance(int(x * 24), 3), near -= 0.2f * Chance(int(x * 18), 5);
+    float y = p.y / h;
+    if (y > near) return glm::mix(Hex(colors.near), Hex(colors.ground), std::clamp((y - near) * 2.4f, 0.f, 0.8f));
+    if (y > far) return glm::mix(Hex(colors.far), Hex(colors.skyLow), std::clamp((y - far) * 1.6f, 0.f, 0.7f));
+    return Color(0);
+  });
+}
+
+void PaintPlant(Picture& picture, int land, unsigned kind) {
+  const Land& colors = kColors[land % kLands];
+  Color leaf = glm::mix(Hex(colors.near), Hex(colors.ground), 0.3f) * Color(0.85, 0.95, 0.85, 1), stone = glm::mix(Hex(colors.far), Hex(0x8a8a96), 0.5f);
+  Drawing drawing;
+  switch (kind % 4) {
+    case 0:  // a tree, or a lamp where no trees grow
+      if (land == 3) {
+        drawing = {{Line({0, 0.95f}, {0, -0.6f}, 0.05f), Hex(0x3c3c5c), Hex(0x20203a)}, {Circle({0, -0.7f}, 0.2f), Hex(0xfff4c0), Hex(0xffc860)}};
+      } else {
+        drawing = {{Line({0, 0.95f}, {0, 0}, 0.09f), Hex(0x7a5436), Hex(0x4a3020)},
+                   {Polygon({{0, -0.95f}, {0.46f, -0.2f}, {-0.46f, -0.2f}}, 0.1f), leaf * Color(1.25, 1.25, 1.2, 1), leaf},
+                   {Polygon({{0, -0.55f}, {0.6f, 0.4f}, {-0.6f, 0.4f}}, 0.1f), leaf, leaf * Color(0.7, 0.7, 0.75, 1)}};
+      }
+      break;
+    case 1:  // stones
+      drawing = {{Polygon({{-0.7f, 0.9f}, {-0.56f, 0.4f}, {-0.1f, 0.16f}, {0.3f, 0.5f}, {0.4f, 0.9f}}, 0.05f), stone * Color(1.2, 1.2, 1.2, 1), stone * Color(0.6, 0.6, 0.66, 1)},
+                 {Polygon({{0.2f, 0.9f}, {0.34f, 0.6f}, {0.66f, 0.56f}, {0.8f, 0.9f}}, 0.05f), stone, stone * Color(0.55, 0.55, 0.6, 1)}};
+      break;
+    case 2:  // a bush
+      drawing = {{Both(Circle({-0.34f, 0.6f}, 0.34f), Both(Circle({0.3f, 0.62f}, 0.32f), Circle({0, 0.38f}, 0.38f))), leaf * Color(1.3, 1.3, 1.2, 1), leaf * Color(0.6, 0.6, 0.66, 1)}};
+      break;
+    default:  // grass
+      for (float x : {-0.4f, -0.14f, 0.1f, 0.36f})
+        drawing.push_back({Polygon({{x - 0.07f, 0.95f}, {x + 0.1f - x * 0.3f, 0.42f}, {x + 0.07f, 0.95f}}, 0.01f), leaf * Color(1.35, 1.35, 1.1, 1), leaf});
+  }
+  float unit = float(std::min(picture.width, picture.height)) / 2;
+  PaintDrawing(picture, drawing, {float(picture.width) / 2, float(picture.height) / 2}, unit, land == 3 ? 0 : 0.03f);
+}
+
+}  // namespace View

@@ -1,0 +1,21 @@
+// What lies behind everything: the ground of pages, the picture behind the game's name, and the land that heroes
+// fight in.
+#pragma once
+
+#include "view/canvas.h"
+
+namespace View {
+
+void PaintPage(Picture& picture);
+void PaintSplash(Picture& picture);
+
+/// Kinds of land, and how far down its sky reaches, as a part of the height.
+constexpr int kLands = 5;
+constexpr float kHorizon = 0.22f;
+void PaintLand(Picture& picture, int land);
+/// A strip of far hills that repeats itself, to be moved slowly.
+void PaintHills(Picture& picture, int land);
+/// A stone, a bush or what else grows there; `kind` chooses among them.
+void PaintPlant(Picture& picture, int land, unsigned kind);
+
+}  // namespace View

@@ -1,0 +1,104 @@
+#include "view/parts.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace View {
+namespace {
+
+bool Says(std::string_view caption, std::initializer_list<std::string_view> words) {
+  return std::ranges::any_of(words, [&](std::string_view word) { return caption.find(word) != caption.npos; });
+}
+
+Part PictureKind(const Object& o) {
+  if (o.style == "icon") return Part::Icon;
+  if (o.style == "big") return Part::Banner;
+  if (Named(o, {"Bg", "BG", "Back", "Background", "Mask", "Border", "Frame", "Quality", "Light", "Glow", "Line", "Decoration"}) ||
+      MarksChoice(o))
+    return Part::Cover;
+  // Some marks are known by their name, the others show what their picture says.
+  if (Named(o, {"New", "Red", "Dot", "Lock", "Locked", "Hot", "Check", "Extra", "Sold", "Got", "Finish", "Finished", "Received"})) return Part::Badge;
+  if (Named(o, {"Type", "Job", "Flag", "Mark", "Tag", "Camp", "State"})) return HasPicture(o) ? Part::Badge : Part::Gone;
+  if (Named(o, {"Picture", "Banner", "Poster", "Big", "Victory", "Win", "Lose", "Fail", "Defeat"})) return Part::Banner;
+  if (o.kind == Kind::Texture) return Part::Icon;
+  return HasPicture(o) ? Part::Symbol : Part::Gone;
+}
+
+}  // namespace
+
+bool Named(const Object& object, std::initializer_list<std::string_view> words) {
+  for (std::string_view word : words)
+    for (std::size_t at = object.name.find(word); at != std::string::npos; at = object.name.find(word, at + 1)) {
+      std::size_t end = at + word.size();
+      if (end >= object.name.size() || !std::islower(static_cast<unsigned char>(object.name[end]))) return true;
+    }
+  return false;
+}
+
+std::string_view PictureOf(const Object& o) { return o.kind == Kind::Texture ? o.texture : o.sprite; }
+
+bool HasPicture(const Object& o) { return !PictureOf(o).empty() && PictureOf(o) != "None"; }
+
+bool MarksChoice(const Object& o) { return o.style == "selected" || Named(o, {"Select", "Selected", "Choose", "Chosen"}); }
+
+std::string_view CaptionOf(const Object& object) {
+  if (!object.text.empty()) return object.text;
+  for (Ref child : object.children)
+    if (child->active && child->kind == Kind::Label && !child->text.empty()) return child->text;
+  return {};
+}
+
+Part PartOf(const Object& o) {
+  using enum Part;
+  if (!o.active) return Gone;
+  if (!o.dot.empty()) return Dot;
+  if (o.style == "title") return Title;
+  if (o.style == "close") return Close;
+  if (o.style == "badge") return Badge;
+  if (o.style == "cover" || o.style == "selected") return Cover;
+  switch (o.kind) {
+    case Kind::Label: return o.text.empty() ? Gone : Text;
+    case Kind::Sprite:
+    case Kind::Texture: return PictureKind(o);
+    case Kind::Button:
+      if (!CaptionOf(o).empty()) return Button;
+      return o.children.empty() && Named(o, {"Left", "Right", "Prev", "Next", "Last"}) ? Arrow : Sign;
+    case Kind::Toggle: return !o.group.empty() && o.style != "check" ? Tab : Check;
+    case Kind::Slider:
+    case Kind::Bar: return Bar;
+    case Kind::Input: return Input;
+    case Kind::Row: return Card;
+    case Kind::List: return List;
+    case Kind::Scroll: return Scroll;
+    case Kind::SceneBox: return Scene;
+    case Kind::Blocker: return Surface;
+    case Kind::Model: return Gone;
+    default: break;
+  }
+  if (std::ranges::any_of(o.children, [](Ref child) { return PartOf(*child) != Gone; })) return Block;
+  return o.touch.empty() && o.call.empty() ? Gone : Surface;
+}
+
+Weight WeightOf(const Object& o) {
+  std::string_view caption = CaptionOf(o);
+  if (o.style == "main") return Weight::Main;
+  if (o.style == "quiet" || Named(o, {"Cancel", "Quit", "Logout"}) || Says(caption, {"取消", "放弃", "退出", "返回", "稍后"})) return Weight::Quiet;
+  bool acts = Named(o, {"Ok", "OK", "Confirm", "Sure", "Enter", "Buy", "Take", "Challenge", "OneKey"}) ||
+              Says(caption, {"确定", "确认", "领取", "购买", "进入", "挑战", "开始", "升级", "前往", "发送", "一键", "合成", "强化", "使用"});
+  return acts ? Weight::Main : Weight::Plain;
+}
+
+Voice VoiceOf(const Object& o) {
+  using enum Voice;
+  if (o.style == "logo") return Logo;
+  if (o.style == "big") return Big;
+  if (o.style == "small") return Small;
+  if (Named(o, {"Name", "Title"})) return Heading;
+  if (!o.text.ends_with("：") && Named(o, {"Power", "Fight", "Score", "Price"})) return Value;
+  if (Named(o, {"Time", "Date", "Countdown", "Desc", "Description", "Tip", "Tips", "Hint", "Sender", "Id", "ID", "Caption", "Allowance"}) ||
+      o.text.ends_with("：") || o.text.ends_with(':'))
+    return Small;
+  return Plain;
+}
+
+}  // namespace View

@@ -1,0 +1,339 @@
+#include "view/world.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "host/scripthelp.h"
+#include "lib/clock.h"
+#include "lib/text.h"
+#include "view/arrange.h"
+#include "view/backdrop.h"
+#include "view/figure.h"
+#include "view/parts.h"
+#include "view/signs.h"
+
+namespace View {
+namespace {
+
+using glm::vec2;
+using glm::vec3;
+
+constexpr float kDepth = 0.76f;     // how steeply the ground is seen
+constexpr float kTall = 1.6f;       // height of a usual figure in the scene
+constexpr float kMiddle = 760;      // where the middle of the fight stands on the screen
+constexpr double kFloatSeconds = 1.2;
+
+const Color kOwn(0.4, 0.92, 0.45, 1), kEnemy(1, 0.36, 0.3, 1), kRage(1, 0.76, 0.2, 1), kWell(0.04, 0.05, 0.12, 0.8);
+
+bool IsOwn(int slot) { return slot < 7 || slot == 13 || slot > 14; }
+
+/// The look of a text that rises over a unit, by the number of its style.
+struct FloatLook {
+  Color top, bottom;
+  float size;
+  const char* word = "";
+};
+FloatLook LookOf(int style) {
+  switch (style) {
+    case 1: return {{1, 1, 0.9, 1}, {1, 0.82, 0.35, 1}, 32};
+    case 2: return {{1, 0.95, 0.5, 1}, {1, 0.42, 0.08, 1}, 44, "暴击"};
+    case 3: return {{1, 0.75, 0.7, 1}, {0.95, 0.22, 0.18, 1}, 32};
+    case 4: return {{1, 0.7, 0.6, 1}, {0.9, 0.08, 0.08, 1}, 44, "暴击"};
+    case 5: return {{0.85, 1, 0.75, 1}, {0.25, 0.85, 0.3, 1}, 34};
+    case 6: return {{0.9, 0.97, 1, 1}, {0.5, 0.75, 1, 1}, 32, "闪避"};
+    case 36: return {{0.95, 0.85, 1, 1}, {0.65, 0.45, 1, 1}, 30, "吸收"};
+    case 47: return {{1, 1, 1, 1}, {0.65, 0.72, 0.85, 1}, 32, "格挡"};
+    default: break;
+  }
+  bool falls = style >= 9 && style <= 35 && (style < 14 ? style == 9 : style % 2 == 1);
+  return falls ? FloatLook{{1, 0.8, 0.6, 1}, {0.95, 0.42, 0.2, 1}, 27} : FloatLook{{0.8, 1, 0.95, 1}, {0.3, 0.85, 0.8, 1}, 27};
+}
+
+/// Of every word that belongs to a style only a letter is sent.
+std::string FloatText(const std::string& text, const FloatLook& look) {
+  bool isLetter = !text.empty() && text[0] >= 'A' && text[0] <= 'D' && (text.size() == 1 || !std::isalpha(static_cast<unsigned char>(text[1])));
+  return isLetter && *look.word ? look.word + text.substr(1) : text;
+}
+
+}  // namespace
+
+std::string_view AvatarOf(const Object& model) {
+  std::string_view path = model.texture;
+  return model.kind == Kind::Model && path.find("avatar/") != path.npos ? path : std::string_view();
+}
+
+void DrawFigure(Canvas& canvas, std::string_view avatar, vec2 feet, float size, float degrees, bool mirrored, float alpha, Color tint) {
+  float side = size * 1.1f;
+  canvas.Turned("figure" + std::string(avatar), {feet.x - side / 2, feet.y - side * 0.96f, side, side}, [&](Picture& picture) {
+    float w = float(picture.width);
+    PaintDrawing(picture, FigureOf(avatar), {w / 2, w * 0.54f}, w * 0.42f, 0.05f);
+  }, degrees, mirrored, alpha, tint);
+}
+
+/// Finds what is to be drawn. Effects inside a model count from its place.
+void World::Look(Ref object, Ref above, float size) {
+  const Object& o = *object;
+  if (!o.active) return;
+  if (o.slot != 0) above = object;
+  size *= o.scale.x;
+  if (!AvatarOf(o).empty()) {
+    // Weapons and wings are avatars too; they are part of the figure that holds them.
+    bool held = std::ranges::any_of(figures, [&](const Figure& figure) {
+      for (Ref up = o.parent; up; up = up->parent)
+        if (up == figure.model) return true;
+      return false;
+    });
+    if (!held) figures.push_back({above ? above : object, object, WorldPosition(object), size});
+  } else if (o.kind == Kind::Model && !o.texture.empty()) {
+    std::string path = ToLower(o.texture);
+    if (o.tag == "Effect" || HasWord(path, "effect,missile,bullet")) effects.push_back(object);
+    else if (HasWord(path, "scene,world,stage")) scenery = object;
+  }
+  for (Ref child : o.children) Look(child, above, size);
+}
+
+/// Keeps all units in the picture, and still while they only move to and fro.
+void World::Aim() {
+  if (figures.empty()) return;
+  vec2 low(1e9f), high(-1e9f);
+  for (const Figure& figure : figures) {
+    vec2 at(figure.place.x, figure.place.z);
+    low = glm::min(low, at), high = glm::max(high, at);
+  }
+  vec2 middle = (low + high) / 2.f, room = high - low;
+  float wanted = std::min(680 / (room.x + kTall), 800 / (room.y * kDepth + kTall));
+  wanted = std::clamp(std::floor(wanted / 8) * 8, 40.f, 104.f);
+  bool away = !aimed || glm::distance(middle, center) > 12;
+  if (away || wanted < unit || wanted > unit * 1.5f) unit = wanted;
+  if (away) center = middle;
+  vec2 off = middle - center;
+  if (glm::length(off) > 1) center += off * std::min(float(step) * 1.5f, 1.f);
+  aimed = true;
+}
+
+vec2 World::At(vec3 place) const {
+  return {kWidth / 2 + (place.x - center.x) * unit, kMiddle - (place.z - center.y) * unit * kDepth - place.y * unit};
+}
+
+World::Known& World::Know(Ref object, vec3 place) {
+  auto [found, isNew] = known.try_emplace(object);
+  Known& one = found->second;
+  if (isNew) one.since = now, one.place = place;
+  if (step > 0) one.speed = glm::mix(one.speed, (place - one.place) / float(step), 0.5f);
+  one.place = place;
+  one.seen = now;
+  return one;
+}
+
+void World::DrawLand(Canvas& canvas) {
+  if (scenery) {
+    const std::string& path = scenery->texture;
+    land = int(HashOf(path.substr(path.rfind('/') + 1)) % kLands);
+    // Scenery that has run through begins anew further on; the land does not jump with it.
+    Known& one = known[scenery];
+    vec3 place = WorldPosition(scenery);
+    float moved = place.x - one.place.x;
+    if (one.seen > 0 && std::abs(moved) < 3) scrolled += moved * unit;
+    one.place = place, one.seen = now;
+  }
+  canvas.Painted("land" + std::to_string(land), kScreen, [&](Picture& picture) { PaintLand(picture, land); });
+  Rect hills{0, kHeight * kHorizon - 150, kWidth, 200};
+  float offset = std::fmod((scrolled - center.x * unit * 0.3f) * 0.15f, kWidth);
+  if (offset > 0) offset -= kWidth;
+  for (float x : {offset, offset + kWidth})
+    canvas.Painted("hills" + std::to_string(land), {x, hills.y, hills.w, hills.h}, [&](Picture& picture) { PaintHills(picture, land); });
+  // Plants stand in lines, the lower ones nearer.
+  for (int line = 0; line < 7; ++line) {
+    float y = kHeight * kHorizon + 46 + float(line * line) * 17 + float(line) * 24, size = 44 + float(line) * 13, apart = 190;
+    float shift = scrolled * (0.45f + 0.09f * float(line)) - center.x * unit * 0.3f;
+    int first = int(std::floor(-shift / apart)) - 1;
+    for (int i = first; i < first + 6; ++i) {
+      unsigned chance = HashOf(std::to_string(i) + "," + std::to_string(line));
+      bool nearFight = y > kMiddle - 230 && y < kMiddle + 330;
+      if (chance % 3 == 0) continue;
+      unsigned kind = nearFight ? 3 : chance / 3 % 4;
+      Rect place{float(i) * apart + shift + float(chance % 120), y - size + float(chance / 7 % 30), size, size};
+      canvas.Painted("plant" + std::to_string(land) + std::to_string(kind), place, [&](Picture& picture) { PaintPlant(picture, land, kind); });
+    }
+  }
+}
+
+void World::DrawUnit(Canvas& canvas, const Figure& figure) {
+  const Object& o = *figure.unit;
+  Known& one = Know(figure.unit, figure.place);
+  std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
+  if (one.animation != animation) one.animation = animation, one.since = now;
+  float time = float(now - one.since), size = kTall * unit * std::max(figure.size, 0.2f), phase = float(o.slot);
+
+  // Which way it looks: along its own direction, else towards the other side.
+  glm::quat turned = o.rotation;
+  for (Ref above = o.parent; above; above = above->parent) turned = above->rotation * turned;
+  float ahead = (turned * vec3(0, 0, 1)).x;
+  bool mirrored = ahead < -0.2f;
+  float side = mirrored ? -1 : 1, degrees = 0, alpha = 1;
+  vec2 feet = At(figure.place), moved(0);
+  Color tint(1);
+  bool runs = animation == "Run" || (animation == "Idle" && glm::length(one.speed) > 1.5f);
+  if (animation == "Dead") {
+    float fallen = std::min(time / 0.35f, 1.f);
+    degrees = -side * 84 * fallen * fallen;
+    moved.y = size * 0.34f * fallen;
+    alpha = std::clamp((2.6f - time) / 1.2f, 0.f, 1.f);
+    tint = glm::mix(Color(1), Color(0.6, 0.6, 0.7, 1), fallen);
+  } else if (animation == "Hurt") {
+    moved.x = std::sin(time * 60) * 5 * std::max(1 - time * 3, 0.f) - side * 8 * std::max(1 - time * 4, 0.f);
+    if (time < 0.18f) tint = {1, 0.45, 0.4, 1};
+  } else if (animation == "Dodge") {
+    moved.x = -side * size * 0.3f * std::max(1 - time * 2, 0.f);
+  } else if (runs) {
+    moved.y = -std::abs(std::sin(time * 10 + phase)) * size * 0.07f;
+    degrees = side * 7;
+  } else if (animation.starts_with("Fly")) {
+    moved.y = std::sin(time * 2.4f) * size * 0.05f;
+    degrees = side * 5;
+  } else if (animation == "Idle" || animation == "Appear" || animation == "Block" || animation == "Moto_Idle") {
+    moved.y = -std::abs(std::sin(time * 1.7f + phase)) * size * 0.018f;
+  } else {  // it casts
+    float strike = time < 0.2f ? -time * 1.2f : std::max(0.5f - (time - 0.2f) * 0.7f, 0.f);
+    degrees = side * strike * 34;
+    moved.x = side * strike * size * 0.2f;
+    if (time < 0.9f) canvas.Glow(feet - vec2(0, size * 0.45f), size * (0.5f + 0.25f * time), Color(1, 0.8, 0.35, 0.55f * (1 - time / 0.9f)));
+  }
+  Color rim = IsOwn(o.slot) ? Color(0.3, 0.75, 1, 0.5f) : Color(1, 0.3, 0.25, 0.5f);
+  if (o.slot != 0) canvas.Painted(IsOwn(o.slot) ? "own" : "enemy", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f}, [&](Picture& picture) {
+    float w = float(picture.width), h = float(picture.height);
+    auto ring = [=](vec2 p) { return (glm::length((p - vec2(w, h) / 2.f) / vec2(w * 0.46f, h * 0.46f)) - 1) * h / 2; };
+    picture.Paint(ring, {0, 0, 0.05, 0.45}, {0, 0, 0.05, 0.45}, 0, h * 0.12f);
+    picture.Paint([=](vec2 p) { return std::abs(ring(p) + h * 0.1f) - h * 0.035f; }, rim, rim, 0, 1.5f);
+  }, alpha);
+  DrawFigure(canvas, AvatarOf(*figure.model), feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);
+}
+
+void World::DrawEffect(Canvas& canvas, Ref effect) {
+  const Color colors[] = {{1, 0.55, 0.15, 1}, {0.35, 0.7, 1, 1}, {0.75, 0.4, 1, 1}, {0.45, 1, 0.5, 1}, {1, 0.85, 0.35, 1}};
+  Color color = colors[HashOf(effect->texture) % std::size(colors)];
+  Known& one = Know(effect, WorldPosition(effect));
+  vec2 at = At(one.place + vec3(0, 0.5f, 0));
+  float time = float(now - one.since);
+  auto lit = [&](float alpha) { return Color(glm::vec3(color), alpha); };
+  if (glm::length(one.speed) > 2) {
+    vec2 back = At(one.place - one.speed * 0.035f) - At(one.place);
+    for (int i = 7; i >= 0; --i) canvas.Glow(at + back * float(i), unit * (0.42f - 0.04f * float(i)), lit(0.8f - 0.09f * float(i)));
+    canvas.Glow(at, unit * 0.24f, Color(1, 1, 1, 0.95));
+    return;
+  }
+  float turn = std::fmod(time, 1.1f) / 1.1f;
+  canvas.Glow(at, unit * (0.5f + turn * 0.9f), lit(0.75f * (1 - turn)));
+  canvas.Glow(at, unit * 0.5f, lit(0.5f));
+  for (int i = 0; i < 8; ++i) {
+    float angle = float(i) * float(M_PI) / 4 + 0.4f, away = unit * (0.3f + turn * 0.8f);
+    vec2 spark = at + vec2(std::cos(angle) * away, std::sin(angle) * away * kDepth - turn * unit * 0.7f);
+    canvas.Glow(spark, unit * 0.13f, Color(1, 1, 0.85, 0.95f * (1 - turn)));
+  }
+}
+
+/// The controls above a unit's head, the lowest first.
+void World::DrawHud(Canvas& canvas, Ref unit, vec2 head) {
+  std::vector<Ref> bars, names, buffs, casts, talks;
+  auto sort = [&](auto&& self, Ref object, bool talks_) -> void {
+    const Object& o = *object;
+    if (!o.active || o.kind == Kind::Model) return;
+    talks_ = talks_ || Named(o, {"Talk", "Bubble"});
+    if (o.kind == Kind::Slider || o.kind == Kind::Bar) bars.push_back(object);
+    else if (o.kind == Kind::Texture && HasPicture(o)) buffs.push_back(object);
+    else if (o.kind == Kind::Label && !o.text.empty() && o.alpha > 0) {
+      if (talks_) talks.push_back(object);
+      else if (Named(o, {"Skill"})) casts.push_back(object);
+      else if (std::ranges::none_of(o.parent->children, [](Ref beside) { return beside->kind == Kind::Texture; })) names.push_back(object);
+    }
+    for (Ref child : o.children) self(self, child, talks_);
+  };
+  for (Ref child : unit->children) sort(sort, child, false);
+
+  float wide = std::clamp(this->unit * 1.05f, 64.f, 104.f), y = head.y - 4;
+  if (bars.size() > 1) {  // rage, in two halves
+    float half = (wide - 3) / float(bars.size() - 1);
+    for (std::size_t i = 1; i < bars.size(); ++i) {
+      Rect bar{head.x - wide / 2 + float(i - 1) * (half + 3), y - 6, half, 5};
+      canvas.Fill(bar, kWell);
+      canvas.Fill({bar.x, bar.y, bar.w * float(std::clamp(bars[i]->value, 0.0, 1.0)), bar.h}, kRage);
+    }
+    y -= 8;
+  }
+  if (!bars.empty()) {
+    Rect bar{head.x - wide / 2, y - 10, wide, 10};
+    Color color = IsOwn(unit->slot) ? kOwn : kEnemy;
+    canvas.Fill({bar.x - 1.5f, bar.y - 1.5f, bar.w + 3, bar.h + 3}, kWell);
+    float filled = bar.w * float(std::clamp(bars[0]->value, 0.0, 1.0));
+    canvas.Fill({bar.x, bar.y, filled, bar.h}, color * Color(0.75, 0.75, 0.75, 1));
+    canvas.Fill({bar.x, bar.y, filled, bar.h * 0.5f}, color);
+    y -= 14;
+  }
+  for (Ref name : names) {
+    Paragraph text = Fit(name->text, 19, 170, 0, true);
+    canvas.Text(text, {head.x - 85, y - text.height, 170, text.height}, Align::Center, {.top = name->color, .rim = true}, name->alpha);
+    y -= text.height - 1;
+  }
+  for (std::size_t i = 0; i < buffs.size(); ++i) {
+    Rect icon{head.x - wide / 2 + float(i % 4) * 27, y - 26 - float(i / 4) * 27, 25, 25};
+    const std::string picture(PictureOf(*buffs[i]));
+    canvas.Painted("tile" + picture, icon, [&](Picture& image) { PaintTile(image, picture, 0); });
+    for (Ref beside : buffs[i]->parent->children)
+      if (beside->active && beside->kind == Kind::Label && !beside->text.empty())
+        canvas.Text(Fit(beside->text, 15, 24, 0, true), {icon.x + 6, icon.y + 9, 20, 18}, Align::Right, {.rim = true});
+  }
+  if (!buffs.empty()) y -= 28 + float((buffs.size() - 1) / 4) * 27;
+  for (Ref cast : casts) {
+    Paragraph text = Fit(cast->text, 36, 260, 0, true);
+    canvas.Text(text, {head.x - 130, y - text.height, 260, text.height}, Align::Center, {{1, 0.97, 0.7, 1}, Color(1, 0.55, 0.12, 1), true}, cast->alpha);
+    y -= text.height;
+  }
+  for (Ref talk : talks) {
+    Paragraph text = Fit(talk->text, 21, 220);
+    float w = text.width + 28, h = text.height + 18;
+    float x = std::clamp(head.x - w * 0.3f, 8.f, kWidth - w - 8);
+    canvas.Box({x, y - h - 12, w, h}, {16, Color(1), {0.9, 0.94, 1, 1}, {0.3, 0.35, 0.5, 1}, {0.3, 0.35, 0.5, 1}, 2, 6}, talk->alpha);
+    canvas.Shape({{head.x - 8, y - 14}, {head.x + 10, y - 14}, {head.x, y}}, {Color(0.9, 0.94, 1, talk->alpha)});
+    canvas.Text(text, {x, y - h - 12, w, h}, Align::Center, {.top = {0.14, 0.16, 0.28, 1}}, talk->alpha);
+    y -= h + 14;
+  }
+}
+
+void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
+  int place = 0;
+  for (const Object::Floating& text : unit.floating) {
+    ++place;
+    float age = float((now - text.since) / kFloatSeconds);
+    if (age < 0 || age >= 1) continue;
+    moves = true;
+    FloatLook look = LookOf(text.style);
+    float up = 1 - (1 - age) * (1 - age), side = float(place % 3 - 1) * 30 * up;
+    Paragraph letters = Fit(FloatText(text.text, look), look.size, 400, 0, true);
+    canvas.Text(letters, {head.x - 200 + side, head.y + 30 - up * 105 - letters.height, 400, letters.height}, Align::Center, {look.top, look.bottom, true},
+                std::clamp((1 - age) * 2.5f, 0.f, 1.f));
+  }
+}
+
+void World::Draw(Canvas& canvas) {
+  step = std::clamp(Time.realTime - now, 0.0, 0.1);
+  now = Time.realTime;
+  figures.clear(), effects.clear();
+  scenery = {};
+  Look(Scene::Root(), {}, 1);
+  Aim();
+  DrawLand(canvas);
+  moves = !figures.empty() || !effects.empty();
+
+  std::ranges::stable_sort(figures, std::greater(), [](const Figure& figure) { return figure.place.z; });
+  for (const Figure& figure : figures) DrawUnit(canvas, figure);
+  for (Ref effect : effects) DrawEffect(canvas, effect);
+  auto head = [&](const Figure& figure) { return At(figure.place) - vec2(0, kTall * unit * std::max(figure.size, 0.2f) * 1.02f); };
+  for (const Figure& figure : figures)
+    if (figure.unit->animation != "Dead") DrawHud(canvas, figure.unit, head(figure));
+  for (const Figure& figure : figures) DrawFloating(canvas, *figure.unit, head(figure));
+  std::erase_if(known, [&](const auto& one) { return one.second.seen < now; });
+}
+
+}  // namespace View

@@ -1,0 +1,68 @@
+// What lies behind the windows, seen from above at an angle: the land, units and what flies between them.
+//
+// In the scene x runs to the right, y up and z away from the viewer. Everything is drawn for what it is:
+//
+//   an avatar's model        a figure; what it does is the `animation` of its unit, the object above it with a slot
+//   a unit's controls        above its head: bars, name, buffs, the skill that it casts, what it says (UnitHud.json)
+//   an effect                a glow on its place, or a trail while it flies
+//   any other model          the scenery: its name chooses the land, which scrolls with it
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <unordered_map>
+#include <vector>
+
+#include "view/canvas.h"
+
+namespace View {
+
+/// The avatar of a model that is somebody, else "".
+std::string_view AvatarOf(const Object& model);
+
+/// Draws a figure that stands with its feet at a point; `size` is its height.
+void DrawFigure(Canvas& canvas, std::string_view avatar, glm::vec2 feet, float size, float degrees = 0, bool mirrored = false, float alpha = 1,
+                Color tint = Color(1));
+
+class World {
+ public:
+  void Draw(Canvas& canvas);
+  /// Whether the last picture had anything in it that moves.
+  bool Moves() const { return moves; }
+
+ private:
+  /// What is remembered of an object from one picture to the next.
+  struct Known {
+    std::string animation;
+    double since = 0, seen = 0;
+    glm::vec3 place{0}, speed{0};
+  };
+  struct Figure {
+    Ref unit, model;
+    glm::vec3 place;
+    float size;
+  };
+
+  void Look(Ref object, Ref unit, float size);
+  void Aim();
+  glm::vec2 At(glm::vec3 place) const;
+  Known& Know(Ref object, glm::vec3 place);
+  void DrawLand(Canvas& canvas);
+  void DrawUnit(Canvas& canvas, const Figure& figure);
+  void DrawEffect(Canvas& canvas, Ref effect);
+  void DrawHud(Canvas& canvas, Ref unit, glm::vec2 head);
+  void DrawFloating(Canvas& canvas, const Object& unit, glm::vec2 head);
+
+  std::vector<Figure> figures;
+  std::vector<Ref> effects;
+  std::unordered_map<Ref, Known> known;
+  Ref scenery;
+  int land = 0;
+  float scrolled = 0;
+  glm::vec2 center{0};
+  float unit = 100;  ///< pixels of the interface to one of the scene
+  bool aimed = false, moves = false;
+  double now = 0, step = 0;
+};
+
+}  // namespace View

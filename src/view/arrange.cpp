@@ -146,14 +146,35 @@ Block Arranger::Group(Ref group, float width, float height) {
                    std::ranges::none_of(items, [](Ref item) { return Is(item, {Part::List, Part::Scroll, Part::Scene, Part::Tab}); });
   bool plated = group->kind == Kind::Panel || described || (!group->call.empty() && !IsWordy(items));
   float pad = plated ? 16 : 0;
-  Block inner = described                                     ? Row(items, width - 2 * pad, false)
-                : group->style == "row" || (IsWordy(items) && group->style != "column") ? Words(items, width - 2 * pad, Align::Center)
-                                                              : Flow(items, width - 2 * pad, height > 0 ? height - 2 * pad : 0);
+  float room = width - 2 * pad;
+  Block inner;
+  if (described) {
+    inner = Row(items, room, false);
+  } else if (IsWordy(items) && group->style != "column") {
+    inner = Words(items, room, Align::Center);
+  } else if (group->style == "row" && items.size() > 1 && PartOf(*items[0]) != Part::Input) {
+    Blocks cells;
+    for (Ref item : items) cells.push_back(Control(item, (room + kGap) / float(items.size()) - kGap));
+    inner = Equal(cells, room, int(cells.size()));
+  } else {
+    inner = Flow(items, room, height > 0 ? height - 2 * pad : 0);
+  }
   Look plate = group->kind == Kind::Panel ? Look::Board : plated ? Look::Panel : Look::Nothing;
   Block block = Single(group, plate, width, inner.h + 2 * pad);
   block.most = inner.most > 0 ? inner.most + 2 * pad : 0;
   block.Add(inner, pad, pad);
   return block;
+}
+
+/// What the layout gives a place has it, counted from the corner of what it lies in.
+void Arranger::AddPlaced(Block& block, const Refs& items) {
+  for (Ref item : items)
+    if (const Place& place = item->place) {
+      Block placed = Control(item, place.width, place.height);
+      for (Spot& spot : placed.spots)
+        if (spot.object == item) spot.rect.w = place.width, spot.rect.h = place.height;
+      block.Add(placed, place.x, place.y);
+    }
 }
 
 /// Lines below each other; what is alike and small shares a line. What can grow takes the height that is left.
@@ -250,7 +271,7 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
       case Part::Input: {
         bool sends = i + 1 < items.size() && PartOf(*items[i + 1]) == Part::Button;
         if (sends) taken.push_back(items[i + 1]);
-        lines.push_back({sends ? Beside({InputOf(item, width - 160 - kGap), Button(taken[1], 160, 64, Weight::Main)}, kGap) : InputOf(item, width), {}, {}});
+        lines.push_back({sends ? Beside({InputOf(item, width - 160 - kGap), Button(taken[1], 160, 64, WeightOf(*taken[1]))}, kGap) : InputOf(item, width), {}, {}});
         break;
       }
       case Part::Card:
@@ -332,13 +353,7 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
   if (result.most > 0) result.most = std::max(result.most + result.h, result.h);
   for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));
   Corners(result, dots, {0, 0, width, result.h});
-  for (Ref item : items)
-    if (const Place& place = item->place) {
-      Block placed = Control(item, place.width, place.height);
-      for (Spot& spot : placed.spots)
-        if (spot.object == item) spot.rect.w = place.width, spot.rect.h = place.height;
-      result.Add(placed, place.x + item->position.x, place.y - item->position.y);
-    }
+  AddPlaced(result, items);
   return result;
 }
 
@@ -405,6 +420,7 @@ void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
     }
   };
   for (Ref item : items) {
+    if (item->place) continue;
     if (PartOf(*item) == Part::Surface) {
       all.Behind(Put(item, Look::Nothing, free));
     } else if (item->style == "top" || item->style == "bar") {
@@ -447,12 +463,13 @@ void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
     all.spots.push_back(Put(window, Look::Shade, plate));
     all.Add(told, free.x + 36, plate.y + 11);
   }
+  AddPlaced(all, items);
   result.spots = std::move(all.spots);
 }
 
 Arranged Arranger::Window(Ref window) {
   Arranged result;
-  Refs items = Shown(window), body, footer;
+  Refs items = Shown(window), body, footer, placed;
   const std::string& style = window->style;
   if (style == "hud") {
     Hud(window, items, result);
@@ -477,8 +494,12 @@ Arranged Arranger::Window(Ref window) {
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     if (item == title || item == close) continue;
+    if (item->place) {
+      placed.push_back(item);
+      continue;
+    }
     Part part = PartOf(*item), before = i > 0 ? PartOf(*items[i - 1]) : Part::Gone;
-    bool ends = i >= filled && !item->place && ((part == Part::Button && before != Part::Input) || (part == Part::Sign && !footer.empty()));
+    bool ends = i >= filled && ((part == Part::Button && before != Part::Input) || (part == Part::Sign && !footer.empty()));
     (ends ? footer : body).push_back(item);
   }
 
@@ -495,7 +516,7 @@ Arranged Arranger::Window(Ref window) {
   if (page) box = free, pad = 20;
   if (strip) box = {30, free.y + 150, kWidth - 60, content.h + buttons.h + 28}, pad = 14;
   if (!page && !strip && style != "tips") all.spots.push_back(Put(window, Look::Dim, kScreen));
-  all.spots.push_back(Put(window, splash ? Look::Splash : page ? Look::Page : strip ? Look::Strip : Look::Popup, page ? kScreen : box));
+  all.spots.push_back(Put(window, splash ? Look::Splash : page && header == 0 && content.most <= 0 ? Look::Night : page ? Look::Page : strip ? Look::Strip : Look::Popup, page ? kScreen : box));
   if (header > 0) {
     all.spots.push_back(Put(window, Look::Header, {box.x, box.y, box.w, header}));
     if (title) {
@@ -517,11 +538,23 @@ Arranged Arranger::Window(Ref window) {
   // A page that nothing fills has its content where the eye rests.
   float down = page && content.most <= 0 ? (room - content.h) * (splash ? 0.22f : 0.4f) : 0;
   all.Add(content, box.x + pad, box.y + top + down);
+  Block given;
+  AddPlaced(given, placed);
+  all.Add(given, page ? 0 : box.x, page ? 0 : box.y);
   result.spots = std::move(all.spots);
   result.full = page;
   return result;
 }
 
-Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) { return Arranger(scrolled, free).Window(window); }
+Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
+  Arranged arranged = Arranger(scrolled, free).Window(window);
+  // What moves or fades takes all in it along.
+  for (Spot& spot : arranged.spots)
+    for (Ref object = spot.object; object; object = object->parent) {
+      spot.rect.x += object->position.x, spot.rect.y -= object->position.y;
+      spot.alpha *= object->alpha;
+    }
+  return arranged;
+}
 
 }  // namespace View

@@ -29,7 +29,7 @@ constexpr Rect kScreen{0, 0, kWidth, kHeight};
 /// How a control is drawn.
 enum class Look {
   Nothing,  ///< only feels the finger
-  Dim, Page, Splash, Popup, Strip, Board, Panel, Shade, EdgeBar, Header, Row, RowOn, Cell, CellOn, Chip, Fade,
+  Dim, Page, Splash, Night, Popup, Strip, Board, Panel, Shade, EdgeBar, Header, Row, RowOn, Cell, CellOn, Chip, Fade,
   Text, Heading, Small, Value, Title, Logo, Number, Medal,
   Tile, Symbol, Banner, Badge, Stamp, Dot,
   Button, MainButton, QuietButton, SignButton, Tool, Close, Tab, EdgeTab, Check, Slider, Bar, Input, Scene,
@@ -45,6 +45,7 @@ struct Spot {
   Align align = Align::Center;
   Ref frame;        ///< of a picture: what gives it the colours of its quality
   bool ink = false;  ///< dark letters, on gold
+  float alpha = 1;   ///< its own and that of all it lies in
 };
 
 /// What can be scrolled, and how far it has been: of a list since the top of its first row.

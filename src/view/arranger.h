@@ -45,6 +45,7 @@ class Arranger {
   Block EdgeBar(Ref group, float width);
   Block Flow(const Refs& items, float width, float height, Align align = Align::Center);
   Block Group(Ref group, float width, float height);
+  void AddPlaced(Block& block, const Refs& items);
   Block Control(Ref control, float width, float height = 0);
   Block Captioned(const Refs& items, std::size_t& at, float width);
   Block Scrollable(Ref object, const Block& content, float height);

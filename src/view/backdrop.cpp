@@ -64,7 +64,7 @@ void PaintPage(Picture& picture) {
   });
 }
 
-void PaintSplash(Picture& picture) {
+void PaintSplash(Picture& picture, bool heroes) {
   float w = float(picture.width), h = float(picture.height);
   const Color night = Hex(0x14103c), violet = Hex(0x6a3a9c), dawn = Hex(0xff9a5a), gold = Hex(0xffe2a0);
   vec2 sun(w * 0.5f, h * 0.47f);
@@ -96,7 +96,8 @@ void PaintSplash(Picture& picture) {
     }
     return color;
   });
-  // The heroes on the hill.
+  if (!heroes) return picture.Paint([](vec2) { return -9.f; }, {0.02, 0.01, 0.08, 0.5}, {0.02, 0.01, 0.08, 0.3});
+  // They stand on the hill.
   struct Hero {
     float x, y, size;
     const char* name;

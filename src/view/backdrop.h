@@ -7,7 +7,8 @@
 namespace View {
 
 void PaintPage(Picture& picture);
-void PaintSplash(Picture& picture);
+/// A city in the evening, with or without its heroes.
+void PaintSplash(Picture& picture, bool heroes);
 
 /// Kinds of land, and how far down its sky reaches, as a part of the height.
 constexpr int kLands = 5;

@@ -201,10 +201,14 @@ Block Arranger::Row(Refs items, float width, bool table) {
 
 /// Cells with a single letter or so stand close together, as a number does.
 Block Arranger::Digits(const Refs& cells, float width) {
-  Blocks digits;
+  Refs labels;
+  float wanted = 0;
   for (Ref cell : cells)
     for (Ref label : Shown(cell))
-      if (PartOf(*label) == Part::Text) digits.push_back(Text(label, std::min(TextWidth(label->text, true) * 40, width), Align::Center));
+      if (PartOf(*label) == Part::Text) labels.push_back(label), wanted += TextWidth(label->text, true) * 40 + 1;
+  float shrunk = std::min(width / std::max(wanted, 1.f), 1.f);
+  Blocks digits;
+  for (Ref label : labels) digits.push_back(Text(label, TextWidth(label->text, true) * 40 * shrunk, Align::Center));
   return Beside(digits, 1);
 }
 

@@ -92,8 +92,8 @@ void AddHero(Drawing& d, const Traits& traits) {
   unsigned style = traits.Pick(6, 6), hat = traits.Pick(7, 8), weapon = traits.Pick(8, 6);
   bool robe = weapon == 1, cape = traits.Pick(9, 3) > 0;
 
-  if (cape) Add(d, Polygon({{-0.26f, 0.02f}, {0.26f, 0.02f}, {0.56f, 0.82f}, {0.2f, 0.74f}, {0, 0.84f}, {-0.2f, 0.74f}, {-0.56f, 0.82f}}), second, Darker(second, 0.45f));
-  if (style == 1 || style == 4) Add(d, Polygon({{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.56f, 0.2f}, {0.3f, 0.36f}, {-0.3f, 0.36f}, {-0.56f, 0.2f}}, 0.08f), hair, Darker(hair));
+  if (cape) Add(d, Curve({{-0.26f, 0}, {0.26f, 0}, {0.4f, 0.4f}, {0.68f, 0.9f}, {0.24f, 0.76f}, {0, 0.92f}, {-0.24f, 0.76f}, {-0.68f, 0.9f}, {-0.4f, 0.4f}}), second, Darker(second, 0.45f));
+  if (style == 1 || style == 4) Add(d, Curve({{-0.5f, -0.8f}, {0.5f, -0.8f}, {0.56f, -0.1f}, {0.7f, 0.36f}, {0.24f, 0.42f}, {-0.24f, 0.42f}, {-0.7f, 0.36f}, {-0.56f, -0.1f}}), hair, Darker(hair));
   if (style == 2) Add(d, Both(Line({0.3f, -0.74f}, {0.66f, -0.5f}, 0.13f), Line({0.66f, -0.5f}, {0.7f, 0.05f}, 0.1f)), hair, Darker(hair));
   if (weapon != 5) AddWeapon(d, weapon, cloth);
 
@@ -103,7 +103,7 @@ void AddHero(Drawing& d, const Traits& traits) {
   } else {
     Add(d, Mirrored(Line({0.14f, 0.52f}, {0.17f, 0.8f}, 0.1f)), Darker(second, 0.7f));
     Add(d, Mirrored(Both(Line({0.17f, 0.76f}, {0.17f, 0.9f}, 0.115f), Line({0.17f, 0.92f}, {0.25f, 0.93f}, 0.075f))), metal, Darker(metal, 0.55f));
-    Add(d, Polygon({{-0.24f, 0.05f}, {0.24f, 0.05f}, {0.2f, 0.4f}, {0.32f, 0.62f}, {-0.32f, 0.62f}, {-0.2f, 0.4f}}, 0.05f), cloth, Darker(cloth));
+    Add(d, Curve({{-0.3f, 0}, {0.3f, 0}, {0.26f, 0.22f}, {0.2f, 0.42f}, {0.42f, 0.7f}, {0, 0.66f}, {-0.42f, 0.7f}, {-0.2f, 0.42f}, {-0.26f, 0.22f}}), cloth, Darker(cloth));
     Add(d, Polygon({{-0.12f, 0.08f}, {0.12f, 0.08f}, {0, 0.32f}}, 0.02f), metal);
   }
   Add(d, Line({-0.22f, 0.44f}, {0.22f, 0.44f}, 0.045f), kWood);
@@ -126,11 +126,18 @@ void AddHero(Drawing& d, const Traits& traits) {
   Add(d, Mirrored(Ellipse({0.29f, -0.2f}, {0.06f, 0.035f})), {1, 0.5, 0.45, 0.45}, {1, 0.5, 0.45, 0.45});
   Add(d, Line({-0.045f, -0.14f}, {0.045f, -0.14f}, 0.016f), {0.6, 0.22, 0.2, 1});
   Add(d, Mirrored(Line({0.1f, -0.5f}, {0.24f, -0.49f}, 0.018f)), Darker(hair, 0.5f));
-  const std::vector<vec2> fringes[] = {
-      {{-0.5f, -0.34f}, {-0.36f, -0.5f}, {-0.26f, -0.38f}, {-0.12f, -0.54f}, {0.02f, -0.4f}, {0.16f, -0.56f}, {0.3f, -0.42f}, {0.38f, -0.54f}, {0.5f, -0.34f}, {0.48f, -0.68f}, {0.28f, -0.9f}, {0, -0.96f}, {-0.28f, -0.9f}, {-0.48f, -0.68f}},
-      {{-0.52f, -0.2f}, {-0.4f, -0.52f}, {0.1f, -0.62f}, {0.3f, -0.5f}, {0.42f, -0.52f}, {0.52f, -0.2f}, {0.5f, -0.66f}, {0.28f, -0.9f}, {0, -0.96f}, {-0.28f, -0.9f}, {-0.5f, -0.66f}},
-      {{-0.48f, -0.4f}, {-0.4f, -0.6f}, {-0.1f, -0.66f}, {0.3f, -0.44f}, {0.4f, -0.6f}, {0.48f, -0.4f}, {0.5f, -0.7f}, {0.6f, -0.86f}, {0.34f, -0.88f}, {0.3f, -1.08f}, {0.08f, -0.94f}, {-0.1f, -1.1f}, {-0.22f, -0.92f}, {-0.46f, -1.0f}, {-0.46f, -0.78f}, {-0.64f, -0.72f}}};
-  Add(d, Polygon(fringes[style % 3], 0.03f), hair * Color(1.1, 1.1, 1.1, 1), Darker(hair, 0.8f));
+  // Hair covers the skull but for the face, whose upper edge is the fringe.
+  const std::vector<vec2> faces[] = {
+      {{-0.42f, 0.2f}, {-0.44f, -0.36f}, {-0.34f, -0.56f}, {-0.24f, -0.4f}, {-0.1f, -0.6f}, {0.02f, -0.42f}, {0.16f, -0.62f}, {0.28f, -0.42f}, {0.38f, -0.56f}, {0.44f, -0.36f}, {0.42f, 0.2f}},
+      {{-0.42f, 0.2f}, {-0.44f, -0.3f}, {-0.34f, -0.52f}, {0.06f, -0.68f}, {0.3f, -0.5f}, {0.44f, -0.3f}, {0.42f, 0.2f}},
+      {{-0.42f, 0.2f}, {-0.46f, -0.44f}, {-0.2f, -0.7f}, {0.1f, -0.44f}, {0.2f, -0.66f}, {0.44f, -0.4f}, {0.42f, 0.2f}}};
+  Shape hairShape = Cut(Ellipse({0, -0.46f}, {0.51f, 0.5f}), Curve(faces[style % 3]));
+  hairShape = Cut(hairShape, Polygon({{-0.7f, -0.3f}, {0.7f, -0.3f}, {0.7f, 0.3f}, {-0.7f, 0.3f}}, 0));
+  if (style % 3 == 2) {  // it stands up
+    for (float x : {-0.4f, -0.12f, 0.18f, 0.42f})
+      Add(d, Curve({{x - 0.2f, -0.72f}, {x + x * 0.5f - 0.02f, -1.16f + x * x * 0.6f}, {x + x * 0.5f + 0.05f, -1.16f + x * x * 0.6f}, {x + 0.18f, -0.72f}}), hair * Color(1.1, 1.1, 1.1, 1), Darker(hair, 0.85f));
+  }
+  Add(d, hairShape, hair * Color(1.1, 1.1, 1.1, 1), Darker(hair, 0.74f));
   Add(d, Line({-0.2f, -0.8f}, {0.06f, -0.86f}, 0.03f), {1, 1, 1, 0.5}, {1, 1, 1, 0.3});
 
   switch (hat) {

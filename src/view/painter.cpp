@@ -140,9 +140,9 @@ void Painter::DrawButton(const Spot& spot, bool pressed) {
                         : spot.look == Look::MainButton ? kMain
                         : spot.look == Look::Button     ? kButton
                                                         : kQuiet;
-  canvas.Box(pressed ? spot.rect.Inset(3) : spot.rect, look, o.alpha);
+  canvas.Box(pressed ? spot.rect.Inset(3) : spot.rect, look, spot.alpha);
   bool hasSign = std::ranges::any_of(o.children, [](Ref child) { return child->active && HasPicture(*child); });
-  if (spot.look == Look::SignButton && !hasSign) DrawSymbol(o.name, spot.rect.Inset(spot.rect.w * 0.2f), o.alpha, !o.enabled);
+  if (spot.look == Look::SignButton && !hasSign) DrawSymbol(o.name, spot.rect.Inset(spot.rect.w * 0.2f), spot.alpha, !o.enabled);
 }
 
 /// A round sign with its name. Where no sign fits the name, the first letter of what it says is one.
@@ -151,16 +151,16 @@ void Painter::DrawTool(const Spot& spot, bool pressed) {
   float side = spot.rect.h - 26;
   Rect round{spot.rect.Center().x - side / 2, spot.rect.y, side, side};
   if (pressed) round = round.Inset(3);
-  canvas.Box(round, o.enabled && !o.grey ? kRound : kOff, o.alpha);
+  canvas.Box(round, o.enabled && !o.grey ? kRound : kOff, spot.alpha);
   std::string_view caption = View::CaptionOf(o);
   std::string sign(spot.frame ? PictureOf(*spot.frame) : o.name);
   if (HasSign(sign) || caption.empty()) {
-    DrawSymbol(sign, round.Inset(side * 0.17f), o.alpha, !o.enabled);
+    DrawSymbol(sign, round.Inset(side * 0.17f), spot.alpha, !o.enabled);
   } else {
     std::string_view letter = caption.substr(0, (caption[0] & 0x80) ? 3 : 2);
-    canvas.Text(Fit(letter, 38, side, side, true), round, Align::Center, kGolden, o.alpha);
+    canvas.Text(Fit(letter, 38, side, side, true), round, Align::Center, kGolden, spot.alpha);
   }
-  canvas.Text(spot.text, {spot.rect.x, spot.rect.y + side - 2, spot.rect.w, 28}, Align::Center, {.top = kCream, .rim = true}, o.alpha);
+  canvas.Text(spot.text, {spot.rect.x, spot.rect.y + side - 2, spot.rect.w, 28}, Align::Center, {.top = kCream, .rim = true}, spot.alpha);
 }
 
 /// A model on a lit ground.
@@ -170,17 +170,18 @@ void Painter::DrawScene(const Spot& spot) {
     float w = float(image.width), h = float(image.height), edge = w * 0.003f + 1;
     image.PaintBox({0, 0, w, h}, {w * 0.03f, Hex(0x31508f), Hex(0x0d1738), Hex(0x8fb2f4, 0.8f), Hex(0x3a5596, 0.8f), edge});
     glm::vec2 ground(w / 2, h * 0.87f);
+    float wide = std::min(h * 0.46f, w * 0.44f);
     image.Paint([=](glm::vec2 p) { return std::abs(p.x - w / 2) - h * (0.12f + 0.3f * p.y / h); }, Hex(0xcfe2ff, 0.34f), Hex(0xcfe2ff, 0.04f), 0, h * 0.2f, {edge, edge, w - 2 * edge, h * 0.86f});
     for (float size : {1.f, 0.82f, 0.62f})
-      image.Paint([=](glm::vec2 p) { return (glm::length((p - ground) / glm::vec2(h * 0.46f, h * 0.095f) / size) - 1) * h * 0.09f; },
+      image.Paint([=](glm::vec2 p) { return (glm::length((p - ground) / glm::vec2(wide, wide * 0.2f) / size) - 1) * wide * 0.2f; },
                   size == 0.82f ? Hex(0x1b2f66) : Hex(0x86aaf0), size == 0.82f ? Hex(0x15264f) : Hex(0x3a5ca8), 0, 1.5f);
   });
   std::vector<std::string_view> avatars;
   for (Ref child : spot.object->children)
     if (child->active && !AvatarOf(*child).empty()) avatars.push_back(AvatarOf(*child));
-  float apart = rect.h * 0.62f;
+  float high = std::min(rect.h * 0.78f, rect.w * 0.7f), apart = high * 0.8f;
   for (std::size_t i = 0; i < avatars.size(); ++i)
-    DrawFigure(canvas, avatars[i], {rect.Center().x + (float(i) - float(avatars.size() - 1) / 2) * apart, rect.y + rect.h * 0.88f}, rect.h * 0.78f);
+    DrawFigure(canvas, avatars[i], {rect.Center().x + (float(i) - float(avatars.size() - 1) / 2) * apart, rect.y + rect.h * 0.885f}, high);
 }
 
 void Painter::DrawRibbon(std::string_view picture, Rect rect, float alpha) {
@@ -201,13 +202,14 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
   const Object& o = *spot.object;
   const Rect& rect = spot.rect;
   bool isPressed = stage.Pressed() == spot.object;
-  float alpha = o.alpha;
+  float alpha = spot.alpha;
   auto text = [&](Color usual) { canvas.Text(spot.text, rect, spot.align, {.top = spot.ink ? kInk : LetterColor(o, usual)}, alpha); };
   switch (spot.look) {
     case Look::Nothing: break;
     case Look::Dim: canvas.Fill(rect, {0.01, 0.02, 0.07, 0.62}); break;
     case Look::Page: canvas.Painted("page", rect, PaintPage); break;
-    case Look::Splash: canvas.Painted("splash", rect, PaintSplash); break;
+    case Look::Splash: canvas.Painted("splash", rect, [](Picture& image) { PaintSplash(image, true); }); break;
+    case Look::Night: canvas.Painted("night", rect, [](Picture& image) { PaintSplash(image, false); }); break;
     case Look::Header:
       canvas.Painted("header", {rect.x + 20, rect.y + rect.h - 9, rect.w - 40, 10}, [](Picture& image) {
         float w = float(image.width), h = float(image.height);

@@ -49,6 +49,19 @@ Shape Polygon(std::vector<vec2> corners, float round) {
   return {distance, low - round, high + round};
 }
 
+Shape Curve(std::vector<vec2> corners) {
+  for (int round = 0; round < 2; ++round) {
+    std::vector<vec2> smoother;
+    for (std::size_t i = 0; i < corners.size(); ++i) {
+      vec2 from = corners[i], to = corners[(i + 1) % corners.size()];
+      smoother.push_back(glm::mix(from, to, 0.25f));
+      smoother.push_back(glm::mix(from, to, 0.75f));
+    }
+    corners = std::move(smoother);
+  }
+  return Polygon(std::move(corners), 0);
+}
+
 Shape Star(int points, float outer, float inner, vec2 center) {
   std::vector<vec2> corners;
   for (int i = 0; i < points * 2; ++i) {
@@ -81,7 +94,7 @@ void PaintDrawing(Picture& picture, const Drawing& drawing, vec2 middle, float u
   const Color dark(0.05, 0.05, 0.13, 0.85);
   if (rim > 0)
     for (const Stroke& stroke : drawing)
-      if (stroke.top.a >= 1) paint(stroke, dark, dark, unit * rim, std::max(unit * 0.05f, 1.f));
+      if (stroke.top.a >= 1) paint(stroke, dark, dark, unit * rim, std::max(unit * rim * 0.7f, 1.f));
   for (const Stroke& stroke : drawing) paint(stroke, stroke.top, stroke.bottom, 0, 1.2f);
 }
 

@@ -18,6 +18,7 @@ Shape Ellipse(glm::vec2 center, glm::vec2 radii);
 Shape Ring(glm::vec2 center, float radius, float width);
 Shape Line(glm::vec2 from, glm::vec2 to, float width);
 Shape Polygon(std::vector<glm::vec2> corners, float round = 0.04f);
+Shape Curve(std::vector<glm::vec2> corners);  ///< the same with all corners rounded off
 Shape Star(int points, float outer, float inner, glm::vec2 center = glm::vec2(0));
 Shape Both(Shape a, Shape b);  ///< what lies in one or the other
 Shape Cut(Shape a, Shape b);   ///< what lies in the first only

@@ -95,7 +95,7 @@ Ref Stage::At(glm::vec2 point) const {
   for (auto window = seen.rbegin(); window != seen.rend(); ++window)
     for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
       if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;
-      bool ground = spot->look == Look::Page || spot->look == Look::Splash || spot->look == Look::EdgeBar || spot->look == Look::Popup || spot->look == Look::Dim || spot->look == Look::Strip;
+      bool ground = spot->look == Look::Page || spot->look == Look::Splash || spot->look == Look::Night || spot->look == Look::EdgeBar || spot->look == Look::Popup || spot->look == Look::Dim || spot->look == Look::Strip;
       if (Ref answering = Touch::Answering(spot->object)) return answering;
       if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || ground) return spot->object;
     }

@@ -68,7 +68,7 @@ void DrawFigure(Canvas& canvas, std::string_view avatar, vec2 feet, float size, 
   float side = size * 1.1f;
   canvas.Turned("figure" + std::string(avatar), {feet.x - side / 2, feet.y - side * 0.96f, side, side}, [&](Picture& picture) {
     float w = float(picture.width);
-    PaintDrawing(picture, FigureOf(avatar), {w / 2, w * 0.54f}, w * 0.42f, 0.05f);
+    PaintDrawing(picture, FigureOf(avatar), {w / 2, w * 0.54f}, w * 0.42f, std::clamp(5 / w, 0.022f, 0.05f));
   }, degrees, mirrored, alpha, tint);
 }
 

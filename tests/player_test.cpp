@@ -10,7 +10,9 @@
 #include "lib/file.h"
 #include "logic/gameformula.h"
 #include "logic/hero.h"
+#include "logic/lordmgr.h"
 #include "logic/property.h"
+#include "network/msgplayerattr.h"
 
 using namespace PropertyType;
 
@@ -22,6 +24,10 @@ class Player : public testing::Test {
     TableFile::LoadAll(assetFolder + "/tables");
   }
   void SetUp() override { ScriptHelp::logLines.clear(); }
+  static void Receive(std::string_view message) {
+    JsonValue reply = *ParseJson(message);
+    g_MsgPlayerAttr.Process(reply);
+  }
   static std::string LastError() { return ScriptHelp::logLines.empty() ? "" : ScriptHelp::logLines.back().text; }
 };
 
@@ -185,4 +191,37 @@ TEST_F(Player, Face) {
   EXPECT_NE(CHero::GetIconById(1), CHero::GetIconById(2));
   EXPECT_NE(CHero::GetIconById(25053001), "") << "the hero that was chosen as the head";
   EXPECT_EQ(CHero::GetIconById(77), "");
+}
+
+TEST_F(Player, ServerPushesWhatHasChanged) {
+  Receive(R"({"Action":"1","servertime":5000,"gas":"12","diamond":"150","gold":7,"level":"9","viplv":"2","vipgift":{"1":"0","3":1}})");
+  EXPECT_EQ(std::tuple(g_Hero.gas, g_Hero.gasvalue, g_Hero.diamond, g_Hero.gold, g_Hero.GetLevel(), g_Hero.viplv),
+            std::tuple(12, 12, 150, 7, 9, 2));
+  EXPECT_EQ(std::tuple(g_Hero.HasBuyVipGift(1), g_Hero.HasBuyVipGift(3)), std::tuple(false, true));
+  EXPECT_EQ(LastError(), "");
+
+  Receive(R"({"Action":1,"gold":null,"diamond":"many","level":{},"vipgift":3})");
+  EXPECT_EQ(std::tuple(g_Hero.gold, g_Hero.diamond, g_Hero.GetLevel(), g_Hero.HasBuyVipGift(3)), std::tuple(7, 150, 9, true));
+  EXPECT_NE(LastError(), "");
+
+  Receive(R"({"Action":1,"level":11})");
+  EXPECT_TRUE(g_Hero.IsLevelFit(10));
+  Receive(R"({"Action":1,"level":11})");
+  EXPECT_FALSE(g_Hero.IsLevelFit(11));
+
+  Receive(R"({"Action":5,"data":{"athbuytime":"3","sup_exchange_num":-3}})");
+  Receive(R"({"Action":5,"data":"none"})");
+  EXPECT_EQ(std::tuple(g_Hero.arenaBuyCnt, g_Hero.supretickExcue), std::tuple(3, 0));
+}
+
+TEST_F(Player, ServerTellsWhenPointsComeBack) {
+  Time.SetServerTime(5000);
+  Receive(R"({"Action":1,"level":1,"stamina":10,"stamina_remaintime":100,"EndurancePoint":30,"EndRecTime":100})");
+  EXPECT_EQ(g_Hero.staminaLastTime, 5000 - (ConstantTemplate.STAMINA_TIME - 100));
+  EXPECT_EQ(g_Hero.enduranceLastTime, 0) << "nothing is missing";
+  Receive(R"({"Action":1,"stamina":500,"stamina_remaintime":100,"HeartPoint":"7","awayendtime":50})");
+  EXPECT_EQ(g_Hero.staminaLastTime, 0);
+  EXPECT_EQ(std::tuple(g_Hero.heartpoint, g_LordMgr.m_heartStartTime, g_LordMgr.m_heartLeftTime), std::tuple(7, 5000, 50));
+  Receive(R"({"Action":2,"skillPointAt":"3","remaintime":600})");
+  EXPECT_EQ(std::tuple(g_Hero.skillPoint, g_Hero.skillLastTime), std::tuple(3, 5000 - ConstantTemplate.UPSKILL_TIME + 600));
 }

@@ -1,0 +1,12 @@
+// Motorcycle runs.
+#pragma once
+
+#include "logic/session.h"
+
+class CMotor {
+ public:
+  int figthdailytime = 0;  ///< runs made today
+};
+
+inline CMotor g_Motor;
+CLEARED_AT_LOGIN(g_Motor);

@@ -30,6 +30,16 @@ int Getutfstrlen(std::string_view text) {
   return count;
 }
 
+std::string FillWithSpaces(std::string_view text, int width) {
+  for (char c : text) {  // a character that starts with such a byte takes three or more
+    auto byte = static_cast<unsigned char>(c);
+    if (byte < 0x80 || byte >= 0xC0) width -= byte >= 0xE0 ? 3 : 1;
+  }
+  std::string filled(text);
+  for (; width >= 3; width -= 3) filled += "\u3000";
+  return filled;
+}
+
 double GLToNumber(std::string_view text) { return TextNumber(text).value_or(0); }
 
 bool IsWebAddress(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }

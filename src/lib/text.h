@@ -17,6 +17,9 @@ std::vector<std::pair<std::string, std::string>> SplitKeyAndValueToTable(std::st
 /// The number of characters of a UTF-8 text, broken ones included.
 int Getutfstrlen(std::string_view text);
 
+/// The text with wide spaces after it, up to a width in which a Chinese character and a wide space count 3.
+std::string FillWithSpaces(std::string_view text, int width);
+
 /// The text as a number, or 0.
 double GLToNumber(std::string_view text);
 

@@ -1,0 +1,21 @@
+// All runes of the player, worn or not.
+#pragma once
+
+#include <map>
+
+#include "logic/item/herorune.h"
+#include "logic/session.h"
+
+class CHeroRuneBag {
+ public:
+  /// New and changed runes. One that no table knows is an error line and stays out.
+  void UpdateBag(const std::vector<CHeroRune>& runes);
+  /// nullptr when the player has no such rune.
+  const CHeroRune* GetRuneByID(Id id) const;
+
+ private:
+  std::map<Id, CHeroRune> RuneBag;
+};
+
+inline CHeroRuneBag g_HeroRuneBag;
+CLEARED_AT_LOGIN(g_HeroRuneBag);

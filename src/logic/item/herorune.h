@@ -1,0 +1,20 @@
+// A rune that a hero wears or that waits in the bag.
+#pragma once
+
+#include "data/template/runetemplate.h"
+#include "logic/property.h"
+
+struct CHeroRune {
+  Id id;
+  int runeid;  ///< what rune it is
+  int enhanceLv;
+  int iswear, lock;                   ///< 1: yes
+  std::pair<int, double> baseAttr;    ///< (type, value)
+  PropertyPairs attachAttr;           ///< each counts from an enhancement level on, see RuneTemplate
+
+  const RuneTemplate* GetTemplate() const { return Find<RuneTemplate>(runeid); }
+  std::string GetColorName() const;
+  /// The enhancement level from which a further attribute counts, by its place from 0; 0 for none.
+  int GetAppendLvCondition(std::size_t place) const;
+  Property GetAllProperty() const;
+};

@@ -1,0 +1,55 @@
+#include "logic/item/item.h"
+
+#include "data/constanttemplate.h"
+#include "data/datadef.h"
+#include "data/gamemessage.h"
+#include "host/scripthelp.h"
+#include "logic/bagmgr.h"
+#include "logic/hero.h"
+#include "logic/teamgembag.h"
+#include "logic/treasuremgr.h"
+#include "ui/uihelper.h"
+
+std::string CItem::GetColorNameDesc(Id entry) {
+  const ItemTemplate* item = Template::GetItemTemplate(entry);
+  if (!item) return logerror("物品不存在:" + std::to_string(entry)), "";
+  bool isEquip = ConstantTemplate.IsTeamEquipID(entry);
+  return (isEquip ? UIHelper::GetEquipColor(item->quality) : UIHelper::GetQualityColorEx(item->quality)) + item->name + "[-]";
+}
+
+const char* CItem::GetItemQualitySpriteName(const ItemTemplate& item) {
+  if (item.mainType == ItemMainTypes::Soul) return UIHelper::GetSoulQualitySpriteName(item.quality);
+  if (item.mainType == ItemMainTypes::Warrior) return UIHelper::GetQualityBorderSpriteName(item.quality);
+  if (item.debris == 1) return UIHelper::GetFragmentQualitySpriteName(item.quality);
+  return UIHelper::GetQualitySpriteName(item.quality);
+}
+
+std::int64_t CItem::GetItemCount(Id entry) {
+  if (entry == ShopMoneyType::Gold) return g_Hero.gold;
+  if (entry == ShopMoneyType::Diamond) return g_Hero.diamond;
+  if (ConstantTemplate.IsGemID(entry)) return g_TeamGemBag.GetGemCountByType(entry);
+  return g_bagMgr.GetItemCount(entry);
+}
+
+namespace {
+
+std::string PointsText(const ItemTemplate& item) {
+  using namespace PointTypes;
+  switch (item.subType) {
+    case TrainingPoint:  // an expedition's coin and a world stage's: shops know them by their entries
+    case MaxPoint: return std::to_string(g_Hero.GetCurrency(item.entry));
+    case JingPian: return std::to_string(g_Hero.jingPian);
+    case WuXingPoint: return std::to_string(g_Hero.gasvalue);
+    case Achievement: return std::to_string(g_Hero.mAchievementOfIntegral);
+    default: return g_Hero.GetPointCount(item.subType);
+  }
+}
+
+}  // namespace
+
+std::string CItem::GetOwnedText(const ItemTemplate& item) {
+  if (item.mainType == ItemMainTypes::Point) return PointsText(item);
+  if (item.mainType == ItemMainTypes::PlayerExp) return std::to_string(g_Hero.GetExp() - g_Hero.GetMaxExp());
+  if (ConstantTemplate.IsHeroTreasureID(item.entry)) return std::to_string(g_Treasure.GetEuqipCountUnLimit(item.entry));
+  return std::to_string(GetItemCount(item.entry));
+}

@@ -65,4 +65,27 @@ TEST_F(ViewTest, EveryLayoutIsReadableAndNoButtonLiesOnAnother) {
   }
 }
 
+TEST_F(ViewTest, TipsLeaveInSightWhatTheyTellAbout) {
+  JsonValue ground = ParseJson(R"({"style": "hud", "controls": [
+    {"button": "TopLeft", "text": "1", "place": [0, 0, 90, 90]}, {"button": "Right", "text": "2", "place": [630, 600, 90, 90]},
+    {"button": "Middle", "text": "3", "place": [300, 600, 120, 90]}, {"button": "Bottom", "text": "4", "place": [10, 1190, 700, 90]}]})").value();
+  JsonValue tip = ParseJson(R"({"style": "tips", "controls": [{"label": "Text", "text": "说明\n说明\n说明"}]})").value();
+  ASSERT_EQ(Layouts::Put("GroundPanel", ground) + Layouts::Put("TipPanel", tip), "");
+  UIUtility::ShowPanel("GroundPanel");
+  UIUtility::ShowPanel("TipPanel");
+  Ref window = UIUtility::GetPanelSceneObject("TipPanel");
+  View::Stage stage;
+  for (Ref button : UIUtility::GetPanelSceneObject("GroundPanel")->children) {
+    SCOPED_TRACE(button->name);
+    window->beside = button;
+    stage.Update(0);
+    Rect told = stage.PlaceOf(button).value(), telling = stage.PlaceOf(window).value();
+    Rect common = told.Common(telling), onScreen = telling.Common({0, 0, View::kWidth, View::kHeight});
+    EXPECT_TRUE(common.w <= 0 || common.h <= 0);
+    EXPECT_EQ(onScreen, telling);
+  }
+  UIUtility::HidePanel("TipPanel");
+  UIUtility::HidePanel("GroundPanel");
+}
+
 }  // namespace

@@ -147,6 +147,7 @@ struct Object {
   Screen screen = Screen::Default;
   bool raised = false;  ///< lies above the others of its screen
   bool onWayBack = true;  ///< the back key closes it
+  Ref beside;  ///< the control that it stands beside; without one it stands in the middle
 
   // A model: what it does, by name.
   std::string animation = "Idle";

@@ -503,19 +503,21 @@ Arranged Arranger::Window(Ref window) {
     (ends ? footer : body).push_back(item);
   }
 
-  constexpr float kBoxWidth = 640, kPad = 28;
+  constexpr float kPad = 28;
+  const float boxWidth = window->beside ? 440 : 640;
   float header = title || close ? 84 : 0, pad = kPad;
-  Block content = Flow(body, kBoxWidth - 2 * pad, 0);
-  Block buttons = footer.empty() ? Block() : Buttons(footer, kBoxWidth - 2 * pad);
+  Block content = Flow(body, boxWidth - 2 * pad, 0);
+  Block buttons = footer.empty() ? Block() : Buttons(footer, boxWidth - 2 * pad);
   float natural = header + content.h + buttons.h + 2 * pad + (buttons.h > 0 ? 22 : 0);
   bool page = !strip && style != "popup" && style != "tips" && (style == "page" || splash || content.most > 0 || natural > free.h - 80);
 
   Block all;
-  Rect box{(kWidth - kBoxWidth) / 2, 0, kBoxWidth, std::min(natural, free.h - 40)};
+  Rect box{(kWidth - boxWidth) / 2, 0, boxWidth, std::min(natural, free.h - 40)};
   box.y = free.y + (free.h - box.h) / 2;
   if (page) box = free, pad = 20;
   if (strip) box = {30, free.y + 150, kWidth - 60, content.h + buttons.h + 28}, pad = 14;
   if (!page && !strip && style != "tips") all.spots.push_back(Put(window, Look::Dim, kScreen));
+  if (!window->call.empty()) all.spots.push_back(Put(window, Look::Nothing, kScreen));  // answers a tap anywhere
   all.spots.push_back(Put(window, splash ? Look::Splash : page && header == 0 && content.most <= 0 ? Look::Night : page ? Look::Page : strip ? Look::Strip : Look::Popup, page ? kScreen : box));
   if (header > 0) {
     all.spots.push_back(Put(window, Look::Header, {box.x, box.y, box.w, header}));

@@ -32,6 +32,27 @@ void MixLook(std::size_t& hash, const Object& o) {
   for (Ref child : o.children) MixLook(hash, *child);
 }
 
+/// Moves a window to where it leaves what it tells about in sight: above it and to its left, if there is room.
+/// Returns whether it moved.
+bool StandBeside(Arranged& window, Rect about) {
+  auto box = std::ranges::find(window.spots, Look::Popup, &Spot::look);
+  if (box == window.spots.end()) return false;
+  auto [left, top, width, height] = box->rect;
+  float right = about.x + about.w, below = about.y + about.h;
+  float x = about.x >= width             ? about.x - width
+            : right + width <= kWidth    ? right
+            : about.x + right >= kWidth  ? 5
+                                         : std::max(kWidth - about.w / 2 - width, 5.f);
+  float y = about.y >= height ? about.y - height : below + height <= kHeight ? below : (kHeight - height) / 2;
+  if (x == left && y == top) return false;
+  for (Spot& spot : window.spots) {
+    if (spot.rect.w >= kWidth) continue;
+    spot.rect.x += x - left, spot.rect.y += y - top;
+    if (spot.clip.w < kWidth) spot.clip.x += x - left, spot.clip.y += y - top;
+  }
+  return true;
+}
+
 }  // namespace
 
 bool Stage::Update(double seconds) {
@@ -70,6 +91,9 @@ bool Stage::Update(double seconds) {
   std::ranges::reverse(now);
   anything = anything || now != seen;
   seen = std::move(now);
+  for (Ref window : panels)
+    if (std::optional<Rect> about = window ? PlaceOf(window->beside) : std::nullopt)
+      anything = StandBeside(known[window].arranged, *about) || anything;
   if (known.size() > panels.size() + 8) std::erase_if(known, [](auto& entry) { return !entry.first; });
   if (scrolled.size() > 500) std::erase_if(scrolled, [](auto& entry) { return !entry.first; });
   return anything || changed;

@@ -1,0 +1,87 @@
+#include "ui/itemcard.h"
+
+#include "data/constanttemplate.h"
+#include "data/datadef.h"
+#include "data/template/avatartemplate.h"
+#include "data/template/uitexturetemplate.h"
+#include "data/warriortables.h"
+#include "host/scripthelp.h"
+#include "logic/herorunebag.h"
+#include "logic/item/item.h"
+#include "ui/uihelper.h"
+
+namespace {
+
+enum Control { QualityBg, Icon, QualityBorder, Type, ExtraFlag, Name, Level, Count, Star, Job };
+
+/// What a card shows, but for marks that a window adds afterwards.
+struct Look {
+  std::string icon, name, count;
+  std::string border = UIHelper::GetQualityBorderSpriteName(0);
+  std::string type;  ///< a hero's faction
+  std::string job;
+  std::string tips;  ///< arguments of ShowTips
+  Color nameColor{1}, background{1};
+};
+
+void Show(Ref card, const Look& look) {
+  card[Icon]->texture = look.icon;
+  card[QualityBg]->color = look.background;
+  card[QualityBorder]->sprite = look.border;
+  card[Type]->sprite = look.type;
+  card[ExtraFlag]->active = false;
+  card[Name]->text = look.name;
+  card[Name]->color = look.nameColor;
+  card[Level]->text = card[Star]->text = "";
+  card[Count]->text = look.count;
+  card[Job]->texture = look.job;
+  if (card->call.starts_with("ShowTips(")) card->call = "ShowTips(" + look.tips + ")";
+}
+
+/// A hero has his portrait, and the marks of his faction and job.
+bool ShowHero(Look& look, int card) {
+  const WarriorCardTemplate* hero = Template::GetWarriorCardTemplate(card);
+  if (!hero) return logerror("warriorcardtemplate missing:" + std::to_string(card)), false;
+  auto* avatar = Find<AvatarTemplate>(hero->avatarID);
+  auto* job = Find<UITextureTemplate>(hero->jobIcon);
+  look.icon = avatar ? avatar->halfIcon : "";
+  look.type = UIHelper::GetWarriorClassifyIconName(hero->classify);
+  look.job = job ? job->assetPath : "";
+  look.name = hero->name;
+  return true;
+}
+
+}  // namespace
+
+void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned) {
+  const ItemTemplate* item = Template::GetItemTemplate(entry);
+  if (!item) logerror("物品不存在!id:" + std::to_string(entry));
+  Look look;
+  bool isHero = item && item->mainType == ItemMainTypes::Warrior;
+  if (!item || (isHero && !ShowHero(look, item->subType))) return Show(card, {});
+
+  if (!isHero) look.icon = item->icon, look.name = item->name;
+  look.border = CItem::GetItemQualitySpriteName(*item);
+  look.nameColor = UIHelper::GetQualityColor(item->quality);
+  look.background = UIHelper::GetBackgroudSpriteColor(item->quality);
+  bool isSingle = isHero || ConstantTemplate.IsTeamEquipID(entry);
+  if (count > (isSingle ? 1 : 0)) look.count = std::to_string(count);
+  if (owned && !isSingle) look.count = std::to_string(CItem::GetItemCount(entry)) + "/" + std::to_string(count);
+  if (item->useType == UseItemType::UseToChoose) look.tips = "\"TipsItemChoosePanel\"," + std::to_string(entry);
+  else if (!ConstantTemplate.IsTeamEquipID(entry)) look.tips = "\"TipsItemMiniPanel\"," + std::to_string(entry);
+  card->active = true;
+  Show(card, look);
+}
+
+void ItemCard::SetRuneData(Ref card, Id id, std::optional<std::int64_t> count) {
+  card->active = true;
+  const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id);
+  if (!rune) return logerror("符文数据错误id = " + std::to_string(id));
+  Look look;
+  look.icon = rune->GetTemplate()->icon;
+  look.border = UIHelper::GetQualitySpriteName(rune->GetTemplate()->quality);
+  look.name = rune->GetColorName();
+  if (count) look.count = std::to_string(*count);
+  look.tips = "\"TipsRunePanel\"," + std::to_string(id);
+  Show(card, look);
+}

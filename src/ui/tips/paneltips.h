@@ -1,0 +1,33 @@
+// The tips window: tells about what the player presses, beside it.
+#pragma once
+
+#include "ui/tips/tips.h"
+#include "ui/window.h"
+
+class CPanelTips : public Window {
+ public:
+  /// Shows tips, several beside each other. What showed before waits below until they are closed; with `clear` it is
+  /// gone.
+  void ShowTips(std::vector<Tip> tips, bool clear = false);
+  void ShowNormalTips(Tip tip) { ShowTips({std::move(tip)}, true); }
+  /// A line of plain text, below those that show already.
+  void ShowSimpleTips(std::string line) { ShowTips({TipsCommonPanel{std::move(line)}}); }
+  void HideTips() { UIUtility::HidePanel("TipsPanel"); }
+
+  void OnOpen(Ref wnd) override;
+  void OnRefresh() override { OnOpen(m_wnd); }
+  void OnClose() override { shown.clear(), request.clear(); }
+  void OnClickClose() override;  ///< the last one closes, the one before it shows again
+  CALLS(CPanelTips, ShowSimpleTips, HideTips, OnClickClose)
+
+ private:
+  std::vector<Tip> request;
+  std::vector<Ref> shown;  // a part of the window for each, the oldest first
+};
+
+inline CPanelTips g_PanelTips;
+
+/// For call texts: tells about something with an id, as `ShowTips("TipsInfoPanel",3)`. Of equipment and skills it is
+/// the entry in the table. Without a kind there is nothing to tell.
+void ShowTips(std::string kind, Id id);
+CALLABLE_FUNCTION(ShowTips);

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "logic/session.h"
+#include "logic/shopcache.h"
 
 /// What the player has done in a stage.
 struct StageRecord {
@@ -12,7 +13,7 @@ struct StageRecord {
   int star;  ///< 0: not passed yet
 };
 
-class CDataPool {
+class CDataPool : public ShopCache {
  public:
   std::map<int, StageRecord> stages;
   std::string holidayName;

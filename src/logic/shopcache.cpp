@@ -1,0 +1,13 @@
+#include "logic/shopcache.h"
+
+ShopGoodsRecord* ShopCache::GetShopItem(int shop, Id id) {
+  auto pages = shopdata.find(shop);
+  if (pages == shopdata.end()) return nullptr;
+  for (auto& [number, page] : pages->second)
+    if (auto goods = std::ranges::find(page.ItemInfo, id, &ShopGoodsRecord::id); goods != page.ItemInfo.end()) return &*goods;
+  return nullptr;
+}
+
+void ShopCache::SetShopItemBuyFlag(int shop, Id id, int flag) {
+  if (ShopGoodsRecord* goods = GetShopItem(shop, id)) goods->isBuy = flag;
+}

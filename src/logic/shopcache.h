@@ -1,0 +1,38 @@
+// The shops whose goods the server chooses, as far as the player has seen them.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "lib/json.h"
+
+struct ShopGoodsRecord {
+  Id id;
+  Id itemType;  ///< the item that is sold
+  std::int64_t num;
+  int payType;  ///< ShopMoneyType
+  std::optional<std::int64_t> prize;  ///< its price
+  int isBuy;    ///< not 0: sold
+};
+
+struct ShopPageRecord {
+  std::vector<ShopGoodsRecord> ItemInfo;
+  std::int64_t timestamp;  ///< version of the page
+  int refreshtimes;        ///< bought today
+  int type;                ///< the page's currency
+  double remaintime;       ///< seconds until the server fills it anew
+};
+
+/// The part of g_DataPool that knows the shops.
+class ShopCache {
+ public:
+  void SetShopPageData(int shop, int page, ShopPageRecord goods) { shopdata[shop][page] = std::move(goods); }
+
+  /// The first goods of that id on any page of a shop; nullptr when there are none.
+  ShopGoodsRecord* GetShopItem(int shop, Id id);
+  void SetShopItemBuyFlag(int shop, Id id, int flag);
+
+ private:
+  std::map<int, std::map<int, ShopPageRecord>> shopdata;  // by ShopType and page
+};

@@ -1,0 +1,38 @@
+#include "ui/tips/panelshopitemtips.h"
+
+#include "data/gamemessage.h"
+#include "data/template/currencytemplate.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "logic/item/item.h"
+#include "network/msgshop.h"
+#include "ui/itemcard.h"
+
+void CShopItemTips::OpenByNormalShop(int shopType, Id id) {
+  const ShopGoodsRecord* found = g_DataPool.GetShopItem(shopType, id);
+  if (!found || !found->prize || !Template::GetItemTemplate(found->itemType)) return;
+  shop = shopType;
+  goods = *found;
+  UIUtility::ShowPanel("ShopItemTipsPanel");
+}
+
+void CShopItemTips::OnOpen(Ref wnd) {
+  const ItemTemplate* item = Template::GetItemTemplate(goods.itemType);
+  if (!item) return PanelLogic::OnClickClose(wnd);
+  auto* currency = Find<CurrencyTemplate>(goods.payType);
+  wnd[0]->text = CItem::GetColorNameDesc(goods.itemType);
+  wnd[1]->text = CItem::GetOwnedText(*item);
+  wnd[2]->text = item->desc;
+  ItemCard::SetData(wnd[3], goods.itemType, goods.num);
+  wnd[4]->texture = currency ? currency->icon : "";
+  wnd[5]->text = std::to_string(*goods.prize);
+}
+
+void CShopItemTips::OnClickBuy() {
+  if (g_Hero.GetCurrency(goods.payType) < *goods.prize) {
+    auto* currency = Find<CurrencyTemplate>(goods.payType);
+    return MessageBoxPanel::ShowMessage(GameMessage("ShopCurrencyNotEnough", currency ? currency->name : ""));
+  }
+  g_MsgShop.BuyShopItem(shop, goods.id);
+  OnClickClose();
+}

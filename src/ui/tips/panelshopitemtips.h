@@ -1,0 +1,22 @@
+// The goods of a shop, closer up, with the button that buys them.
+#pragma once
+
+#include "logic/shopcache.h"
+#include "ui/window.h"
+
+class CShopItemTips : public Window {
+ public:
+  /// Goods on a page that the server has sent, by their id.
+  void OpenByNormalShop(int shop, Id goods);
+
+  void OnOpen(Ref wnd) override;
+  void OnRefresh() override { OnOpen(m_wnd); }
+  void OnClickBuy();
+  CALLS(CShopItemTips, OpenByNormalShop, OnClickBuy)
+
+ private:
+  int shop = 0;
+  ShopGoodsRecord goods{};
+};
+
+inline CShopItemTips g_ShopItemTips;

@@ -38,17 +38,21 @@ void CPanelLogin::OnOpen(Ref wnd) {
 
 bool CPanelLogin::OnClickServerRefresh(bool silent) {
   if (!panel) return false;
-  double since = lastRefresh ? Time.realTime - *lastRefresh : 100;
-  if (since < 10 && !silent) {
+  if (!silent && Time.realTime < buttonRests) {
     MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_wait"));
-  } else if (since < 8) {
+  } else if (Time.realTime < hostRests) {
     MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_freshing"));
   } else {
-    lastRefresh = Time.realTime;
+    Rest(8);
     RequestServerList(silent);
     panel->active = true;
   }
   return true;
+}
+
+void CPanelLogin::Rest(double seconds) {
+  hostRests = Time.realTime + seconds;
+  buttonRests = hostRests + 2;
 }
 
 void CPanelLogin::RequestServerList(bool silent) {
@@ -61,7 +65,7 @@ void CPanelLogin::RequestServerList(bool silent) {
 }
 
 void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
-  lastRefresh = Time.realTime - 8;
+  Rest(0);
   if (document.empty()) return;
   std::string reason;
   std::optional<JsonValue> value = ParseJson(document, &reason);

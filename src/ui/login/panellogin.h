@@ -26,6 +26,7 @@ class CPanelLogin : public Window {
   CALLS(CPanelLogin, OnClickServerRefresh, OnUpdateTabScrollData, OnUpdateItemScrollData, OnClickServerTab, OnClickServerItem)
 
  private:
+  void Rest(double seconds);
   void RequestServerList(bool silent);
   void ShowServerList(std::string_view document, bool silent);
   void UpdateServerTabData(int tab);
@@ -35,7 +36,7 @@ class CPanelLogin : public Window {
   JsonValue serverList;         ///< the document, none until the first one has come
   int selected = 0;             ///< tab, counted from 1
   std::vector<JsonValue> rows;  ///< the servers of that tab
-  std::optional<double> lastRefresh;
+  double hostRests = 0, buttonRests = 0;  ///< real time up to which the host and the player's button may not ask again
 };
 
 inline CPanelLogin g_PanelLogin;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <tuple>
 
 #include "host/client.h"
 #include "host/scripthelp.h"
@@ -17,7 +18,8 @@ bool enabled = true;
 std::vector<Ref> holders;
 
 bool Covers(Ref above, Ref below) {
-  return std::pair(above->screen, above->raised) > std::pair(below->screen, below->raised);
+  auto height = [](Ref window) { return std::tuple(window->screen, window->raised, window->depth); };
+  return height(above) > height(below);
 }
 
 /// Puts a window above those that it may cover.

@@ -193,6 +193,12 @@ TEST_F(Player, Face) {
   EXPECT_EQ(CHero::GetIconById(77), "");
 }
 
+TEST_F(Player, NamesTellTheServer) {
+  g_Hero.servertag = "S";
+  EXPECT_EQ(GLGetNameWithServer("小明", 12), "小明(S12服)");
+  EXPECT_EQ(GLGetNameWithServer("小明", {}), "小明");
+}
+
 TEST_F(Player, ServerPushesWhatHasChanged) {
   Receive(R"({"Action":"1","servertime":5000,"gas":"12","diamond":"150","gold":7,"level":"9","viplv":"2","vipgift":{"1":"0","3":1}})");
   EXPECT_EQ(std::tuple(g_Hero.gas, g_Hero.gasvalue, g_Hero.diamond, g_Hero.gold, g_Hero.GetLevel(), g_Hero.viplv),

@@ -175,3 +175,7 @@ Property CHero::GetFightSysProperty() const {
   auto* row = Template::GetFightPowerCfg(fightlv);
   return row ? Property::NewEx(row->property).Floor() : Property();
 }
+
+std::string GLGetNameWithServer(const std::string& name, std::optional<Id> server) {
+  return server ? GameMessage("ClubServerName", name, g_Hero.servertag, *server) : name;
+}

@@ -192,3 +192,6 @@ class CHero : public DailyCounters {
 
 inline CHero g_Hero;
 CLEARED_AT_LOGIN(g_Hero);
+
+/// A player's name with the server he comes from, or the name alone.
+std::string GLGetNameWithServer(const std::string& name, std::optional<Id> server);

@@ -79,9 +79,7 @@ void RegUpdate(Window& window) {
 
 void UnRegUpdate(Window& window) { std::ranges::replace(ticking, &window, static_cast<Window*>(nullptr)); }
 
-void TickWindows(double now) {
-  Tick(&Window::Update, now);
-}
+void TickWindows(double now) { Tick(&Window::Update, now); }
 
 void TickSeconds(double now) {
   if (now - lastSecond < 1) return;

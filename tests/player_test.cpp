@@ -210,6 +210,11 @@ TEST_F(Player, ServerPushesWhatHasChanged) {
   EXPECT_EQ(std::tuple(g_Hero.gold, g_Hero.diamond, g_Hero.GetLevel(), g_Hero.HasBuyVipGift(3)), std::tuple(7, 150, 9, true));
   EXPECT_NE(LastError(), "");
 
+  Receive(R"({"Action":1,"exp":1e300,"level":1e300})");
+  EXPECT_GT(g_Hero.GetExp() * 2, 0);
+  EXPECT_GT(g_Hero.GetEnhanceLimit(), 0);
+  g_Hero.level = 9;
+
   Receive(R"({"Action":1,"level":11})");
   EXPECT_TRUE(g_Hero.IsLevelFit(10));
   Receive(R"({"Action":1,"level":11})");

@@ -7,10 +7,12 @@ class CMsgBag : public Message {
  public:
   CMsgBag() : Message(MSGTYPE::BAG) {}
 
+  void UseItem(Id item, int count = 1);
+
   void Process(const Json& reply) override;
 
  private:
-  enum Action { BAGINFO = 1, UPDATE };
+  enum Action { BAGINFO = 1, UPDATE, USEITEM = 7 };
 };
 
 inline CMsgBag g_MsgBag;

@@ -13,6 +13,7 @@
 #include "logic/pkrank.h"
 #include "logic/plunder.h"
 #include "logic/secretarea.h"
+#include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/levelup/levelup.h"
 #include "ui/prompt/promptmgr.h"
 #include "ui/window.h"
@@ -81,14 +82,21 @@ const Field kDailyCounters[] = {
     {"plunder_num", &g_SecretArea.m_plunderTimes},
 };
 
-/// Sets what the message holds. What it lacks, or what is no number, keeps its value.
+/// Sets what the message holds. What it lacks, or what is no number, keeps its value. Everybody calculates with
+/// these numbers, so that none may be so large that sums overflow.
 template <class Value>
 bool Take(const Json& message, const char* key, Value& to) {
   Json value = message[key];
   if (!value) return false;
-  if (Read(value, to)) return true;
-  logerror(Format("player attribute %s does not fit", key));
-  return false;
+  if (!Read(value, to)) {
+    logerror(Format("player attribute %s does not fit", key));
+    return false;
+  }
+  if constexpr (std::is_arithmetic_v<Value>) {
+    constexpr auto most = static_cast<Value>(sizeof(Value) > 4 ? 1e15 : 1e8);
+    to = std::clamp<Value>(to, -most, most);
+  }
+  return true;
 }
 
 void Take(const Json& message, std::span<const Field> fields) {
@@ -144,7 +152,10 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   int vipBefore = g_Hero.viplv;
   if (Take(reply, "viplv", g_Hero.viplv)) g_Hero.lastviplv = vipBefore;
   auto levelBefore = g_Hero.level;
-  if (Take(reply, "level", g_Hero.level)) g_Hero.lastlevel = levelBefore.value_or(0);
+  if (int level = 0; Take(reply, "level", level)) {
+    g_Hero.lastlevel = levelBefore.value_or(0);
+    g_Hero.level = level;
+  }
   bool levelChanged = levelBefore && g_Hero.level != levelBefore;
 
   // Whether a point is missing depends on the level, so this comes after it.
@@ -182,6 +193,7 @@ void CMsgPlayerAttr::ProcessDaily(const Json& counters) {
 void CMsgPlayerAttr::ProcessLordHeart(const Json& reply) {
   Take(reply, "buyheart_times", g_LordMgr.m_buyHeartTimes);
   TakeHeartPoints(reply);
+  if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::LordHeart);
   PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::SecretArea});
   UpdatePlayerInfo();
 }

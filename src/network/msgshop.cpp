@@ -1,9 +1,21 @@
 #include "network/msgshop.h"
 
 #include "logic/datapool.h"
+#include "logic/hero.h"
+#include "ui/buymore/panelstaminacomfirm.h"
 
 void CMsgShop::BuyShopItem(int shop, Id goods) {
   Begin(SHOP_BUY_ITEM).append("shop", shop).append("id", goods);
+  SendMsg();
+}
+
+void CMsgShop::GoldPoint() {
+  Begin(GOLD_POINT).append("times", 1);
+  SendMsg();
+}
+
+void CMsgShop::Buy(Action what) {
+  Begin(what);
   SendMsg();
 }
 
@@ -15,5 +27,20 @@ void CMsgShop::Process(const Json& reply) {
         g_DataPool.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(), page.As<ShopPageRecord>());
       break;
     case SHOP_BUY_ITEM: g_DataPool.SetShopItemBuyFlag(reply["shop"].As<int>(), reply["id"].Int(), 1); break;
+    case BUY_Stamina:
+      ++g_Hero.buyStamina;
+      g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Stamina);
+      break;
+    case BUY_Endurance:
+      ++g_Hero.buyEndurance;
+      g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Endurance);
+      break;
+    case BUY_SkillPoint: ++g_Hero.buySkill; break;
+    case BUY_Arena: g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Arena); break;
+    case BUY_ClubFBChallenge:
+      ++g_Hero.buyChallenge;
+      g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::ClubFBChallenge);
+      break;
+    case GOLD_POINT: g_PanelStaminaComfirm.ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>()); break;
   }
 }

@@ -9,10 +9,22 @@ class CMsgShop : public Message {
 
   void BuyShopItem(int shop, Id goods);
 
+  // More of what the day allows.
+  void BuyStamina() { Buy(BUY_Stamina); }
+  void BuyEndurance() { Buy(BUY_Endurance); }
+  void BuySkillPoint() { Buy(BUY_SkillPoint); }
+  void BuyArena() { Buy(BUY_Arena); }
+  void BuyClubFBChallenge() { Buy(BUY_ClubFBChallenge); }
+  void GoldPoint();  ///< buys gold
+
   void Process(const Json& reply) override;
 
  private:
-  enum Action { SHOP = 1, SHOP_BUY_ITEM = 9 };
+  enum Action {
+    SHOP = 1, BUY_Stamina = 5, BUY_Endurance, BUY_SkillPoint, BUY_Arena, SHOP_BUY_ITEM, GOLD_POINT = 11,
+    BUY_ClubFBChallenge = 14
+  };
+  void Buy(Action what);
 };
 
 inline CMsgShop g_MsgShop;

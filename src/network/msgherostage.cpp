@@ -1,0 +1,19 @@
+#include "network/msgherostage.h"
+
+#include "logic/herostage.h"
+#include "ui/buymore/panelstaminacomfirm.h"
+
+void CMsgHeroStage::RequestBuyChallengeTimes() {
+  Begin(BuyChallenge);
+  SendMsg();
+}
+
+void CMsgHeroStage::Process(const Json& reply) {
+  switch (reply["Action"].Int()) {
+    case BuyChallenge:
+      if (!reply["UserInfo"]) return;
+      Read(reply["UserInfo"]["memoirchall_times"], g_HeroStage.m_challengeBuy);
+      if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::HeroStage);
+      break;
+  }
+}

@@ -1,0 +1,18 @@
+#include "network/msgsecretarea.h"
+
+#include "logic/secretarea.h"
+#include "ui/buymore/panelstaminacomfirm.h"
+
+void CMsgSecretArea::RequestBuyLootTimes() {
+  Begin(SECRET_BUY_LOOT);
+  SendMsg();
+}
+
+void CMsgSecretArea::Process(const Json& reply) {
+  switch (reply["Action"].Int()) {
+    case SECRET_BUY_LOOT:
+      Read(reply["buy_num"], g_SecretArea.m_buyPlunderTimes);
+      if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::SecretLoot);
+      break;
+  }
+}

@@ -1,0 +1,18 @@
+// The secret area, which players occupy and loot.
+#pragma once
+
+#include "network/message.h"
+
+class CMsgSecretArea : public Message {
+ public:
+  CMsgSecretArea() : Message(MSGTYPE::SECRETAREA) {}
+
+  void RequestBuyLootTimes();  ///< buys a loot
+
+  void Process(const Json& reply) override;
+
+ private:
+  enum Action { SECRET_BUY_LOOT = 3 };
+};
+
+inline CMsgSecretArea g_MsgSecretArea;

@@ -1,0 +1,193 @@
+#include "ui/buymore/panelstaminacomfirm.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/itemtemplate.h"
+#include "data/template/timesdiamondtemplate.h"
+#include "data/template/viptemplate.h"
+#include "logic/bagmgr.h"
+#include "logic/gameformula.h"
+#include "logic/hero.h"
+#include "logic/herostage.h"
+#include "logic/lordmgr.h"
+#include "logic/pkrank.h"
+#include "logic/secretarea.h"
+#include "network/msgbag.h"
+#include "network/msgherostage.h"
+#include "network/msgpk.h"
+#include "network/msgplayerattr.h"
+#include "network/msgsecretarea.h"
+#include "network/msgshop.h"
+#include "ui/uihelper.h"
+
+namespace {
+
+constexpr int kBoughtEffect = 23102001;
+constexpr int kMostAutoBuys = 5;
+
+struct Offer {
+  int bought;          ///< today
+  int right;           ///< VipRightsTypes: how many may be
+  int price;           ///< diamonds for the next one
+  int unit;            ///< how much that is
+  const char* object;  ///< text keys: what it is, and that it has been bought
+  const char* success;
+  void (*buy)();
+  std::vector<Id> items = {};  ///< give the same
+};
+
+Offer OfferOf(int mode) {
+  using enum CPanelStaminaComfirm::Mode;
+  using namespace GameFormula;
+  namespace Right = VipRightsTypes;
+  namespace Cost = Diamond_Cast_Type;
+  auto cost = [](Cost::Type kind, int bought) { return Template::GetDiamondCost(kind, std::min(bought, 1000) + 1); };
+  auto& hero = g_Hero;
+  switch (mode) {
+    case Endurance:
+      return {hero.buyEndurance, Right::BuyEndurance, GetEndurancePrice(hero.buyEndurance), 30,
+              "Buy_Object2", "Endurance_BuySucc", [] { g_MsgShop.BuyEndurance(); }, {40501}};
+    case Arena:
+      return {hero.arenaBuyCnt, Right::BuyArena, GetShopArenaPrice(hero.arenaBuyCnt), 1,
+              "Buy_Object3", "Arena_BuySucc", [] { g_MsgShop.BuyArena(); }};
+    case SkillPoint:
+      return {hero.buySkill, Right::BuySkillPoint, hero.buySkill * 5 + 10, ConstantTemplate.BUY_SKILLPOINT__SKILL,
+              "Buy_Object4", "", [] { g_MsgShop.BuySkillPoint(); }, {40101}};
+    case Gold:
+      return {hero.buy_goldnum, Right::BuyGoldCount, GetShopGoldPrice(hero.buy_goldnum), 1,
+              "Gold", "", [] { g_MsgShop.GoldPoint(); }};
+    case ClubFBChallenge:
+      return {hero.buyChallenge, Right::ClubFBChallenge, GetClubStagePrice(hero.buyChallenge), 1,
+              "Buy_Object6", "ClubFBBuyChallengeSucc", [] { g_MsgShop.BuyClubFBChallenge(); }};
+    case PkMatch:
+      return {g_pkrank.buyMatchingUse, Right::PkRankPiPeiTimes, cost(Cost::PkRankMatch, g_pkrank.buyMatchingUse), 1,
+              "Buy_Object7", "RankMatchingBuySucess", [] { g_MsgPk.QueryBuyMatch(); }};
+    case LordHeart:
+      return {g_LordMgr.m_buyHeartTimes, Right::LordHeart, cost(Cost::BuyLordHeart, g_LordMgr.m_buyHeartTimes),
+              ConstantTemplate.HEART_BUY_ONCE, "Buy_Object8", "Lord_BuyHeartSucess", [] { g_MsgPlayerAttr.ChargeLordHeart(); }};
+    case HeroStage:
+      return {g_HeroStage.m_challengeBuy, Right::HeroStageChallenge, cost(Cost::HeroStageChallenge, g_HeroStage.m_challengeBuy), 1,
+              "Buy_Object6", "HeroStage_BuySucess", [] { g_MsgHeroStage.RequestBuyChallengeTimes(); }};
+    case SecretLoot:
+      return {g_SecretArea.m_buyPlunderTimes, Right::SecretLoot, cost(Cost::BuySecretLoot, g_SecretArea.m_buyPlunderTimes), 1,
+              "Buy_Object9", "SecretAreaBuyLootTimes", [] { g_MsgSecretArea.RequestBuyLootTimes(); }};
+  }
+  return {hero.buyStamina, Right::BuyStaminaCount, GetShopStaminaPrice(hero.buyStamina), 120,
+          "Buy_Object1", "Stamina_BuySucc", [] { g_MsgShop.BuyStamina(); }, {40201, 40202}};
+}
+
+int Allowed(const Offer& offer) { return VipTemplate::GetEffect(g_Hero.viplv, offer.right); }
+
+}  // namespace
+
+void CPanelStaminaComfirm::Open(int what) {
+  mode = what;
+  UIUtility::ShowPanel("StaminaComfirmPanel");
+}
+
+void CPanelStaminaComfirm::OnOpen(Ref) {
+  leftBuy = 0;
+  OnRefresh();
+}
+
+void CPanelStaminaComfirm::OnClose() {
+  bScanBag = true;
+  leftBuy = 0;
+}
+
+void CPanelStaminaComfirm::OnRefresh() {
+  Offer offer = OfferOf(mode);
+  item = nullptr;
+  for (Id id : offer.items)
+    if (!item && bScanBag && g_bagMgr.GetItemCount(id) > 0) item = Template::GetItemTemplate(id);
+  m_wnd[16]->active = !item;
+  m_wnd[17]->active = item != nullptr;
+
+  if (item) {
+    itemsLeft = g_bagMgr.GetItemCount(item->entry);
+    m_wnd[5]->text = GameMessage(item->entry <= 40101 ? "Stamina_UseItem1" : item->entry <= 40202 ? "Stamina_UseItem2" : "Stamina_UseItem3");
+    m_wnd[13]->texture = item->icon;
+    m_wnd[14]->text = UIHelper::GetQualityColorEx(item->quality) + item->name;
+    m_wnd[15]->text = GameMessage("Stamina_ItemDesc", item->desc);
+    m_wnd[18]->text = std::to_string(itemsLeft);
+    return;
+  }
+
+  bool gold = mode == Gold;
+  std::string object = GameMessage(offer.object);
+  m_wnd[2]->text = std::to_string(offer.bought);
+  m_wnd[3]->text = std::to_string(g_Hero.viplv);
+  m_wnd[4]->text = std::to_string(Allowed(offer));
+  m_wnd[5]->text = gold ? GameMessage("Buy_Object5") : GameMessage("Buy_Title", object);
+  m_wnd[6]->text = GameMessage("Buy_Content", object);
+  m_wnd[gold ? 1 : 12]->text = std::to_string(offer.price);
+  m_wnd[7]->active = m_wnd[8]->active = !gold;
+  m_wnd[9]->active = m_wnd[10]->active = gold;
+  if (gold) m_wnd[0]->text = std::to_string(GameFormula::GetShopGold(offer.bought, g_Hero.GetLevel()));
+  else m_wnd[7]->text = offer.unit == 1 ? GameMessage("Buy_ArenaDes", 1) : GameMessage("Buy_Spend", offer.unit, object);
+}
+
+bool CPanelStaminaComfirm::Buy() {
+  Offer offer = OfferOf(mode);
+  if (offer.bought >= Allowed(offer)) {
+    const char* higherVip = mode == SecretLoot ? "BuyTime_NeedUpVip" : "Stamina_NeedUpVip";
+    MessageBoxPanel::ShowMessage(GameMessage(g_Hero.IsMaxVip() ? "Stamina_BuyMax" : higherVip));
+  } else if (offer.price <= 0) {
+    logerror(GameMessage(offer.object) + " has no price");
+  } else if (g_Hero.diamond < offer.price) {
+    UIUtility::ShowPanel("MsgBoxCharge");
+  } else {
+    offer.buy();
+    return true;
+  }
+  return false;
+}
+
+void CPanelStaminaComfirm::OnOK() {
+  if (!ScriptHelp::CheckQuickClickTime()) Buy();
+}
+
+void CPanelStaminaComfirm::OnBought(Mode what) {
+  MessageBoxPanel::ShowMessage(GameMessage(OfferOf(what).success));
+  if (!m_wnd) return;
+  UIEffect::PlayAt(kBoughtEffect, m_wnd);
+  UIUtility::HidePanel("StaminaComfirmPanel");
+}
+
+void CPanelStaminaComfirm::OnUseItem() {
+  if (ScriptHelp::CheckQuickClickTime(0.7) || !item || itemsLeft <= 0) return;
+  m_wnd[18]->text = std::to_string(--itemsLeft);
+  g_MsgBag.UseItem(item->entry);
+}
+
+void CPanelStaminaComfirm::OnBagChanged() {
+  if (!m_wnd || !item) return;
+  OnRefresh();
+  if (!item) OnClickClose();
+}
+
+void CPanelStaminaComfirm::GoldPoint() { Buy(); }
+
+void CPanelStaminaComfirm::AutoBuy() {
+  Offer offer = OfferOf(mode);
+  int wanted = std::min(Allowed(offer) - offer.bought, kMostAutoBuys);
+  leftBuy = leftBuy == 0 && Buy() ? wanted : 0;
+}
+
+void CPanelStaminaComfirm::ShowGoldPoint(const std::vector<GoldDraw>& draws) {
+  Steps toasts;
+  for (const GoldDraw& draw : draws) {
+    if (draw.crit < 1 || draw.gold <= 0) continue;
+    toasts.emplace_back([text = GameMessage(draw.crit > 1 ? "GoldCritAdd" : "GoldAdd", draw.gold)] { MessageBoxPanel::ShowMessage(text); });
+    toasts.emplace_back(0.6);
+  }
+  ScriptHelp::StartCoroutine(std::move(toasts));
+  if (!m_wnd) return;
+
+  OnRefresh();
+  leftBuy = std::max(leftBuy - 1, 0);
+  if (leftBuy > 0)
+    ScriptHelp::StartCoroutine(m_wnd, {0.5, [this] {
+                                         if (leftBuy > 0 && !Buy()) leftBuy = 0;
+                                       }});
+}

@@ -153,6 +153,7 @@ namespace Scene {
 
 constexpr int LOGIN_ID = 1, CITY_ID = 2, WBOSS_ID = 3;
 inline int entry = LOGIN_ID;
+inline bool isLoading = false;  ///< the loading screen covers everything
 /// Enters a scene and tells the client.
 void Enter(int scene);
 

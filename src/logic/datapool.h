@@ -1,9 +1,12 @@
 // What the client remembers of a session besides the player himself.
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <string>
 
+#include "data/constanttemplate.h"
+#include "host/panels.h"
 #include "logic/session.h"
 #include "logic/shopcache.h"
 
@@ -20,6 +23,14 @@ class CDataPool : public ShopCache {
   bool rankSwitch = false, exchangeSwitch = false;  ///< server switches that hide controls
 
   int currentStage = 0;  ///< the stage that was entered last
+
+  bool bShowAnnunciate = true;  ///< the player wants to see notices
+  /// Some windows show them even when he does not.
+  bool IsShowAnnunciate() const {
+    return bShowAnnunciate || std::ranges::any_of(ConstantTemplate.SPECIAL_UI, UIUtility::IsPanelShowing);
+  }
+
+  bool IsGuiUnActiveSelf = false;  ///< the tutorial hides while a level-up is told
 
   /// 1 the ranking switch, 2 the exchange switch; any other is off.
   bool CheckSystemSwitch(int kind) const { return kind == 1 ? rankSwitch : kind == 2 && exchangeSwitch; }

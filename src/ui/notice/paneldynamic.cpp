@@ -1,0 +1,85 @@
+#include "ui/notice/paneldynamic.h"
+
+#include <algorithm>
+
+#include "data/constanttemplate.h"
+#include "lib/clock.h"
+#include "logic/session.h"
+
+namespace {
+
+bool IsLoading() { return Scene::isLoading || Scene::entry == Scene::LOGIN_ID; }
+
+const ClearedAtLogin kCleared([] { g_PanelDynamic.ClearQueue(); });
+
+}  // namespace
+
+void CPanelDynamic::Add(Notice notice, int priority, bool hold) {
+  if (priority != High && priority != Normal) return log(Format("没有序列为%d的走马灯", priority));
+  auto& queue = queues[priority - 1];
+  bool isFull = std::ssize(queues[0]) + std::ssize(queues[1]) >= ConstantTemplate.MAX_ANNUNCIATE;
+  if (isFull && !queue.empty()) queue.pop_front();
+  queue.push_back(std::move(notice));
+  if (!hold) CheckRuning();
+}
+
+void CPanelDynamic::CheckRuning() {
+  if (m_wnd || waiting || (queues[0].empty() && queues[1].empty())) return;
+  if (!IsLoading()) return UIUtility::ShowPanel("AnnunciatePanel");
+  waiting = NewObject("waiting");
+  ScriptHelp::StartCoroutine(waiting, {0.5, [this] {
+                                         Destroy(waiting);
+                                         CheckRuning();
+                                       }});
+}
+
+void CPanelDynamic::ClearQueue() {
+  for (auto& queue : queues) queue.clear();
+  current.reset();
+}
+
+void CPanelDynamic::OnOpen(Ref wnd) {
+  strip = wnd[4];
+  label = wnd[1];
+  button = wnd[2];
+  StartNext();
+}
+
+void CPanelDynamic::StartNext() {
+  auto queue = std::ranges::find_if(queues, [](auto& queue) { return !queue.empty(); });
+  if (queue == queues.end()) return;
+  current = std::move(queue->front());
+  queue->pop_front();
+  phase = In;
+  since = Time.realTime;
+  printed = PutInMiddle(label, current->text, strip->place);
+  button->active = bool(current->callback);
+  Scroll();
+}
+
+/// A text that fits rests in the middle, a longer one with its beginning at the strip's left edge.
+void CPanelDynamic::Scroll() {
+  float width = strip->place.width;
+  double rest = printed > width ? width : (width + printed) / 2;
+  double passed = Time.realTime - since, way = rest;
+  if (phase == In) way = std::min(passed * ConstantTemplate.ANNUNCIATE_INSPEED, rest);
+  if (phase == Out) way += passed * ConstantTemplate.ANNUNCIATE_OUTSPEED;
+  label->position.x = (width + printed) / 2 - static_cast<float>(way);
+
+  if ((phase == In && way == rest) || (phase == Rest && passed >= current->staytime)) {
+    phase = static_cast<Phase>(phase + 1);
+    since = Time.realTime;
+  }
+  if (way > width + printed) current.reset();
+}
+
+void CPanelDynamic::Update(double) {
+  if (IsLoading()) return;
+  if (current) Scroll();
+  if (!current) StartNext();
+  if (!current) PanelLogic::OnClickClose(m_wnd);
+}
+
+void CPanelDynamic::OnCallBack() {
+  if (current && current->callback) current->callback();
+}

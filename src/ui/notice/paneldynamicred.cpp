@@ -1,0 +1,57 @@
+#include "ui/notice/paneldynamicred.h"
+
+#include "data/constanttemplate.h"
+#include "lib/clock.h"
+#include "logic/session.h"
+
+namespace {
+
+const ClearedAtLogin kCleared([] { g_PanelDynamicRed.ClearQueue(); });
+
+}  // namespace
+
+void CPanelDynamicRed::Add(Notice packet) {
+  if (!m_wnd) current.reset();
+  if (!current) {
+    Start(std::move(packet));
+  } else {
+    if (std::ssize(queue) >= ConstantTemplate.MAX_REDPACKET && !queue.empty()) queue.pop_front();
+    queue.push_back(std::move(packet));
+  }
+  UIUtility::ShowPanel("RedPacketPanel");
+}
+
+void CPanelDynamicRed::ClearQueue() {
+  queue.clear();
+  current.reset();
+}
+
+void CPanelDynamicRed::Start(Notice packet) {
+  current = std::move(packet);
+  since = Time.GetServerTime();
+  if (m_wnd) Show();
+}
+
+void CPanelDynamicRed::Show() {
+  PutInMiddle(m_wnd[1], current->text, m_wnd[4]->place);
+  m_wnd[2]->active = bool(current->callback);
+}
+
+void CPanelDynamicRed::OnOpen(Ref) {
+  if (current) Show();
+}
+
+void CPanelDynamicRed::Update(double now) {
+  if (current && now - since >= current->staytime) current.reset();
+  if (current) return;
+  if (queue.empty()) return PanelLogic::OnClickClose(m_wnd);
+  Notice next = std::move(queue.front());
+  queue.pop_front();
+  Start(std::move(next));
+}
+
+/// Each packet can be robbed once.
+void CPanelDynamicRed::OnCallBack() {
+  m_wnd[2]->active = false;
+  if (current && current->callback) current->callback();
+}

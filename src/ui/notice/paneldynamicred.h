@@ -1,0 +1,29 @@
+// Red packets that players give to all: one after the other, each for a moment.
+#pragma once
+
+#include <deque>
+#include <optional>
+
+#include "ui/notice/notice.h"
+#include "ui/window.h"
+
+class CPanelDynamicRed : public Window {
+ public:
+  void Add(Notice packet);
+  void ClearQueue();
+
+  void OnOpen(Ref wnd) override;
+  void Update(double now) override;
+  void OnCallBack();
+  CALLS(CPanelDynamicRed, OnCallBack)
+
+ private:
+  void Start(Notice packet);
+  void Show();
+
+  std::optional<Notice> current;
+  double since = 0;  ///< server time at which it appeared
+  std::deque<Notice> queue;
+};
+
+inline CPanelDynamicRed g_PanelDynamicRed;

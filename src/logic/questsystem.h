@@ -6,6 +6,9 @@
 class CQuestSystem {
  public:
   int mActivityPoint = 0;  ///< today's
+
+  /// Goes to the window or the fight that quests of that kind are about.
+  void QuickGo(int type);
 };
 
 inline CQuestSystem g_QuestSystem;

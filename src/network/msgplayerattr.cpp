@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/herostage.h"
 #include "logic/lordmgr.h"
@@ -15,6 +16,7 @@
 #include "logic/secretarea.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/levelup/levelup.h"
+#include "ui/levelup/panellevelup.h"
 #include "ui/prompt/promptmgr.h"
 #include "ui/window.h"
 
@@ -171,6 +173,8 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   if (levelChanged || g_Hero.viplv != vipBefore) PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed});
   if (levelChanged) {
     ScriptHelp::Record("OnUserUpdate");
+    g_DataPool.IsGuiUnActiveSelf = true;
+    g_PanelLevelUp.SetLv(*levelBefore, *g_Hero.level);
     PushMsgEndEvent(MsgEndEventType::RecordUpLevelInfo, OnUserLevelUp);
     UpdateOpenLvLock();
   }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "logic/session.h"
-#include "ui/window.h"
+#include "ui/levelup/panellevelup.h"
 
 namespace {
 
@@ -14,6 +14,6 @@ constexpr std::string_view kInFront[] = {"BattlePanel",        "BattleWinPanel",
 
 void OnUserLevelUp() {
   if (!GetLoginFlag()) return;
-  if (CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing)) UIUtility::ShowPanel("LevelUpPanel");
+  if (CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing)) g_PanelLevelUp.ToOpen();
   else ScriptHelp::StartCoroutine({0.1, OnUserLevelUp});
 }

@@ -3,6 +3,7 @@
 void CPanelFunctionOpen::OpenFunction(std::string window, std::string path, std::function<void()> whenShown) {
   Ref child = FindPath(UIUtility::GetPanelSceneObject(window), path);
   if (!child) return logerror(Format("Function Open Faild ! Can not Find Child:%s In Panel:%s", path, window));
+  PanelLogic::OnClickClose(m_wnd);  // what still flies is in its place then
   child->active = false;
   button = child;
   this->whenShown = std::move(whenShown);
@@ -10,12 +11,13 @@ void CPanelFunctionOpen::OpenFunction(std::string window, std::string path, std:
 }
 
 void CPanelFunctionOpen::OnOpen(Ref wnd) {
-  flying = Instantiate(button, wnd[0]);
+  Ref flying = Instantiate(button, wnd[0]);
   flying->active = true;
   wnd[1]->Move({Tween::Position, WorldPosition(wnd), WorldPosition(button), 2.9});
-  ScriptHelp::StartCoroutine(wnd, {3.0, [this] {
-                                     button->active = true;
-                                     if (auto shown = std::exchange(whenShown, nullptr)) shown();
-                                   },
-                                   1.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
+  ScriptHelp::StartCoroutine(wnd, {3.0, [this] { Arrive(); }, 1.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
+}
+
+void CPanelFunctionOpen::Arrive() {
+  button->active = true;
+  if (auto shown = std::exchange(whenShown, nullptr)) shown();
 }

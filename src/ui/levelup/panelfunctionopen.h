@@ -9,10 +9,13 @@ class CPanelFunctionOpen : public Window {
   void OpenFunction(std::string window, std::string path, std::function<void()> whenShown = {});
 
   void OnOpen(Ref wnd) override;
+  void OnClose() override { Arrive(); }
   CALLS(CPanelFunctionOpen, OpenFunction)
 
  private:
-  Ref button, flying;
+  void Arrive();
+
+  Ref button;
   std::function<void()> whenShown;
 };
 

@@ -1,0 +1,126 @@
+#include "ui/levelup/panellevelup.h"
+
+#include <algorithm>
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/functiontemplate.h"
+#include "data/template/warriorleveltemplate.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "logic/questsystem.h"
+
+namespace {
+
+constexpr int kEffect = 23103153;
+constexpr int kEntries = 3;
+const Color kOpen{0, 1, 0, 1}, kClosed{1, 0, 0, 1};
+
+const ClearedAtLogin kCleared([] {
+  g_PanelLevelUp.SetLv(0, 0);
+  g_PanelLevelUp.isnewopen.clear();
+});
+
+std::int64_t EquipCap(std::int64_t level) { return level * ConstantTemplate.HeroLevelUpMultiple; }
+std::int64_t HeroCap(int level) { return std::min<std::int64_t>(std::ssize(Rows<WarriorLevelTemplate>()), EquipCap(level)); }
+
+}  // namespace
+
+void CPanelLevelUp::SetLv(int before, int now) {
+  oldLv = before;
+  newLv = now;
+}
+
+void CPanelLevelUp::ToOpen() {
+  if (newLv == 0) return;
+  if (m_wnd) OnRefresh();
+  else UIUtility::ShowPanel("LevelUpPanel");
+}
+
+void CPanelLevelUp::OnOpen(Ref wnd) {
+  if (ConstantTemplate.IsLevelUpEffcet) {
+    // The effect first, and nothing else to do meanwhile.
+    wnd->active = false;
+    UIUtility::HoldInput(wnd);
+    ScriptHelp::StartCoroutine(wnd, {0.1, [] { UIEffect::PlayAt(kEffect, 0, 0); },
+                                     1.9, [wnd] { wnd->active = true; },
+                                     0.2, [wnd] { UIUtility::FreeInput(wnd); }});
+  }
+  OnRefresh();
+  g_DataPool.IsGuiUnActiveSelf = true;
+}
+
+void CPanelLevelUp::OnRefresh() {
+  const std::int64_t numbers[] = {oldLv, newLv, HeroCap(oldLv), HeroCap(newLv), EquipCap(oldLv), EquipCap(newLv)};
+  for (int i = 0; i < std::ssize(numbers); ++i) m_wnd[i]->text = std::to_string(numbers[i]);
+
+  for (const Entry& entry : entries) Destroy(entry.item);
+  entries = Choose();
+  for (Entry& entry : entries) Fill(entry);
+}
+
+/// What the player has opened last and what comes next, the newest first.
+std::vector<CPanelLevelUp::Entry> CPanelLevelUp::Choose() {
+  std::vector<Entry> all;
+  for (const FunctionTemplate& row : Rows<FunctionTemplate>())
+    all.push_back({&row, static_cast<int>(ConstantTemplate.ByName(row.Constant)), false, {}});
+  if (std::ssize(all) < kEntries) return {};
+  std::ranges::stable_sort(all, {}, &Entry::level);
+  int lastLevel = all.back().level;
+  auto next = std::ranges::upper_bound(all, newLv, {}, &Entry::level) - all.begin();
+  auto first = all.begin() + std::clamp<std::ptrdiff_t>(next - 2, 0, std::ssize(all) - kEntries);
+  std::vector<Entry> chosen(first, first + kEntries);
+
+  for (Entry& entry : chosen) entry.isNew = MarkNew(entry, lastLevel);
+  std::ranges::sort(chosen, {}, [&](const Entry& entry) {
+    auto mark = isnewopen.find(entry.row->Id);
+    bool wasNew = mark != isnewopen.end() && !mark->second;
+    return std::tuple(entry.isNew ? 0 : wasNew ? 1 : 2, wasNew ? -entry.level : entry.level, entry.row->Id);
+  });
+  return chosen;
+}
+
+bool CPanelLevelUp::MarkNew(const Entry& entry, int lastLevel) {
+  if (entry.level > newLv || oldLv >= lastLevel) return false;
+  auto mark = isnewopen.find(entry.row->Id);
+  if (mark != isnewopen.end()) return mark->second = false;
+  return oldLv < entry.level && (isnewopen[entry.row->Id] = true);
+}
+
+void CPanelLevelUp::Fill(Entry& entry) {
+  Ref item = entry.item = Instantiate(m_wnd[10], m_wnd[9]);
+  bool isOpen = newLv >= entry.level;
+  item->active = true;
+  item[0]->texture = entry.row->Icon;
+  item[1]->text = entry.row->Name;
+  item[2]->text = entry.row->Dec;
+  item[3]->text = isOpen ? GameMessage("HeroLevelGo") : GameMessage("HeroLevelLimit", entry.level);
+  item[3]->color = isOpen ? kOpen : kClosed;
+  item[4]->active = entry.isNew;
+}
+
+/// The tutorial waits behind this window.
+void CPanelLevelUp::Update(double) {
+  if (!UIUtility::IsPanelShowing("GuideArrowPanel")) return;
+  guide = UIUtility::GetPanelSceneObject("GuideArrowPanel");
+  guide->active = false;
+}
+
+void CPanelLevelUp::OnClose() {
+  entries.clear();
+  SetLv(0, 0);
+  g_DataPool.IsGuiUnActiveSelf = false;
+  std::exchange(guide, {})->active = true;
+}
+
+void CPanelLevelUp::OnClikcItem() {
+  if (ScriptHelp::CheckQuickClickTime()) return;
+  auto entry = std::ranges::find(entries, ScriptHelp::LastCtrl, &Entry::item);
+  if (entry == entries.end()) return;
+  if (!guide) {
+    if (entry->level > g_Hero.GetLevel()) return MessageBoxPanel::ShowMessage(GameMessage("FuncGoLimitlv"));
+    if (entry->row->type) g_QuestSystem.QuickGo(entry->row->type);
+    else return;
+  }
+  OnClickClose();
+}

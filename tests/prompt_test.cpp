@@ -6,8 +6,10 @@
 #include <set>
 #include <sstream>
 
+#include "data/constanttemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "logic/bagmgr.h"
 #include "logic/hero.h"
 #include "ui/prompt/unlock.h"
 
@@ -38,8 +40,9 @@ struct Marked {
 struct Prompts : testing::Test {
   void SetUp() override {
     g_Hero.level = 200;
+    ConstantTemplate.MotorDailyTime = 3;
     wins = false;
-    const Prompt prompts[] = {
+    [[maybe_unused]] const Prompt prompts[] = {
         {ArenaHisReward, [] { return wins; }},
         {Arena, [] { return PromptMgr::CheckPrompt(ArenaReward); }},
         {WorldBoss, [] { return wins; }},
@@ -115,6 +118,18 @@ TEST_F(Prompts, AFloodOfRequestsLeavesTheButtonsAboveAlone) {
   Look();
   EXPECT_TRUE(challenges[0]);
   EXPECT_FALSE(city[0]);
+}
+
+TEST_F(Prompts, TenTicketsDrawTenTimes) {
+  ConstantTemplate.GachaTickets = 2002;
+  Marked gacha("GachaPanel", {"SingleTicket", "MultiTicket"});
+  for (int tickets : {0, 9, 10}) {
+    g_bagMgr.UpdateBag({{.type = 2002, .amount = tickets}});
+    FreshPrompt("GachaPanel", {SingleTicket, MultiTicket});
+    Look();
+    EXPECT_EQ(gacha[0], tickets >= 1);
+    EXPECT_EQ(gacha[1], tickets >= 10);
+  }
 }
 
 TEST_F(Prompts, ALockBreaksAndTheGuideGoesOn) {

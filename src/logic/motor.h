@@ -5,7 +5,7 @@
 
 class CMotor {
  public:
-  int figthdailytime = 0;  ///< runs made today
+  int figthdailytime = 0;  ///< runs left today
 };
 
 inline CMotor g_Motor;

@@ -198,6 +198,5 @@ void CMsgPlayerAttr::ProcessLordHeart(const Json& reply) {
   Take(reply, "buyheart_times", g_LordMgr.m_buyHeartTimes);
   TakeHeartPoints(reply);
   if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::LordHeart);
-  PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::SecretArea});
-  UpdatePlayerInfo();
+  GLFreshPanelWhenHeartPointChange();
 }

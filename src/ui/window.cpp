@@ -94,6 +94,11 @@ void UpdateOpenLvLock() {
 
 void UpdatePlayerInfo() { TellAll(&Window::OnPlayerInfo); }
 
+void GLFreshPanelWhenHeartPointChange() {
+  PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed, PromptType::SecretArea});
+  UpdatePlayerInfo();
+}
+
 bool CanChangeWindow() {
   return std::ranges::all_of(UIUtility::OpenPanels(), [](Ref open) {
     Window* window = ClassOf(open);

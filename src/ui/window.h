@@ -41,6 +41,8 @@ void TickSeconds(double now);
 void UpdateOpenLvLock();
 /// What the player owns has changed: every open window shows it.
 void UpdatePlayerInfo();
+/// The same for heart points, which have been spent, bought or have come back.
+void GLFreshPanelWhenHeartPointChange();
 /// The player may go to another tab of the main window: no open window keeps him.
 bool CanChangeWindow();
 /// A fight begins: closes the windows from which it is started.

@@ -17,19 +17,17 @@ constexpr struct {
     {"BattleWinPanel", 4, 58},
 };
 
-bool HasGuideId(int guide) { return std::ranges::find(g_Hero.guideInfo, guide) != g_Hero.guideInfo.end(); }
-
 }  // namespace
 
 void GLOpenGuide(int guide) {
   const GuideTemplate* row = Find<GuideTemplate>(guide);
   if (!row) return logerror(Format("GuideTemplate id error:%d", guide));
-  if (HasGuideId(guide) || g_Hero.GetLevel() >= row->lv) return;
+  if (g_Hero.HasGuideId(guide) || g_Hero.GetLevel() >= row->lv) return;
   ScriptHelp::Record("OpenGuide", guide);
 }
 
 void Newplayer(std::string_view window) {
   if (g_Hero.GetLevel() > kNewPlayer) return;
   for (const auto& rule : kFollowing)
-    if (rule.window == window && HasGuideId(rule.finished)) GLOpenGuide(rule.next);
+    if (rule.window == window && g_Hero.HasGuideId(rule.finished)) GLOpenGuide(rule.next);
 }

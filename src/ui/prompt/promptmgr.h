@@ -1,14 +1,13 @@
-// Red dots and locks. A layout marks the controls ("dot": "SingleTicket"), the feature tells next to its logic
+// Red dots and locks. A layout marks the controls ("dot": "WorldBoss"), the feature tells next to its logic
 // when they show, and asks for a look whenever its state has changed:
 //
 //   const Prompt kPrompts[] = {
-//       {SingleTicket, [] { return Tickets() >= 1; }},
-//       {MultiTicket, [] { return Tickets() >= 10; }},
+//       {PromptType::WorldBoss, [] { return WorldBossMgr.IsOpen(); }},
 //   };
-//   PromptMgr::FreshPrompt("GachaPanel", {SingleTicket, MultiTicket});
+//   PromptMgr::FreshPrompt("ChallengePanel", {PromptType::WorldBoss});
 //
-// A kind that no feature has described is off. prompts.cpp holds what needs no feature: the locks, the dots that
-// only sum up others, and which dots lie above which.
+// A kind that no feature has described is off. prompts.cpp holds what needs no feature of its own: the locks, the
+// dots that only sum up others, and which dots lie above which.
 #pragma once
 
 #include <functional>
@@ -40,7 +39,7 @@ enum class PromptType {
 };
 
 /// Tells when a kind of prompt shows. Constructing one is enough.
-class [[maybe_unused]] Prompt {
+class Prompt {
  public:
   /// The condition may take the parameter that its window was bound with.
   template <class Condition>

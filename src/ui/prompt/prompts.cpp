@@ -1,7 +1,9 @@
-// The prompts that need no feature's state: locks, and dots that sum up those behind a button. Then how the dots lie
-// above one another.
+// The prompts that need no feature of their own: locks, dots that sum up those behind a button, and what a single
+// number tells. Then how the dots lie above one another.
 #include "data/constanttemplate.h"
+#include "logic/bagmgr.h"
 #include "logic/functionopen.h"
+#include "logic/motor.h"
 #include "ui/prompt/promptmgr.h"
 
 namespace {
@@ -82,8 +84,19 @@ const Prompt kSums[] = {
     Sum(Classify, kAnyLevel, {ClassifyUS, ClassifyJapan, ClassifyOther}),
 };
 
-/// The speed-ups of the idle window ask to be used from their level on.
-const Prompt kSpeedUps[] = {
+std::int64_t Tickets() { return g_bagMgr.GetItemCount(ConstantTemplate.GachaTickets); }
+
+const Prompt kNumbers[] = {
+    {SingleTicket, [] { return Tickets() >= 1; }},
+    {MultiTicket, [] { return Tickets() >= 10; }},
+
+    // Until the player has made his first run of the day.
+    {Motor, [] {
+       return IsFunctionOpened(ConstantTemplate.MotorOpenLv) &&
+              (PromptMgr::CheckPrompt(MotorDailyReward) || g_Motor.figthdailytime >= ConstantTemplate.MotorDailyTime);
+     }},
+
+    // The speed-ups of the idle window ask to be used from their level on.
     {GuajiSpeed, [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
     {SpeedRward, [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
 };

@@ -82,7 +82,7 @@ struct RewardTips : testing::Test {
   static std::vector<std::pair<std::string, int>> Lines() {
     std::vector<std::pair<std::string, int>> lines;
     for (Ref row : g_PanelRewardTips.m_wnd->children)
-      if (row->active && row->name == "Line(Clone)") lines.emplace_back(row[0]->text, int(row[0]->position.y));
+      if (row->active && row->name == "Line(Clone)") lines.emplace_back(row[0]->text, int(row->position.y));
     return lines;
   }
 };

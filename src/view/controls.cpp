@@ -197,8 +197,10 @@ void Arranger::Corners(Block& block, const Refs& items, Rect rect, int taken) {
       block.spots.push_back(Put(item, Look::Dot, {rect.x + rect.w - size * 0.7f, rect.y - size * 0.2f, size, size}));
     } else if (PartOf(*item) == Part::Badge) {
       if (Named(*item, {"Lock", "Locked"})) {
+        // Over a card, but beside the caption of a button.
         float large = std::min(rect.w, rect.h) * 0.56f;
-        block.spots.push_back(Put(item, Look::Badge, {rect.Center().x - large / 2, rect.Center().y - large / 2, large, large}));
+        float x = rect.w > 2 * rect.h ? rect.x + 14 : rect.Center().x - large / 2;
+        block.spots.push_back(Put(item, Look::Badge, {x, rect.Center().y - large / 2, large, large}));
       } else if (Named(*item, {"Sold", "Got", "Finish", "Finished", "Received"})) {
         float high = std::min(rect.w * 0.34f, 44.f);
         block.spots.push_back(Put(item, Look::Stamp, {rect.x - 2, rect.Center().y - high / 2, rect.w + 4, high}));

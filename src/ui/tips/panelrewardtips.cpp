@@ -134,9 +134,9 @@ void CPanelRewardTips::Clear() {
 
 /// With a height the line rises there and stays; without one it moves as the layout says.
 void CPanelRewardTips::AddLine(const std::string& text, std::optional<float> height) {
-  Ref label = Float(m_wnd[0], m_wnd)[0];
-  label->text = text;
-  if (height) label->Move({Tween::Position, {0, kBottom, 0}, {0, *height, 0}, kRise});
+  Ref row = Float(m_wnd[0], m_wnd);
+  row[0]->text = text;
+  if (height) row->Move({Tween::Position, {0, kBottom, 0}, {0, *height, 0}, kRise});
 }
 
 void CPanelRewardTips::AddIcon(const std::string& icon, const std::string& text) {

@@ -41,6 +41,10 @@ void HoldInput(Ref window);
 void FreeInput(Ref window);
 bool IsInputFree();
 
+/// Where the middle of a control stands, counted to the right and up from the middle of the screen. Only the view
+/// knows; without it everything stands there.
+inline std::function<glm::vec3(Ref)> CalcUIPositoin = [](Ref) { return glm::vec3(0); };
+
 /// All open windows, the lowest first.
 const std::vector<Ref>& OpenPanels();
 

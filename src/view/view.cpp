@@ -110,6 +110,10 @@ int Desktop::Run(const std::string& file) {
     std::fputs("There is no display. `./play --shot PNG FILE` draws a play into a picture.\n", stderr);
     return 1;
   }
+  UIUtility::CalcUIPositoin = [this](Ref control) {
+    std::optional<Rect> place = stage.PlaceOf(control);
+    return place ? glm::vec3(place->x + place->w / 2 - kWidth / 2, kHeight / 2 - place->y - place->h / 2, 0) : glm::vec3(0);
+  };
   ScriptHelp::printsLog = true;
   Play play;
   std::string failure = play.Run(file);

@@ -4,6 +4,7 @@ void CPanelFunctionOpen::OpenFunction(std::string window, std::string path, std:
   Ref child = FindPath(UIUtility::GetPanelSceneObject(window), path);
   if (!child) return logerror(Format("Function Open Faild ! Can not Find Child:%s In Panel:%s", path, window));
   PanelLogic::OnClickClose(m_wnd);  // what still flies is in its place then
+  target = UIUtility::CalcUIPositoin(child);
   child->active = false;
   button = child;
   this->whenShown = std::move(whenShown);
@@ -13,7 +14,7 @@ void CPanelFunctionOpen::OpenFunction(std::string window, std::string path, std:
 void CPanelFunctionOpen::OnOpen(Ref wnd) {
   Ref flying = Instantiate(button, wnd[0]);
   flying->active = true;
-  wnd[1]->Move({Tween::Position, WorldPosition(wnd), WorldPosition(button), 2.9});
+  wnd[1]->Move({Tween::Position, glm::vec3(0), target, 2.9});
   ScriptHelp::StartCoroutine(wnd, {3.0, [this] { Arrive(); }, 1.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
 }
 

@@ -16,6 +16,7 @@ class CPanelFunctionOpen : public Window {
   void Arrive();
 
   Ref button;
+  glm::vec3 target{0};  ///< its place on the screen
   std::function<void()> whenShown;
 };
 

@@ -1,5 +1,7 @@
 #include "network/msgpynote.h"
 
+#include <algorithm>
+#include <map>
 #include <optional>
 
 #include "data/constanttemplate.h"
@@ -38,7 +40,12 @@ using Meaning = std::optional<std::string> (*)(const std::string& piece);
 
 std::optional<std::string> Plain(const std::string& piece) { return piece; }
 
-const WarriorCardTemplate* CardOf(const std::string& piece) { return Template::GetWarriorCardTemplate(Id(GLToNumber(piece))); }
+std::int64_t Number(const std::string& piece) {
+  JsonValue text(piece);
+  return Json(text).Int();
+}
+
+const WarriorCardTemplate* CardOf(const std::string& piece) { return Template::GetWarriorCardTemplate(Number(piece)); }
 
 std::optional<std::string> Hero(const std::string& piece) {
   auto* card = CardOf(piece);
@@ -51,25 +58,25 @@ std::optional<std::string> RareHero(const std::string& piece) {
 }
 
 std::optional<std::string> Card(const std::string& piece) {
-  auto* card = Find<WarriorCardTemplate>(Id(GLToNumber(piece)));
+  auto* card = Find<WarriorCardTemplate>(Number(piece));
   return card ? card->name : "Unknown";
 }
 
-std::optional<std::string> Quality(const std::string& piece) { return UIHelper::GetWarriorQualityDesc(int(GLToNumber(piece))); }
+std::optional<std::string> Quality(const std::string& piece) { return UIHelper::GetWarriorQualityDesc(static_cast<int>(Number(piece))); }
 
 /// Several steps make a star; only whole ones are news.
 std::optional<std::string> Stars(const std::string& piece) {
-  int steps = int(GLToNumber(piece)), forOne = std::max(ConstantTemplate.MAX_RANK_LEVEL, 1);
+  std::int64_t steps = Number(piece), forOne = std::max(ConstantTemplate.MAX_RANK_LEVEL, 1);
   return steps % forOne == 0 ? std::optional(std::to_string(steps / forOne)) : std::nullopt;
 }
 
 std::optional<std::string> Equip(const std::string& piece) {
-  auto* equip = Find<EquipTemplate>(Id(GLToNumber(piece)));
+  auto* equip = Find<EquipTemplate>(Number(piece));
   return equip ? std::optional(equip->name) : std::nullopt;
 }
 
 std::optional<std::string> ColoredEquip(const std::string& piece) {
-  auto* equip = Find<EquipTemplate>(Id(GLToNumber(piece)));
+  auto* equip = Find<EquipTemplate>(Number(piece));
   return equip ? std::optional(UIHelper::GetEquipColor(equip->quality) + equip->name) : std::nullopt;
 }
 
@@ -142,9 +149,9 @@ void CMsgpynote::ProcessNote(int action, const Json& reply) {
   Notice notice{action == FxqActive ? "" : pieces[0], ConstantTemplate.ANNUNCIATE_STAY, {}};
   if (action == ACTION_WORLD_BULLETIN) return GLAddServerChat(notice.text);
   if (action == REDPACKET) {
-    if (GLToNumber(pieces[2]) != kRedPacketForAll) return;
+    if (Number(pieces[2]) != kRedPacketForAll) return;
     notice = {GameMessage(pieces[0], name), ConstantTemplate.REDPACKET_STAY,
-              [packet = Id(GLToNumber(pieces[1])), server = Id(GLToNumber(pieces[3]))] { Rob(packet, server); }};
+              [packet = Number(pieces[1]), server = Number(pieces[3])] { Rob(packet, server); }};
   } else if (kind != kNotices.end()) {
     std::vector<Value> values;
     for (std::size_t i = 0; i < kind->second.size(); ++i) {

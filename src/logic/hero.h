@@ -28,6 +28,7 @@ struct DailyCounters {
   int expeditionTimes = 0;   ///< expeditions made
   int freeTurntable = 0;     ///< 0 while the free turn is there
   int eggHot = 0;            ///< heat of the hero draws
+  int flush = 0;             ///< soul-fixing refreshes used
   int wipreset = 0, cardtimes = 0, eggtimes = 0, bosstime = 0, gveTime = 0, wargod = 0;  ///< shown nowhere
 };
 
@@ -50,27 +51,27 @@ class CHero : public DailyCounters {
   int viplv = 0, lastviplv = 0;
   std::int64_t vipscore = 0;
   std::optional<std::map<int, int>> vipgift;  ///< by VIP level: 0 while its gift has not been bought
-  double charge = 0;                        ///< real money spent
-  std::array<bool, 3> chargePrizeGet{};     ///< first-charge rewards taken
-  int mAchievementOfIntegral = 0;           ///< achievement points
-  int title = 0;                            ///< the title he wears, 0 for none
+  double charge = 0;                          ///< real money spent
+  std::array<bool, 3> chargePrizeGet{};       ///< first-charge rewards taken
+  int mAchievementOfIntegral = 0;             ///< achievement points
+  int title = 0;                              ///< the title he wears, 0 for none
 
   // Currencies.
   std::int64_t gold = 0, diamond = 0;
-  std::int64_t honor = 0;               ///< arena
-  std::int64_t exped = 0, hisexped = 0; ///< expedition, now and ever
-  std::int64_t fourcoin = 0;            ///< world stages
+  std::int64_t honor = 0;                ///< arena
+  std::int64_t exped = 0, hisexped = 0;  ///< expedition, now and ever
+  std::int64_t fourcoin = 0;             ///< world stages
   std::int64_t clubcoin = 0;
-  std::int64_t prestige = 0;            ///< ladder
+  std::int64_t prestige = 0;             ///< ladder
   std::int64_t talent = 0;
-  std::int64_t medal = 0;               ///< hero exchange
-  std::int64_t gas = 0, gasvalue = 0;   ///< training potential, for shops and for the training itself
+  std::int64_t medal = 0;                ///< hero exchange
+  std::int64_t gas = 0, gasvalue = 0;    ///< training potential, for shops and for the training itself
   int gaslevel = 0;
   std::int64_t SmeltingValue = 0;
-  std::int64_t jingPian = 0;            ///< wafers
+  std::int64_t jingPian = 0;             ///< wafers
   std::int64_t crusadecoin = 0;
-  std::int64_t supremacytick = 0;       ///< tickets of the supreme lottery
-  std::int64_t dna = 0, killing = 0;    ///< energy and world-boss points; the server sends none
+  std::int64_t supremacytick = 0;        ///< tickets of the supreme lottery
+  std::int64_t dna = 0, killing = 0;     ///< energy and world-boss points; the server sends none
 
   // Points that come back with time. A last time is when the running period began, 0 when nothing is missing.
   int stamina = 0, endurance = 0, skillPoint = 0;
@@ -97,10 +98,9 @@ class CHero : public DailyCounters {
   bool bFirstWelef = true;     ///< until the first day change: the events that arrive are those of the login
 
   // Progress.
-  int idStage = 0;    ///< current main stage
-  int idCharpter = 0; ///< its campaign
-  int fixsoulId = 0;  ///< current card group of soul fixing
-  int flush = 0;      ///< soul-fixing refreshes used today
+  int idStage = 0;     ///< current main stage
+  int idCharpter = 0;  ///< its campaign
+  int fixsoulId = 0;   ///< current card group of soul fixing
 
   /// The fight-power system: the total it counts, and the level that this has reached.
   std::int64_t sumfight = 0;

@@ -24,7 +24,7 @@ class Window {
   virtual void Update(double) {}        ///< each frame, with the server time
   virtual void SecondUpdate(double) {}  ///< each second, with the server time
   virtual void OnLevelUp() {}  ///< the player's level has risen; locks and red dots follow by themselves
-  virtual void OnPlayerInfo() {}  ///< the server has told anew what the player owns, or his VIP level
+  virtual void OnPlayerInfo() {}  ///< his balances, VIP level or daily counters have come anew
   virtual bool CanLeave() const { return true; }  ///< false keeps the player here: a wheel turns, a draw is awaited
 
   virtual const Calls::Table& Methods() const;

@@ -41,6 +41,9 @@ struct VipTemplate {
   static int NeedVipExp(int level) { return GetEffect(level, VipRightsTypes::VipExp); }
   static int GapNeedVipExp(int level) { return NeedVipExp(level) - NeedVipExp(level - 1); }
 
+  /// Turns of the diamond wheel in a day.
+  static int WheelTimes(int level) { return GetEffect(level, VipRightsTypes::DiamondsWheel); }
+
   /// Progress towards the next level, for a bar and the text on it.
   struct Progress {
     std::string text;

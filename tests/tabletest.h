@@ -23,4 +23,24 @@ class TableTest : public testing::Test {
     EXPECT_TRUE(!id || Find<Row>(id))
         << who << " names " << id << ", which " << reflect::NameOf<Row>() << " lacks";
   }
+
+  /// The levels of something run from `first` without a gap, and each lists the same attributes: windows take
+  /// the row's place for the level, and subtract one level from the next.
+  template <auto Owner, auto Level, auto Attributes>
+  static void ExpectWholeLadder(int owner, int first = 1) {
+    auto& levels = FindAll<Owner>(owner);
+    EXPECT_FALSE(levels.empty()) << owner;
+    for (std::size_t i = 0; i < levels.size(); ++i) {
+      EXPECT_EQ(levels[i]->*Level, int(i) + first) << owner;
+      ASSERT_EQ((levels[i]->*Attributes).size(), (levels[0]->*Attributes).size()) << owner;
+      for (std::size_t a = 0; a < (levels[i]->*Attributes).size(); ++a)
+        EXPECT_EQ((levels[i]->*Attributes)[a].first, (levels[0]->*Attributes)[a].first) << owner;
+    }
+  }
+
+  /// For tables that no other check names.
+  template <class... Row>
+  static void HaveRows() {
+    for (auto& [name, rows] : {std::pair(reflect::NameOf<Row>(), Rows<Row>().size())...}) EXPECT_GT(rows, 0u) << name;
+  }
 };

@@ -79,6 +79,7 @@ TEST_F(Welfare, ContestsHaveStepsPlacesAndRules) {
     EXPECT_EQ(RowAt<ActiveScoreTemplate>(contest)->activetype, contest);
     EXPECT_TRUE((FindBy<&WelfareTemplate::interface, &WelfareTemplate::activeType>(2, contest))) << contest;
   }
+  HaveRows<WelfareActivityTemplate, ActiveExchangeTemplate>();
 }
 
 TEST_F(Welfare, DaysAreWhole) {

@@ -36,25 +36,7 @@
 #include "data/warriortables.h"
 #include "tabletest.h"
 
-namespace {
-
-class World : public TableTest {};
-
-/// Levels of a card run from 1 without a gap, and each lists the same attributes: windows subtract one from
-/// the next.
-template <auto Card, auto Level, auto Attributes>
-void ExpectWholeLadder(int card) {
-  auto& levels = FindAll<Card>(card);
-  EXPECT_FALSE(levels.empty()) << card;
-  for (std::size_t i = 0; i < levels.size(); ++i) {
-    EXPECT_EQ(levels[i]->*Level, int(i) + 1) << card;
-    ASSERT_EQ((levels[i]->*Attributes).size(), (levels[0]->*Attributes).size()) << card;
-    for (std::size_t a = 0; a < (levels[i]->*Attributes).size(); ++a)
-      EXPECT_EQ((levels[i]->*Attributes)[a].first, (levels[0]->*Attributes)[a].first) << card;
-  }
-}
-
-}  // namespace
+using World = TableTest;
 
 TEST_F(World, EveryHeroIsWhole) {
   for (auto& card : Rows<WarriorCardTemplate>()) {

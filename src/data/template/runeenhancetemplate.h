@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/template.h"
+#include "logic/property.h"
+
+/// Enhancing a rune. The rows of a rune are its levels from 1 on.
+struct RuneEnhanceTemplate {
+  int entry;
+  int runeId;
+  int lv;
+  int gold;
+  Items item;
+  PropertyPairs attr;  ///< the whole bonus at this level
+};

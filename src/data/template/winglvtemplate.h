@@ -1,0 +1,13 @@
+#pragma once
+
+#include "data/template.h"
+#include "logic/property.h"
+
+/// The level that all wings share.
+struct WingLvTemplate {
+  int id;
+  std::string Name;
+  int Lever;           ///< the level, from 1 on
+  PropertyPairs Attr;  ///< at this level, not on top of the one below
+  int Exp;             ///< that fills it
+};

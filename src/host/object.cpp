@@ -239,13 +239,20 @@ void AdvanceTweens(double seconds) {
   });
 }
 
+std::string Object::Link() const {
+  constexpr std::string_view tag = "[url=";
+  std::size_t begin = text.find(tag);
+  return begin == text.npos ? "" : text.substr(begin + tag.size(), text.find(']', begin) - begin - tag.size());
+}
+
 float Object::PrintedWidth() const {
   constexpr float kLetter = 24;  // a Chinese one; Latin letters take about half of it
   float width = 0;
   for (std::size_t i = 0; i < text.size(); ++i) {
     auto byte = static_cast<unsigned char>(text[i]);
     std::size_t end = byte == '[' ? text.find(']', i) : text.npos;
-    if (end != text.npos && end - i <= 7) i = end;  // "[ffcc42]" and "[-]" do not show
+    bool isTag = end != text.npos && (end - i <= 7 || text.compare(i, 5, "[url=") == 0);
+    if (isTag) i = end;  // "[ffcc42]" and "[-]" do not show
     else if (byte < 0x80) width += kLetter * 0.55f;
     else if (byte >= 0xC0) width += kLetter;
   }

@@ -171,6 +171,9 @@ struct Object {
   /// Starts all movements of a group, here and in everything below, from their beginning or back from their end.
   void PlayTweens(int group = 0, bool back = false);
 
+  /// Where the link in its text leads: "id=4" of "[url=id=4]shield[/url]". "" without one.
+  std::string Link() const;
+
   /// About how wide its text is in one line, without the markup, in interface units.
   float PrintedWidth() const;
 

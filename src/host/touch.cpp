@@ -31,6 +31,8 @@ void Answer(Ref control) {
   if (control->style == "close") {
     Ref window = WindowOf(control);
     if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
+  } else if (control->call.empty() && !control->Link().empty()) {
+    Calls::Run("GLCheckLabelLink()", control);
   } else if (control->kind != Kind::Toggle || control->locked) {
     Calls::Run(control->call, control);
   } else if (control->group.empty() || !control->on) {
@@ -61,7 +63,7 @@ Ref Touch::Answering(Ref control) {
   while (control) {
     const Object& object = *control;
     bool takesTaps = object.kind == Kind::Button || object.kind == Kind::Toggle || object.kind == Kind::Input;
-    if (takesTaps || !object.touch.empty() || (!object.call.empty() && object.kind != Kind::List)) break;
+    if (takesTaps || !object.touch.empty() || !object.Link().empty() || (!object.call.empty() && object.kind != Kind::List)) break;
     control = object.parent;
   }
   return control;

@@ -1,5 +1,12 @@
 #include "logic/shopcache.h"
 
+const ShopPageRecord* ShopCache::GetShopPageData(int shop, int page) const {
+  auto pages = shopdata.find(shop);
+  if (pages == shopdata.end()) return nullptr;
+  auto found = pages->second.find(page);
+  return found == pages->second.end() ? nullptr : &found->second;
+}
+
 ShopGoodsRecord* ShopCache::GetShopItem(int shop, Id id) {
   auto pages = shopdata.find(shop);
   if (pages == shopdata.end()) return nullptr;

@@ -28,6 +28,9 @@ struct ShopPageRecord {
 class ShopCache {
  public:
   void SetShopPageData(int shop, int page, ShopPageRecord goods) { shopdata[shop][page] = std::move(goods); }
+  /// nullptr while the server has not sent the page.
+  const ShopPageRecord* GetShopPageData(int shop, int page) const;
+  void ClearShopPageData(int shop, int page) { shopdata[shop].erase(page); }
 
   /// The first goods of that id on any page of a shop; nullptr when there are none.
   ShopGoodsRecord* GetShopItem(int shop, Id id);

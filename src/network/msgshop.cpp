@@ -1,8 +1,16 @@
 #include "network/msgshop.h"
 
+#include "data/datadef.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+#include "ui/shop/panelshop.h"
+
+void CMsgShop::QueryShop(int shop, int page) {
+  const ShopPageRecord* known = g_DataPool.GetShopPageData(shop, page);
+  Begin(SHOP).append("shop", shop).append("page", page).append("timestamp", known ? known->timestamp : 0);
+  SendMsg();
+}
 
 void CMsgShop::BuyShopItem(int shop, Id goods) {
   Begin(SHOP_BUY_ITEM).append("shop", shop).append("id", goods);
@@ -43,4 +51,11 @@ void CMsgShop::Process(const Json& reply) {
       break;
     case GOLD_POINT: g_PanelStaminaComfirm.ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>()); break;
   }
+}
+
+void CMsgShop::OnHour(int hour) {
+  if (hour != 12 && hour != 18) return;
+  for (int page = ShopPageType::Normal; page <= ShopPageType::WB; ++page) g_DataPool.ClearShopPageData(ShopType::Normal, page);
+  if (g_PanelShop && g_PanelShop.shopType == ShopType::Normal && g_PanelShop.curTab <= ShopPageType::WB)
+    QueryShop(g_PanelShop.shopType, g_PanelShop.curTab);
 }

@@ -7,6 +7,8 @@ class CMsgShop : public Message {
  public:
   CMsgShop() : Message(MSGTYPE::SHOP) {}
 
+  /// Asks for a page, or whether the one that is known is still the latest.
+  void QueryShop(int shop, int page);
   void BuyShopItem(int shop, Id goods);
 
   // More of what the day allows.
@@ -18,6 +20,7 @@ class CMsgShop : public Message {
   void GoldPoint();  ///< buys gold
 
   void Process(const Json& reply) override;
+  void OnHour(int hour) override;
 
  private:
   enum Action {

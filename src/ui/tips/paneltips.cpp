@@ -1,6 +1,7 @@
 #include "ui/tips/paneltips.h"
 
 #include "data/datadef.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 
 namespace {
@@ -71,4 +72,9 @@ void ShowTips(std::string kind, Id id) {
   auto found = kinds.find(kind);
   if (found == kinds.end()) return logerror("Can't find tips panel " + kind);
   g_PanelTips.ShowTips({found->second(id)});
+}
+
+void GLCheckLabelLink() {
+  std::string link = ScriptHelp::LastCtrl->Link();
+  if (link.starts_with("id=")) ShowTips("TipsInfoPanel", static_cast<Id>(GLToNumber(link.substr(3))));
 }

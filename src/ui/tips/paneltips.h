@@ -31,3 +31,7 @@ inline CPanelTips g_PanelTips;
 /// the entry in the table. Without a kind there is nothing to tell.
 void ShowTips(std::string kind, Id id);
 CALLABLE_FUNCTION(ShowTips);
+
+/// A label with a link was tapped. Links lead to the keywords of the game's rules.
+void GLCheckLabelLink();
+CALLABLE_FUNCTION(GLCheckLabelLink);

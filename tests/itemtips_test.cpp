@@ -5,6 +5,7 @@
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/spelltext.h"
+#include "data/template/runeenhancetemplate.h"
 #include "lib/file.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
@@ -104,7 +105,8 @@ TEST_F(ItemTips, RunesTellFromWhichLevelAttributesCount) {
   EXPECT_EQ(ScriptHelp::logLines.back().text, "符文类型不存在，id:1");
   g_PanelTips.ShowTips({TipsRunePanel{7}});
   Ref tip = Shown("TipsRunePanel1");
-  EXPECT_EQ(tip[2]->text, GameMessage("HeroRune_TipsFightLabel", Property({{5, 100}, {6, 18}}).GetPower()));
+  double bonus = FindBy<&RuneEnhanceTemplate::runeId, &RuneEnhanceTemplate::lv>(60505, 10)->attr[0].second;
+  EXPECT_EQ(tip[2]->text, GameMessage("HeroRune_TipsFightLabel", Property({{5, 100 + bonus}, {6, 18}}).GetPower()));
   EXPECT_EQ(tip[3]->text, "生命　　+100");
   EXPECT_EQ(tip[9]->text + "\n", GameMessage("HeroRune_TipsAppActCondText", 10) + GameMessage("HeroRune_TipsAppActCondText", 15));
   g_PanelTips.ShowTips({TipsRunePanel{8}}, true);

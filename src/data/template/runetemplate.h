@@ -1,14 +1,16 @@
 #pragma once
 
 #include "data/template.h"
+#include "logic/property.h"
 
-/// The kinds of runes that heroes wear.
+/// The runes that heroes wear.
 struct RuneTemplate {
   int runeId;
-  int type;  ///< the attribute that it raises
-  std::string name, icon;
-  int quality;                       ///< HeroRuneQuality
-  std::pair<int, double> baseattr;   ///< (type, value)
-  std::vector<int> appendlv;         ///< the enhancement level at which each further attribute counts
-  int num;                           ///< rank within the type, from 1
+  int type;  ///< its main attribute; a hero wears one rune of each
+  std::string name;
+  std::string icon;
+  int quality;  ///< HeroRuneQuality
+  std::pair<int, double> baseattr;
+  std::vector<int> appendlv;  ///< enhancement from which each attached attribute counts
+  int num;
 };

@@ -1,5 +1,6 @@
 #include "logic/item/herorune.h"
 
+#include "data/template/runeenhancetemplate.h"
 #include "ui/uihelper.h"
 
 std::string CHeroRune::GetColorName() const {
@@ -16,5 +17,7 @@ Property CHeroRune::GetAllProperty() const {
   PropertyPairs counting{baseAttr};
   for (std::size_t i = 0; i < attachAttr.size(); ++i)
     if (int from = GetAppendLvCondition(i); from > 0 && from <= enhanceLv) counting.push_back(attachAttr[i]);
+  if (auto* level = FindBy<&RuneEnhanceTemplate::runeId, &RuneEnhanceTemplate::lv>(runeid, enhanceLv))
+    counting.insert(counting.end(), level->attr.begin(), level->attr.end());
   return Property(counting);
 }

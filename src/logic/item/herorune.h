@@ -8,9 +8,9 @@ struct CHeroRune {
   Id id;
   int runeid;  ///< what rune it is
   int enhanceLv;
-  int iswear, lock;                   ///< 1: yes
-  std::pair<int, double> baseAttr;    ///< (type, value)
-  PropertyPairs attachAttr;           ///< each counts from an enhancement level on, see RuneTemplate
+  int iswear, lock;                 ///< 1: yes
+  std::pair<int, double> baseAttr;  ///< (type, value)
+  PropertyPairs attachAttr;         ///< each counts from an enhancement level on, see RuneTemplate
 
   const RuneTemplate* GetTemplate() const { return Find<RuneTemplate>(runeid); }
   std::string GetColorName() const;

@@ -41,8 +41,9 @@ std::string PointsText(const ItemTemplate& item) {
     case JingPian: return std::to_string(g_Hero.jingPian);
     case WuXingPoint: return std::to_string(g_Hero.gasvalue);
     case Achievement: return std::to_string(g_Hero.mAchievementOfIntegral);
-    default: return g_Hero.GetPointCount(item.subType);
   }
+  std::string points = g_Hero.GetPointCount(item.subType);
+  return points.empty() ? "0" : points;
 }
 
 }  // namespace

@@ -9,7 +9,7 @@
 /// How many of an item the player holds.
 struct CItem {
   Id type;  ///< its entry
-  std::int64_t amount;
+  int amount;
 
   /// The name in the colour of its quality; "" with an error line for an unknown entry.
   static std::string GetColorNameDesc(Id entry);

@@ -52,6 +52,7 @@ int main(int count, char** values) {
   double now = static_cast<double>(std::time(nullptr));
   ScriptHelp::SetDeviceTime(now);
   ScriptHelp::Seed(static_cast<std::uint64_t>(now));
+  ScriptHelp::SetConfig("LoadingSeconds", "1.5");
   return View::Run(assetFolder + "/demo.play");
 #else
   std::fputs("built without a view: give a play to run\n", stderr);

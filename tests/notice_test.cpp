@@ -122,13 +122,13 @@ TEST_F(Notices, ComeInRestAndLeave) {
 }
 
 TEST_F(Notices, WaitUntilThePlayerIsInTheGame) {
-  Scene::isLoading = true;
+  UIUtility::ShowPanel("LoadingPanel");
   Run("one", CPanelDynamic::Normal);
   Run("two", CPanelDynamic::Normal);
   ScriptHelp::StopAllCoroutines();  // a battle begins
   Wait(2);
   EXPECT_FALSE(g_PanelDynamic);
-  Scene::isLoading = false;
+  UIUtility::HidePanel("LoadingPanel");
   Wait(0.5);
   EXPECT_EQ(Running(), "one");
 }

@@ -14,6 +14,7 @@
 #include "host/client.h"
 #include "host/panels.h"
 #include "lib/clock.h"
+#include "lib/text.h"
 
 namespace {
 
@@ -305,8 +306,16 @@ void Step(double seconds) {
 
 void Scene::Enter(int scene) {
   entry = scene;
+  if (double seconds = GLToNumber(ScriptHelp::GetServerConfig("LoadingSeconds")); seconds > 0) {
+    UIUtility::ShowPanel("LoadingPanel");
+    Ref panel = UIUtility::GetPanelSceneObject("LoadingPanel");
+    panel[0]->text = GLGetLoadingInfo();
+    ScriptHelp::StartCoroutine(panel, {seconds, [=] { PanelLogic::OnClickClose(panel); }});
+  }
   OnEnterScene(scene);
 }
+
+bool Scene::IsLoading() { return UIUtility::IsPanelShowing("LoadingPanel"); }
 
 Ref Scene::Root() {
   static Ref root;

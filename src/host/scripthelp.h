@@ -153,9 +153,10 @@ namespace Scene {
 
 constexpr int LOGIN_ID = 1, CITY_ID = 2, WBOSS_ID = 3;
 inline int entry = LOGIN_ID;
-inline bool isLoading = false;  ///< the loading screen covers everything
-/// Enters a scene and tells the client.
+/// Enters a scene and tells the client. The loading screen shows meanwhile, as many seconds as the configuration's
+/// "LoadingSeconds" says.
 void Enter(int scene);
+bool IsLoading();
 
 /// The things of the scene: ground, units, effects.
 Ref Root();

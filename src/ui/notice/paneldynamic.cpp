@@ -8,7 +8,7 @@
 
 namespace {
 
-bool IsLoading() { return Scene::isLoading || Scene::entry == Scene::LOGIN_ID; }
+bool IsLoading() { return Scene::IsLoading() || Scene::entry == Scene::LOGIN_ID; }
 
 const ClearedAtLogin kCleared([] { g_PanelDynamic.ClearQueue(); });
 

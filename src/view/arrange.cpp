@@ -535,7 +535,7 @@ Arranged Arranger::Window(Ref window) {
   }
   float top = header > 0 ? header + 12 : pad;
   float room = box.h - top - pad - (buttons.h > 0 ? buttons.h + 18 : 0);
-  content = Flow(body, width, page ? room : 0);
+  content = Flow(body, width, page || content.h > room ? room : 0);
   if (content.h > room + 1 && !strip) content = Scrollable(window, content, room);
   // A page that nothing fills has its content where the eye rests.
   float down = page && content.most <= 0 ? (room - content.h) * (splash ? 0.22f : 0.4f) : 0;

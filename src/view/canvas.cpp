@@ -7,6 +7,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <map>
+#include <thread>
 
 #include "view/fonts.h"
 
@@ -43,6 +44,23 @@ void Shade(SDL_Surface& letters, Color top, Color bottom) {
   }
 }
 
+/// The largest box around the middle of a picture in which every point is opaque; nothing for small ones.
+SDL_Rect SolidPart(const SDL_Surface& surface) {
+  constexpr int kWorthIt = 200;
+  if (surface.w < kWorthIt || surface.h < kWorthIt) return {};
+  auto opaque = [&](int x, int y) {
+    return reinterpret_cast<const Uint32*>(static_cast<const char*>(surface.pixels) + y * surface.pitch)[x] >> 24 == 255;
+  };
+  for (int inset = 0; inset < kWorthIt / 3; inset += 8) {
+    SDL_Rect part{inset, inset, surface.w - 2 * inset, surface.h - 2 * inset};
+    bool solid = true;
+    for (int y = part.y; solid && y < part.y + part.h; ++y)
+      for (int x = part.x; solid && x < part.x + part.w; ++x) solid = opaque(x, y);
+    if (solid) return part;
+  }
+  return {};
+}
+
 }  // namespace
 
 TTF_Font* FontOfSize(int pixels, bool bold) {
@@ -71,11 +89,23 @@ void Picture::Blend(glm::vec4& below, Color color, float cover) {
   below = glm::vec4(glm::vec3(color) * alpha, alpha) + below * (1 - alpha);
 }
 
+void Picture::InBands(const std::function<void(Lines)>& work) const {
+  constexpr int kWorthIt = 90 * 90;  // pixels; below that threads cost more than they save
+  int bands = width * height < kWorthIt ? 1 : std::clamp(int(std::thread::hardware_concurrency()), 1, 8);
+  std::vector<std::jthread> others;
+  for (int i = 1; i < bands; ++i) others.emplace_back(work, Lines{height * i / bands, height * (i + 1) / bands});
+  work({0, height / bands});
+}
+
 void Picture::Paint(const Distance& shape, Color top, Color bottom, float grow, float soft, Rect bounds) {
+  InBands([&](Lines band) { Paint(band, shape, top, bottom, grow, soft, bounds); });
+}
+
+void Picture::Paint(Lines band, const Distance& shape, Color top, Color bottom, float grow, float soft, Rect bounds) {
   if (bounds == Rect()) bounds = {0, 0, float(width), float(height)};
   float more = std::max(grow, 0.f) + soft;
   int left = std::max(int(bounds.x - more), 0), right = std::min(int(std::ceil(bounds.x + bounds.w + more)), width);
-  int begin = std::max(int(bounds.y - more), 0), end = std::min(int(std::ceil(bounds.y + bounds.h + more)), height);
+  int begin = std::max(int(bounds.y - more), band.from), end = std::min(int(std::ceil(bounds.y + bounds.h + more)), band.to);
   for (int y = begin; y < end; ++y) {
     Color color = glm::mix(top, bottom, std::clamp((float(y) - bounds.y) / bounds.h, 0.f, 1.f));
     for (int x = left; x < right; ++x) {
@@ -86,8 +116,10 @@ void Picture::Paint(const Distance& shape, Color top, Color bottom, float grow, 
 }
 
 void Picture::Fill(const std::function<Color(vec2)>& colorAt) {
-  for (int y = 0; y < height; ++y)
-    for (int x = 0; x < width; ++x) Blend(pixels[std::size_t(y) * width + x], colorAt({x + 0.5f, y + 0.5f}), 1);
+  InBands([&](Lines band) {
+    for (int y = band.from; y < band.to; ++y)
+      for (int x = 0; x < width; ++x) Blend(pixels[std::size_t(y) * width + x], colorAt({x + 0.5f, y + 0.5f}), 1);
+  });
 }
 
 void Picture::PaintBox(Rect box, const BoxLook& look) {
@@ -133,14 +165,16 @@ void Picture::Trim(Rect box, float radius) {
 
 SDL_Surface* Picture::Surface() const {
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
-  for (int y = 0; y < height; ++y) {
-    auto* line = reinterpret_cast<Uint32*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
-    for (int x = 0; x < width; ++x) {
-      glm::vec4 pixel = pixels[std::size_t(y) * width + x];
-      SDL_Color color = ByteColor({glm::vec3(pixel) / std::max(pixel.a, 1e-4f), pixel.a});
-      line[x] = Uint32(color.a) << 24 | Uint32(color.r) << 16 | Uint32(color.g) << 8 | color.b;
+  InBands([&](Lines band) {
+    for (int y = band.from; y < band.to; ++y) {
+      auto* line = reinterpret_cast<Uint32*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
+      for (int x = 0; x < width; ++x) {
+        glm::vec4 pixel = pixels[std::size_t(y) * width + x];
+        SDL_Color color = ByteColor({glm::vec3(pixel) / std::max(pixel.a, 1e-4f), pixel.a});
+        line[x] = Uint32(color.a) << 24 | Uint32(color.r) << 16 | Uint32(color.g) << 8 | color.b;
+      }
     }
-  }
+  });
   return surface;
 }
 
@@ -163,6 +197,7 @@ Canvas::Kept& Canvas::Keep(const std::string& key, const std::function<SDL_Surfa
   if (found.texture) return found;
   if (SDL_Surface* surface = make()) {
     found.width = surface->w, found.height = surface->h;
+    found.solid = SolidPart(*surface);
     found.texture.reset(SDL_CreateTextureFromSurface(renderer, surface));
     SDL_SetTextureBlendMode(found.texture.get(), SDL_BLENDMODE_BLEND);
     SDL_FreeSurface(surface);
@@ -175,8 +210,22 @@ void Canvas::Put(const Kept& kept, float x, float y, Color color) {
   SDL_Color bytes = ByteColor(color);
   SDL_SetTextureColorMod(kept.texture.get(), bytes.r, bytes.g, bytes.b);
   SDL_SetTextureAlphaMod(kept.texture.get(), bytes.a);
-  SDL_Rect to{int(std::lround(x)), int(std::lround(y)), kept.width, kept.height};
-  SDL_RenderCopy(renderer, kept.texture.get(), nullptr, &to);
+  int left = int(std::lround(x)), top = int(std::lround(y));
+  auto copy = [&](int fromX, int fromY, int width, int height) {
+    if (width <= 0 || height <= 0) return;
+    SDL_Rect from{fromX, fromY, width, height}, to{left + fromX, top + fromY, width, height};
+    SDL_RenderCopy(renderer, kept.texture.get(), &from, &to);
+  };
+  const SDL_Rect& solid = kept.solid;
+  if (solid.w <= 0 || bytes.a < 255) return copy(0, 0, kept.width, kept.height);
+  int right = solid.x + solid.w, bottom = solid.y + solid.h;
+  copy(0, 0, kept.width, solid.y);
+  copy(0, solid.y, solid.x, solid.h);
+  copy(right, solid.y, kept.width - right, solid.h);
+  copy(0, bottom, kept.width, kept.height - bottom);
+  SDL_SetTextureBlendMode(kept.texture.get(), SDL_BLENDMODE_NONE);
+  copy(solid.x, solid.y, solid.w, solid.h);
+  SDL_SetTextureBlendMode(kept.texture.get(), SDL_BLENDMODE_BLEND);
 }
 
 void Canvas::Clip(const Rect* area) {
@@ -191,8 +240,10 @@ void Canvas::Fill(Rect area, Color color) {
   SDL_Color bytes = ByteColor(color);
   SDL_SetRenderDrawBlendMode(renderer, color.a < 1 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
   SDL_SetRenderDrawColor(renderer, bytes.r, bytes.g, bytes.b, bytes.a);
-  SDL_FRect pixels{origin.x + area.x * scale, origin.y + area.y * scale, area.w * scale, area.h * scale};
-  SDL_RenderFillRectF(renderer, &pixels);
+  // Neighbouring areas end and begin at the same pixel.
+  int left = int(std::lround(origin.x + area.x * scale)), top = int(std::lround(origin.y + area.y * scale));
+  SDL_Rect pixels{left, top, int(std::lround(origin.x + (area.x + area.w) * scale)) - left, int(std::lround(origin.y + (area.y + area.h) * scale)) - top};
+  if (pixels.w > 0 && pixels.h > 0) SDL_RenderFillRect(renderer, &pixels);
 }
 
 void Canvas::Box(Rect area, const BoxLook& look, float alpha) {

@@ -21,6 +21,9 @@ namespace View {
 struct Rect {
   float x = 0, y = 0, w = 0, h = 0;
 
+  bool Contains(const Rect& other) const {
+    return other.x >= x && other.y >= y && other.x + other.w <= x + w && other.y + other.h <= y + h;
+  }
   bool Contains(glm::vec2 point) const { return point.x >= x && point.y >= y && point.x < x + w && point.y < y + h; }
   Rect Inset(float by) const { return {x + by, y + by, w - 2 * by, h - 2 * by}; }
   Rect Common(const Rect& other) const;
@@ -44,18 +47,26 @@ struct BoxLook {
 class Picture {
  public:
   using Distance = std::function<float(glm::vec2)>;
+  struct Lines {
+    int from, to;
+  };
 
   Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * std::size_t(height)) {}
 
   /// Paints what lies within the shape grown by `grow`; `soft` blurs its rim over that many pixels. `bounds` is the
   /// box around the shape, over which the colour runs from top to bottom; without it that is the whole picture.
   void Paint(const Distance& shape, Color top, Color bottom, float grow = 0, float soft = 1, Rect bounds = {});
+  /// The same for the lines of a band only; see InBands().
+  void Paint(Lines band, const Distance& shape, Color top, Color bottom, float grow, float soft, Rect bounds);
   /// Paints every pixel by itself, over what is there.
   void Fill(const std::function<Color(glm::vec2)>& colorAt);
   void PaintBox(Rect box, const BoxLook& look);
   /// Takes away what lies outside a box with round corners.
   void Trim(Rect box, float radius);
   SDL_Surface* Surface() const;
+
+  /// Shares the lines of a picture among all processors.
+  void InBands(const std::function<void(Lines)>& work) const;
 
   const int width, height;
 
@@ -102,6 +113,7 @@ class Canvas {
   struct Kept {
     std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> texture{nullptr, SDL_DestroyTexture};
     int width = 0, height = 0;
+    SDL_Rect solid{};  ///< the part through which nothing shines: it is copied, which is much faster than laid over
     unsigned used = 0;  ///< number of the draw that used it last
   };
   Kept& Keep(const std::string& key, const std::function<SDL_Surface*()>& make);

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <iterator>
 
+#include "data/template/warriorcardtemplate.h"
 #include "lib/text.h"
 #include "view/signs.h"
 
@@ -20,21 +21,40 @@ const Color kCloths[] = {{0.86, 0.24, 0.26, 1}, {0.22, 0.45, 0.9, 1}, {0.2, 0.62
                          {0.95, 0.62, 0.16, 1}, {0.3, 0.36, 0.5, 1}, {0.1, 0.6, 0.68, 1}};
 const Color kGold(1, 0.86, 0.42, 1), kSteel(0.86, 0.91, 0.98, 1), kDark(0.14, 0.12, 0.22, 1), kWhite(1), kWood(0.62, 0.4, 0.22, 1);
 
-/// What tells one character from another: the digits of its number, without the last two, which count its looks.
+/// The longest row of digits in a name.
+std::string_view DigitsOf(std::string_view name) {
+  std::string_view digits;
+  for (std::size_t i = 0; i < name.size();) {
+    std::size_t end = i;
+    while (end < name.size() && std::isdigit(static_cast<unsigned char>(name[end]))) ++end;
+    if (end > i && end - i >= digits.size()) digits = name.substr(i, end - i);
+    i = end + 1;
+  }
+  return digits;
+}
+
+enum Weapon { Sword, Staff, Bow, Hammer, Spear, Blades };
+
+/// What tells one character from another. Pictures name a hero by its card, models by its avatar; an avatar's last
+/// two digits count its looks.
 struct Traits {
   unsigned seed;
-  bool isMonster;
+  bool isMonster = false, isFemale;
+  Weapon weapon;
 
   explicit Traits(std::string_view name) {
-    std::string_view digits;
-    for (std::size_t i = 0; i < name.size(); ++i) {
-      std::size_t end = i;
-      while (end < name.size() && std::isdigit(static_cast<unsigned char>(name[end]))) ++end;
-      if (end > i && end - i >= digits.size()) digits = name.substr(i, end - i);
-      i = std::max(i, end);
-    }
+    std::string_view digits = DigitsOf(name);
+    auto number = static_cast<Id>(GLToNumber(digits));
+    const auto* card = digits.size() == 5 ? Find<WarriorCardTemplate>(int(number)) : nullptr;
+    if (card) number = card->avatarID;
+    else if (digits.size() == 7) card = FindBy<&WarriorCardTemplate::avatarID>(number / 100 * 100 + 1);
     isMonster = digits.size() == 7 && digits.starts_with("12");
-    seed = HashOf(digits.size() > 4 ? digits.substr(0, digits.size() - 2) : digits.empty() ? name : digits);
+    seed = HashOf(number > 1'000'000 ? std::to_string(number / 100) : digits.empty() ? name : digits);
+    isFemale = card ? card->sex == 1 : Pick(20, 2);
+    weapon = Weapon(Pick(8, 6));
+    if (!card) return;
+    const Weapon heavy[] = {Sword, Hammer, Sword, Spear}, quick[] = {Bow, Blades, Spear, Sword};
+    weapon = card->attack_type == 1 ? Staff : card->jobName == "坦克" ? heavy[Pick(8, 4)] : quick[Pick(8, 4)];
   }
   /// A number below `count` that is this character's own for each `what`.
   unsigned Pick(unsigned what, unsigned count) const {
@@ -52,33 +72,33 @@ void AddEyes(Drawing& d, vec2 at, float size, Color iris) {
   for (float x : {-at.x, at.x}) Add(d, Circle({x - 0.025f * size, at.y - 0.045f * size}, 0.032f * size), kWhite, kWhite);
 }
 
-void AddWeapon(Drawing& d, unsigned kind, Color glow) {
+void AddWeapon(Drawing& d, Weapon kind, Color glow) {
   vec2 hand(0.5f, 0.3f);
   switch (kind) {
-    case 0:  // sword
+    case Sword:
       Add(d, Polygon({{0.52f, 0.2f}, {0.72f, -0.72f}, {0.84f, -0.9f}, {0.88f, -0.68f}, {0.66f, 0.24f}}, 0.02f), kWhite, {0.62, 0.74, 0.95, 1});
       Add(d, Line({0.44f, 0.16f}, {0.76f, 0.24f}, 0.045f), kGold);
       Add(d, Line(hand, {0.52f, 0.46f}, 0.04f), kWood);
       break;
-    case 1:  // staff
+    case Staff:
       Add(d, Line({0.62f, 0.92f}, {0.62f, -0.62f}, 0.04f), kWood);
       Add(d, Ring({0.62f, -0.78f}, 0.16f, 0.035f), kGold);
       Add(d, Circle({0.62f, -0.78f}, 0.1f), kWhite, glow);
       break;
-    case 2:  // bow
+    case Bow:
       Add(d, Cut(Ring({0.36f, 0.1f}, 0.52f, 0.045f), Polygon({{-0.4f, -0.9f}, {0.5f, -0.9f}, {0.5f, 1}, {-0.4f, 1}}, 0)), kGold);
       Add(d, Line({0.5f, -0.38f}, {0.5f, 0.58f}, 0.012f), kWhite);
       break;
-    case 3:  // hammer
+    case Hammer:
       Add(d, Line({0.5f, 0.55f}, {0.74f, -0.5f}, 0.045f), kWood);
       Add(d, Polygon({{0.5f, -0.78f}, {1.0f, -0.66f}, {0.94f, -0.36f}, {0.44f, -0.48f}}, 0.04f), kSteel, {0.42, 0.48, 0.62, 1});
       break;
-    case 4:  // spear
+    case Spear:
       Add(d, Line({0.5f, 0.9f}, {0.74f, -0.62f}, 0.033f), kWood);
       Add(d, Polygon({{0.66f, -0.6f}, {0.8f, -1.02f}, {0.86f, -0.56f}}, 0.02f), kWhite, {0.6, 0.72, 0.95, 1});
       Add(d, Line({0.66f, -0.52f}, {0.82f, -0.5f}, 0.04f), {0.9, 0.25, 0.25, 1});
       break;
-    default:  // two short blades
+    case Blades:
       for (float x : {-1.f, 1.f}) {
         Add(d, Polygon({{x * 0.46f, 0.32f}, {x * 0.86f, -0.16f}, {x * 0.92f, -0.2f}, {x * 0.6f, 0.42f}}, 0.02f), kWhite, {0.62, 0.74, 0.95, 1});
         Add(d, Line({x * 0.42f, 0.26f}, {x * 0.62f, 0.44f}, 0.035f), kGold);
@@ -89,13 +109,14 @@ void AddWeapon(Drawing& d, unsigned kind, Color glow) {
 void AddHero(Drawing& d, const Traits& traits) {
   Color skin = kSkins[traits.Pick(1, 4)], hair = kHairs[traits.Pick(2, 8)], cloth = kCloths[traits.Pick(3, 7)];
   Color second = kCloths[(traits.Pick(3, 7) + 1 + traits.Pick(4, 5)) % 7], metal = traits.Pick(5, 2) ? kGold : kSteel;
-  unsigned style = traits.Pick(6, 6), hat = traits.Pick(7, 8), weapon = traits.Pick(8, 6);
-  bool robe = weapon == 1, cape = traits.Pick(9, 3) > 0;
+  bool isFemale = traits.isFemale, robe = traits.weapon == Staff, cape = traits.Pick(9, 3) > 0;
+  enum { None, Long, Tail } back = isFemale ? (traits.Pick(6, 3) ? Long : Tail) : None;
+  unsigned fringe = traits.Pick(11, isFemale ? 2 : 3), hat = traits.Pick(7, 8);
 
   if (cape) Add(d, Curve({{-0.26f, 0}, {0.26f, 0}, {0.4f, 0.4f}, {0.68f, 0.9f}, {0.24f, 0.76f}, {0, 0.92f}, {-0.24f, 0.76f}, {-0.68f, 0.9f}, {-0.4f, 0.4f}}), second, Darker(second, 0.45f));
-  if (style == 1 || style == 4) Add(d, Curve({{-0.5f, -0.8f}, {0.5f, -0.8f}, {0.56f, -0.1f}, {0.7f, 0.36f}, {0.24f, 0.42f}, {-0.24f, 0.42f}, {-0.7f, 0.36f}, {-0.56f, -0.1f}}), hair, Darker(hair));
-  if (style == 2) Add(d, Both(Line({0.3f, -0.74f}, {0.66f, -0.5f}, 0.13f), Line({0.66f, -0.5f}, {0.7f, 0.05f}, 0.1f)), hair, Darker(hair));
-  if (weapon != 5) AddWeapon(d, weapon, cloth);
+  if (back == Long) Add(d, Curve({{-0.5f, -0.8f}, {0.5f, -0.8f}, {0.56f, -0.1f}, {0.7f, 0.36f}, {0.24f, 0.42f}, {-0.24f, 0.42f}, {-0.7f, 0.36f}, {-0.56f, -0.1f}}), hair, Darker(hair));
+  if (back == Tail) Add(d, Both(Line({0.3f, -0.74f}, {0.66f, -0.5f}, 0.13f), Line({0.66f, -0.5f}, {0.7f, 0.05f}, 0.1f)), hair, Darker(hair));
+  if (traits.weapon != Blades) AddWeapon(d, traits.weapon, cloth);
 
   if (robe) {
     Add(d, Polygon({{-0.2f, 0.05f}, {0.2f, 0.05f}, {0.4f, 0.92f}, {-0.4f, 0.92f}}), cloth, Darker(cloth));
@@ -113,8 +134,8 @@ void AddHero(Drawing& d, const Traits& traits) {
   Add(d, Circle({0.5f, 0.31f}, 0.09f), skin);
   Add(d, Circle({-0.46f, 0.43f}, 0.09f), skin);
   if (!robe) Add(d, Mirrored(Ellipse({0.3f, 0.1f}, {0.16f, 0.12f})), metal, Darker(metal, 0.55f));
-  if (weapon == 5) AddWeapon(d, weapon, cloth);
-  if (weapon == 0 && traits.Pick(10, 2)) {
+  if (traits.weapon == Blades) AddWeapon(d, traits.weapon, cloth);
+  if (traits.weapon == Sword && traits.Pick(10, 3)) {
     Add(d, Polygon({{-0.72f, 0.12f}, {-0.24f, 0.12f}, {-0.26f, 0.5f}, {-0.48f, 0.72f}, {-0.7f, 0.5f}}, 0.05f), metal, Darker(metal, 0.5f));
     Add(d, Polygon({{-0.64f, 0.2f}, {-0.32f, 0.2f}, {-0.34f, 0.46f}, {-0.48f, 0.6f}, {-0.62f, 0.46f}}, 0.02f), cloth);
   }
@@ -124,16 +145,16 @@ void AddHero(Drawing& d, const Traits& traits) {
   Add(d, Ellipse({0, -0.4f}, {0.44f, 0.42f}), skin, Darker(skin, 0.9f));
   AddEyes(d, {0.17f, -0.33f}, 1, second);
   Add(d, Mirrored(Ellipse({0.29f, -0.2f}, {0.06f, 0.035f})), {1, 0.5, 0.45, 0.45}, {1, 0.5, 0.45, 0.45});
-  Add(d, Line({-0.045f, -0.14f}, {0.045f, -0.14f}, 0.016f), {0.6, 0.22, 0.2, 1});
+  Add(d, Cut(Ellipse({0, -0.17f}, {0.08f, 0.07f}), Polygon({{-0.2f, -0.3f}, {0.2f, -0.3f}, {0.2f, -0.165f}, {-0.2f, -0.165f}}, 0)), {0.72, 0.2, 0.22, 1}, {0.9, 0.42, 0.4, 1});
   Add(d, Mirrored(Line({0.1f, -0.5f}, {0.24f, -0.49f}, 0.018f)), Darker(hair, 0.5f));
   // Hair covers the skull but for the face, whose upper edge is the fringe.
   const std::vector<vec2> faces[] = {
       {{-0.42f, 0.2f}, {-0.44f, -0.36f}, {-0.34f, -0.56f}, {-0.24f, -0.4f}, {-0.1f, -0.6f}, {0.02f, -0.42f}, {0.16f, -0.62f}, {0.28f, -0.42f}, {0.38f, -0.56f}, {0.44f, -0.36f}, {0.42f, 0.2f}},
       {{-0.42f, 0.2f}, {-0.44f, -0.3f}, {-0.34f, -0.52f}, {0.06f, -0.68f}, {0.3f, -0.5f}, {0.44f, -0.3f}, {0.42f, 0.2f}},
       {{-0.42f, 0.2f}, {-0.46f, -0.44f}, {-0.2f, -0.7f}, {0.1f, -0.44f}, {0.2f, -0.66f}, {0.44f, -0.4f}, {0.42f, 0.2f}}};
-  Shape hairShape = Cut(Ellipse({0, -0.46f}, {0.51f, 0.5f}), Curve(faces[style % 3]));
+  Shape hairShape = Cut(Ellipse({0, -0.46f}, {0.51f, 0.5f}), Curve(faces[fringe]));
   hairShape = Cut(hairShape, Polygon({{-0.7f, -0.3f}, {0.7f, -0.3f}, {0.7f, 0.3f}, {-0.7f, 0.3f}}, 0));
-  if (style % 3 == 2) {  // it stands up
+  if (fringe == 2) {  // it stands up
     for (float x : {-0.4f, -0.12f, 0.18f, 0.42f})
       Add(d, Curve({{x - 0.2f, -0.72f}, {x + x * 0.5f - 0.02f, -1.16f + x * x * 0.6f}, {x + x * 0.5f + 0.05f, -1.16f + x * x * 0.6f}, {x + 0.18f, -0.72f}}), hair * Color(1.1, 1.1, 1.1, 1), Darker(hair, 0.85f));
   }

@@ -101,10 +101,22 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   canvas.Clip(&clip);
   showsWorld = stage.Windows().empty() || !stage.Windows().front()->full;
   if (showsWorld) world.Draw(canvas);
-  for (const Arranged* window : stage.Windows())
-    for (const Spot& spot : window->spots) {
+  // What lies wholly under the box of a higher window is left out, and only the highest one dims all below it.
+  std::vector<std::pair<std::size_t, Rect>> boxes;
+  std::size_t dims = 0;
+  for (std::size_t i = 0; i < stage.Windows().size(); ++i)
+    for (const Spot& spot : stage.Windows()[i]->spots) {
+      if (spot.look == Look::Dim) dims = i;
+      if (spot.look == Look::Popup && spot.alpha >= 1) boxes.emplace_back(i, spot.rect.Inset(12));
+    }
+  for (std::size_t i = 0; i < stage.Windows().size(); ++i)
+    for (const Spot& spot : stage.Windows()[i]->spots) {
+      bool hidden = (spot.look == Look::Dim && i != dims) ||
+                    std::ranges::any_of(boxes, [&](auto& box) { return box.first > i && box.second.Contains(spot.rect.Common(spot.clip)); });
+      if (!spot.object || hidden) continue;
       if (!(spot.clip == clip)) clip = spot.clip, canvas.Clip(&clip);
-      if (spot.object) Draw(stage, spot);
+      if (spot.look == Look::Dim) DrawDim(spot.rect, boxes.empty() ? Rect() : boxes.back().second);
+      else Draw(stage, spot);
     }
   canvas.Clip(&kScreen);
   if (Ref carried = stage.Carried()) {
@@ -119,6 +131,16 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   DrawToasts();
   if (!UIUtility::IsInputFree()) DrawBusy();
   canvas.Clip(nullptr);
+}
+
+/// Darkens what lies behind a box, and leaves out what the box will hide.
+void Painter::DrawDim(Rect area, Rect box) {
+  const Color dark(0.01, 0.02, 0.07, 0.62);
+  float right = box.x + box.w, below = box.y + box.h;
+  canvas.Fill({area.x, area.y, area.w, box.y - area.y}, dark);
+  canvas.Fill({area.x, box.y, box.x - area.x, box.h}, dark);
+  canvas.Fill({right, box.y, area.x + area.w - right, box.h}, dark);
+  canvas.Fill({area.x, below, area.w, area.y + area.h - below}, dark);
 }
 
 void Painter::DrawSymbol(std::string_view picture, Rect rect, float alpha, bool grey) {
@@ -179,7 +201,7 @@ void Painter::DrawScene(const Spot& spot) {
   std::vector<std::string_view> avatars;
   for (Ref child : spot.object->children)
     if (child->active && !AvatarOf(*child).empty()) avatars.push_back(AvatarOf(*child));
-  float high = std::min(rect.h * 0.78f, rect.w * 0.7f), apart = high * 0.8f;
+  float high = std::min(rect.h * 0.78f, rect.w * 0.9f), apart = high * 0.8f;
   for (std::size_t i = 0; i < avatars.size(); ++i)
     DrawFigure(canvas, avatars[i], {rect.Center().x + (float(i) - float(avatars.size() - 1) / 2) * apart, rect.y + rect.h * 0.885f}, high);
 }
@@ -206,7 +228,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
   auto text = [&](Color usual) { canvas.Text(spot.text, rect, spot.align, {.top = spot.ink ? kInk : LetterColor(o, usual)}, alpha); };
   switch (spot.look) {
     case Look::Nothing: break;
-    case Look::Dim: canvas.Fill(rect, {0.01, 0.02, 0.07, 0.62}); break;
+    case Look::Dim: break;
     case Look::Page: canvas.Painted("page", rect, PaintPage); break;
     case Look::Splash: canvas.Painted("splash", rect, [](Picture& image) { PaintSplash(image, true); }); break;
     case Look::Night: canvas.Painted("night", rect, [](Picture& image) { PaintSplash(image, false); }); break;
@@ -304,7 +326,12 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       bool isTyped = stage.input == spot.object;
       if (o.text.empty() && !isTyped) canvas.Text(Fit("点击输入", 24, inner.w), inner, Align::Left, {.top = Hex(0x6f86b8)});
       canvas.Text(spot.text, inner, Align::Left, {.top = kCream});
-      if (isTyped) canvas.Fill({inner.x + spot.text.width + 3, rect.y + 15, 3, rect.h - 30}, kGold);
+      if (isTyped) {
+        float end = inner.x + spot.text.width;
+        Paragraph composing = Fit(stage.composing, 25, std::max(inner.x + inner.w - end, 60.f), rect.h);
+        canvas.Text(composing, {end, rect.y, composing.width, rect.h}, Align::Left, {.top = kGold});
+        canvas.Fill({end + composing.width + 3, rect.y + 15, 3, rect.h - 30}, kGold);
+      }
       break;
     }
     case Look::Scene: DrawScene(spot); break;
@@ -326,10 +353,10 @@ void Painter::DrawToasts() {
 }
 
 void Painter::DrawDialog() {
-  canvas.Fill(kScreen, {0.01, 0.02, 0.07, 0.62});
   const auto& dialog = MessageBoxPanel::dialogs.back();
   Paragraph text;
   Rect box = DialogBox(text);
+  DrawDim(kScreen, box.Inset(12));
   canvas.Box(box, kPopup);
   canvas.Text(Fit(dialog.title.empty() ? "提示" : dialog.title, 38, box.w - 80, 60, true), {box.x, box.y + 16, box.w, 60}, Align::Center, kGolden);
   canvas.Text(text, {box.x + 30, box.y + 84, box.w - 60, box.h - 204}, text.lines.size() > 2 ? Align::Left : Align::Center, {.top = kCream});

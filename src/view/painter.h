@@ -25,6 +25,7 @@ class Painter {
 
  private:
   void Draw(const Stage& stage, const Spot& spot);
+  void DrawDim(Rect area, Rect box);
   void DrawTile(const Spot& spot, float alpha);
   void DrawSymbol(std::string_view picture, Rect rect, float alpha = 1, bool grey = false);
   void DrawButton(const Spot& spot, bool pressed);

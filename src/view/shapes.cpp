@@ -86,16 +86,18 @@ Shape Mirrored(Shape right) {
 }
 
 void PaintDrawing(Picture& picture, const Drawing& drawing, vec2 middle, float unit, float rim) {
-  auto paint = [&](const Stroke& stroke, Color top, Color bottom, float grow, float soft) {
-    vec2 low = middle + stroke.shape.low * unit, high = middle + stroke.shape.high * unit;
-    picture.Paint([&](vec2 p) { return stroke.shape.distance((p - middle) / unit) * unit; }, top, bottom, grow, soft,
-                  {low.x, low.y, high.x - low.x, high.y - low.y});
-  };
   const Color dark(0.05, 0.05, 0.13, 0.85);
-  if (rim > 0)
-    for (const Stroke& stroke : drawing)
-      if (stroke.top.a >= 1) paint(stroke, dark, dark, unit * rim, std::max(unit * rim * 0.7f, 1.f));
-  for (const Stroke& stroke : drawing) paint(stroke, stroke.top, stroke.bottom, 0, 1.2f);
+  picture.InBands([&](Picture::Lines band) {
+    auto paint = [&](const Stroke& stroke, Color top, Color bottom, float grow, float soft) {
+      vec2 low = middle + stroke.shape.low * unit, high = middle + stroke.shape.high * unit;
+      picture.Paint(band, [&](vec2 p) { return stroke.shape.distance((p - middle) / unit) * unit; }, top, bottom, grow, soft,
+                    {low.x, low.y, high.x - low.x, high.y - low.y});
+    };
+    if (rim > 0)
+      for (const Stroke& stroke : drawing)
+        if (stroke.top.a >= 1) paint(stroke, dark, dark, unit * rim, std::max(unit * rim * 0.7f, 1.f));
+    for (const Stroke& stroke : drawing) paint(stroke, stroke.top, stroke.bottom, 0, 1.2f);
+  });
 }
 
 }  // namespace View

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "data/template/itemtemplate.h"
 #include "lib/text.h"
 #include "view/figure.h"
 
@@ -161,6 +162,21 @@ Sign House() {
           {Polygon({{-0.14f, 0.24f}, {0.14f, 0.24f}, {0.14f, 0.74f}, {-0.14f, 0.74f}}), kWood1, kWood2}, {Mirrored(Circle({0.34f, 0.16f}, 0.1f)), kSky1, kSky2}};
 }
 Sign Drop(Color top, Color bottom) { return {{Both(Circle({0, 0.24f}, 0.5f), Polygon({{0, -0.84f}, {0.42f, 0.02f}, {-0.42f, 0.02f}})), top, bottom}, {Ellipse({-0.18f, 0.3f}, {0.1f, 0.18f}), {1, 1, 1, 0.7}, {1, 1, 1, 0.3}}}; }
+Sign Ticket() {
+  return {{Cut(Polygon({{-0.8f, -0.46f}, {0.8f, -0.46f}, {0.8f, 0.46f}, {-0.8f, 0.46f}}), Both(Circle({-0.84f, 0}, 0.17f), Circle({0.84f, 0}, 0.17f))), kRed1, kRed2},
+          {Line({0.36f, -0.36f}, {0.36f, 0.36f}, 0.02f), kWhite, kWhite}, {Star(5, 0.34f, 0.15f, {-0.22f, 0.02f}), kGold1, kGold2}};
+}
+Sign Medal() {
+  return {{Polygon({{-0.46f, -0.86f}, {-0.12f, -0.86f}, {0.14f, -0.1f}, {-0.14f, -0.1f}}), kRed1, kRed2}, {Polygon({{0.46f, -0.86f}, {0.12f, -0.86f}, {-0.14f, -0.1f}, {0.14f, -0.1f}}), kSky1, kSky2},
+          {Circle({0, 0.3f}, 0.48f), kGold1, kGold2}, {Circle({0, 0.3f}, 0.35f), kGold2, kBronze}, {Star(5, 0.28f, 0.12f, {0, 0.31f}), kWhite, kGold1}};
+}
+Sign Core() {
+  return {{Star(12, 0.86f, 0.66f), kSteel1, kSteel2}, {Circle({0, 0}, 0.54f), kDark, kDark}, {Circle({0, 0}, 0.4f), kWhite, kSky2}, {Ellipse({-0.12f, -0.16f}, {0.12f, 0.08f}), kWhite, kSky1}};
+}
+Sign Ore() {
+  return {{Polygon({{-0.76f, 0.62f}, {-0.6f, 0.12f}, {-0.1f, 0.0f}, {0.5f, 0.1f}, {0.78f, 0.62f}}), kSteel2, kDark}, {Polygon({{-0.14f, 0.44f}, {-0.34f, -0.36f}, {-0.08f, -0.84f}, {0.2f, -0.4f}, {0.16f, 0.44f}}, 0.02f), kViolet1, kViolet2},
+          {Polygon({{0.24f, 0.46f}, {0.3f, -0.1f}, {0.54f, -0.34f}, {0.66f, 0.02f}, {0.5f, 0.46f}}, 0.02f), kSky1, kSky2}, {Polygon({{-0.6f, 0.5f}, {-0.64f, 0.1f}, {-0.44f, -0.12f}, {-0.32f, 0.48f}}, 0.02f), kSky1, kViolet2}};
+}
 Sign Claws() {
   Sign sign;
   for (float x : {-0.42f, 0.f, 0.42f}) sign.push_back({Polygon({{x + 0.3f, -0.78f}, {x + 0.12f, 0.1f}, {x - 0.3f, 0.76f}, {x - 0.06f, -0.1f}}, 0.03f), kWhite, kRed1});
@@ -241,6 +257,12 @@ Sign (*const kAny[])() = {
     [] { return Potion(kViolet1, kViolet2); }, Book, Scroll, Chest, Key, RingSign, Flame, StarSign, Crown, Wing, Bolt};
 Sign (*const kSkills[])() = {Flame, Bolt, Claws, Whirl, Burst, Sword, Shield, Heart, [] { return Drop(kSky1, kSky2); }, Skull, StarSign, Wing};
 
+/// Where the picture's name is only a number, what the item is called tells what it shows.
+const Known kCalled[] = {
+    {"药", [] { return Potion(kRed1, kRed2); }}, {"羽", Wing}, {"券,卡,令", Ticket}, {"手册,书,铭文", Book}, {"称号", Crown},
+    {"徽记,勋章", Medal}, {"核心,芯,精华,源", Core}, {"项链,戒指", RingSign}, {"护盾,护具", Shield}, {"袋,礼,奖", Chest}, {"表", Clock},
+    {"锤,武器", Sword}, {"铃", Bell}, {"星", StarSign}, {"布料,金线,彩带", Scroll}, {"石,尘,结晶", Ore}};
+
 /// A gem in one of the colours of its kind: "gem_3_5" is of the third.
 Sign GemOf(std::string_view name) {
   constexpr glm::vec3 colors[] = {{1, 0.35, 0.4}, {0.3, 0.75, 1}, {0.45, 1, 0.5}, {1, 0.8, 0.3}, {0.85, 0.45, 1}, {0.4, 1, 0.95}};
@@ -265,6 +287,15 @@ Sign SignOf(std::string_view picture) {
   Sign sign;
   for (const Known& known : kKnown)
     if (sign.empty() && HasWord(name, known.words)) sign = known.make();
+  const ItemTemplate* item = sign.empty() ? FindBy<&ItemTemplate::icon>(std::string(picture)) : nullptr;
+  for (const Known& known : kCalled)
+    if (item && sign.empty() && HasWord(item->name, known.words)) {
+      // Things of one kind differ in colour.
+      sign = known.make();
+      for (unsigned turn = HashOf(name) % 3; turn > 0; --turn)
+        for (Stroke& stroke : sign)
+          for (Color* color : {&stroke.top, &stroke.bottom}) *color = {color->g, color->b, color->r, color->a};
+    }
   if (sign.empty()) return kAny[HashOf(name) % std::size(kAny)]();
   // What rises or falls tells it by an arrow.
   if (name.starts_with("buff") && (name.ends_with("up") || name.ends_with("down"))) {

@@ -53,6 +53,20 @@ bool StandBeside(Arranged& window, Rect about) {
   return true;
 }
 
+/// What keeps the finger from the windows below.
+bool IsGround(Look look) {
+  switch (look) {
+    case Look::Page:
+    case Look::Splash:
+    case Look::Night:
+    case Look::Popup:
+    case Look::Dim:
+    case Look::Strip:
+    case Look::EdgeBar: return true;
+    default: return false;
+  }
+}
+
 }  // namespace
 
 bool Stage::Update(double seconds) {
@@ -119,9 +133,8 @@ Ref Stage::At(glm::vec2 point) const {
   for (auto window = seen.rbegin(); window != seen.rend(); ++window)
     for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
       if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;
-      bool ground = spot->look == Look::Page || spot->look == Look::Splash || spot->look == Look::Night || spot->look == Look::EdgeBar || spot->look == Look::Popup || spot->look == Look::Dim || spot->look == Look::Strip;
       if (Ref answering = Touch::Answering(spot->object)) return answering;
-      if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || ground) return spot->object;
+      if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || IsGround(spot->look)) return spot->object;
     }
   return {};
 }
@@ -129,10 +142,11 @@ Ref Stage::At(glm::vec2 point) const {
 Ref Stage::ScrollableAt(glm::vec2 point) const {
   for (auto window = seen.rbegin(); window != seen.rend(); ++window) {
     for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
+      if (!spot->rect.Contains(point)) continue;
       auto found = scrolled.find(spot->object);
-      if (found != scrolled.end() && spot->rect.Contains(point) && (found->second.most > 0 || spot->object->kind == Kind::List)) return spot->object;
+      if (found != scrolled.end() && (found->second.most > 0 || spot->object->kind == Kind::List)) return spot->object;
+      if (IsGround(spot->look)) return {};
     }
-    if ((*window)->spots.front().look != Look::Nothing) break;
   }
   return {};
 }

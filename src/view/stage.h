@@ -30,8 +30,9 @@ class Stage {
   /// What the finger carries to another place, and where it is.
   Ref Carried() const { return finger == Finger::Carries ? pressed : Ref(); }
   glm::vec2 Point() const { return last; }
-  /// The text field that takes what is typed.
+  /// The text field that takes what is typed, and what the input method has not settled yet.
   Ref input;
+  std::string composing;
 
  private:
   enum class Finger { Away, Waits, Scrolls, Slides, Carries };

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 
 #include "host/panels.h"
 #include "host/play.h"
@@ -25,9 +26,13 @@ class Desktop {
   bool Open();
   void Handle(const SDL_Event& event);
   void Press(glm::vec2 point);
+  void Press(SDL_Keycode key);
+  void BeginTyping();
   void Type(std::string_view more);
   void DeleteLetter();
+  std::pair<glm::vec2, float> Frame() const;
   glm::vec2 PointOf(int x, int y) const;
+  glm::vec2 PixelOf(glm::vec2 point) const;
 
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
@@ -36,6 +41,8 @@ class Desktop {
 };
 
 bool Desktop::Open() {
+  // Left to itself SDL finds a screen that nobody can see.
+  SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11", SDL_HINT_DEFAULT);
   if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
   SDL_Rect room{0, 0, 1280, 1024};
   SDL_GetDisplayUsableBounds(0, &room);
@@ -46,11 +53,22 @@ bool Desktop::Open() {
   return renderer != nullptr;
 }
 
-glm::vec2 Desktop::PointOf(int x, int y) const {
+/// Where the game lies in the window: its corner, and pixels to a unit of the interface.
+std::pair<glm::vec2, float> Desktop::Frame() const {
   int width = 1, height = 1;
   SDL_GetWindowSize(window, &width, &height);
   float scale = std::min(float(width) / kWidth, float(height) / kHeight);
-  return {(float(x) - (float(width) - kWidth * scale) / 2) / scale, (float(y) - (float(height) - kHeight * scale) / 2) / scale};
+  return {{(float(width) - kWidth * scale) / 2, (float(height) - kHeight * scale) / 2}, scale};
+}
+
+glm::vec2 Desktop::PointOf(int x, int y) const {
+  auto [corner, scale] = Frame();
+  return (glm::vec2(x, y) - corner) / scale;
+}
+
+glm::vec2 Desktop::PixelOf(glm::vec2 point) const {
+  auto [corner, scale] = Frame();
+  return corner + point * scale;
 }
 
 void Desktop::Press(glm::vec2 point) {
@@ -62,7 +80,29 @@ void Desktop::Press(glm::vec2 point) {
     }
 }
 
+void Desktop::Press(SDL_Keycode key) {
+  using namespace MessageBoxPanel;
+  if (key == SDLK_BACKSPACE && stage.composing.empty()) DeleteLetter();
+  if (key == SDLK_RETURN || key == SDLK_KP_ENTER) stage.input = {}, BeginTyping();
+  if (key != SDLK_ESCAPE) return;
+  if (!dialogs.empty()) Answer(MessageBoxResultTypes::Cancel) || Answer(MessageBoxResultTypes::No);
+  else if (UIUtility::IsInputFree()) PanelStack::Back();
+}
+
+/// The keys write while a text field is chosen; the input method shows its choices beside it.
+void Desktop::BeginTyping() {
+  stage.composing.clear();
+  dirty = true;
+  std::optional<Rect> place = stage.PlaceOf(stage.input);
+  if (!place) return SDL_StopTextInput();
+  glm::vec2 from = PixelOf({place->x, place->y}), to = PixelOf({place->x + place->w, place->y + place->h});
+  SDL_Rect field{int(from.x), int(from.y), int(to.x - from.x), int(to.y - from.y)};
+  SDL_SetTextInputRect(&field);
+  SDL_StartTextInput();
+}
+
 void Desktop::Type(std::string_view more) {
+  stage.composing.clear();
   if (stage.input) Touch::Type(stage.input, stage.input->text + std::string(more));
 }
 
@@ -86,8 +126,7 @@ void Desktop::Handle(const SDL_Event& event) {
       break;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) stage.Release(PointOf(event.button.x, event.button.y));
-      if (stage.input) SDL_StartTextInput();
-      else SDL_StopTextInput();
+      BeginTyping();
       break;
     case SDL_MOUSEWHEEL: {
       int x = 0, y = 0;
@@ -96,11 +135,11 @@ void Desktop::Handle(const SDL_Event& event) {
       break;
     }
     case SDL_TEXTINPUT: Type(event.text.text); break;
-    case SDL_KEYDOWN:
-      if (event.key.keysym.sym == SDLK_BACKSPACE) DeleteLetter();
-      if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) stage.input = {}, dirty = true;
-      if (event.key.keysym.sym == SDLK_ESCAPE && UIUtility::IsInputFree() && MessageBoxPanel::dialogs.empty()) PanelStack::Back();
+    case SDL_TEXTEDITING:
+      stage.composing = event.edit.text;
+      dirty = true;
       break;
+    case SDL_KEYDOWN: Press(event.key.keysym.sym); break;
     default: break;
   }
 }
@@ -122,7 +161,7 @@ int Desktop::Run(const std::string& file) {
     return 1;
   }
   Painter painter(renderer);
-  SDL_StopTextInput();
+  SDL_StopTextInput();  // it is on from the start
   auto last = std::chrono::steady_clock::now();
   while (open) {
     SDL_Event event;

@@ -36,7 +36,9 @@ struct Charging : testing::Test {
     g_MsgLogin.tempAcc = "YJ_open_me&role_id=7";
     GetLogoPath("YJ");
   }
-  static void Page(const std::string& address) { SetConfig("GetGameConfigText", Dump({{"webChargeUrl", address}})); }
+  static void Page(const std::string& address) {
+    SetConfig("GetGameConfigText", Dump({{"webChargeUrl", address}}));
+  }
   /// What the host was asked for since the last look.
   static std::string Asked() {
     std::string all;
@@ -52,10 +54,13 @@ TEST_F(Charging, TheWebPageKnowsThePlayer) {
   ScriptHelp::SetDeviceTime(1767225600);
   // Whatever stands in a name stays in its own value.
   const std::string query =
-      "appid=1002&openid=me%26role_id%3D7&area_name=%E4%B8%80%E5%8C%BA&server_name=%E9%A3%8E%20%26%20%E7%81%AB&server_id=12"
-      "&role_id=120000001&nickname=%E5%B0%8F%E6%98%8E&attach=a%3D1%26b%3D2&package=game.heroes&timestamp=1767225600";
-  for (auto [address, opened] : {std::pair{"https://pay.example/top", "https://pay.example/top?" + query},
-                                 {"http://pay.example/top?from=game", "http://pay.example/top?" + query + "&from=game"}}) {
+      "appid=1002&openid=me%26role_id%3D7&area_name=%E4%B8%80%E5%8C%BA&server_name=%E9%A3%8E%20%26%20%E7%81%"
+      "AB&server_id=12"
+      "&role_id=120000001&nickname=%E5%B0%8F%E6%98%8E&attach=a%3D1%26b%3D2&package=game.heroes&timestamp="
+      "1767225600";
+  for (auto [address, opened] :
+       {std::pair{"https://pay.example/top", "https://pay.example/top?" + query},
+        {"http://pay.example/top?from=game", "http://pay.example/top?" + query + "&from=game"}}) {
     Page(address);
     GLOpenCharge(25);
     EXPECT_EQ(Asked(), "OpenUrl " + opened + ";") << "the player must not pay a second time in the game";
@@ -68,7 +73,8 @@ TEST_F(Charging, WithoutThePageTheGameSells) {
     GLOpenCharge(25);
     EXPECT_EQ(Asked(), "Charge 25;") << why;
   };
-  for (const char* address : {"", "itpayex://top", "iapppay:top", "file:///etc/passwd"}) Page(address), buys(address);
+  for (const char* address : {"", "itpayex://top", "iapppay:top", "file:///etc/passwd"})
+    Page(address), buys(address);
   Page("https://pay.example/top");
   g_DataPool.rankSwitch = true;
   EXPECT_FALSE(CheckVIPC());
@@ -81,7 +87,8 @@ TEST_F(Charging, WithoutThePageTheGameSells) {
 TEST_F(Charging, SomeChannelsAskFirstAndSomeSellNothing) {
   Page("");
   SetConfig("YJChannelName", "TENCENT");
-  for (auto [answer, asked] : {std::pair{MessageBoxResultTypes::No, ""}, {MessageBoxResultTypes::Yes, "Charge 25;"}}) {
+  for (auto [answer, asked] :
+       {std::pair{MessageBoxResultTypes::No, ""}, {MessageBoxResultTypes::Yes, "Charge 25;"}}) {
     GLOpenCharge(25);
     EXPECT_EQ(MessageBoxPanel::dialogs.back().text, GameMessage("ChargeOpenConfirm", 250));
     MessageBoxPanel::Answer(answer);
@@ -99,11 +106,16 @@ TEST_F(Charging, ChannelsAreToldApart) {
     const char *type, *name, *platform, *flag;
     bool confirms, desktop, reviewed;
   } cases[] = {
-      {"YJ", "TENCENT", "", "", true, false, false},          {"Normal", "TENCENT", "", "", false, true, false},
-      {"Normal", "", "WindowsEditor", "2", false, true, false}, {"NormalTest", "", "WindowsEditor", "2", false, false, false},
-      {"Normal", "", "Android", "", false, false, false},     {"HAIMA", "", "", "2", false, false, false},
-      {"ITUNES", "", "", "2", false, false, true},            {"ITUNES", "", "", "1", false, false, false},
-      {"ITUNES", "", "", "", false, false, false},            {"MY_PARTNER_9", "", "", "2", false, false, false},
+      {"YJ", "TENCENT", "", "", true, false, false},
+      {"Normal", "TENCENT", "", "", false, true, false},
+      {"Normal", "", "WindowsEditor", "2", false, true, false},
+      {"NormalTest", "", "WindowsEditor", "2", false, false, false},
+      {"Normal", "", "Android", "", false, false, false},
+      {"HAIMA", "", "", "2", false, false, false},
+      {"ITUNES", "", "", "2", false, false, true},
+      {"ITUNES", "", "", "1", false, false, false},
+      {"ITUNES", "", "", "", false, false, false},
+      {"MY_PARTNER_9", "", "", "2", false, false, false},
   };
   SetConfig("Developer", "true");
   for (auto& c : cases) {

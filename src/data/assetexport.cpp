@@ -11,7 +11,7 @@ struct Columns {
   std::vector<const char*> names;
 };
 
-/// The columns that hold paths. They are read from the files, since some of these tables serve the packing only.
+/// The columns that hold paths. They are read from the files: some of these tables serve nothing else.
 const Columns kPaths[] = {
     {"GodWeaponTemplate", {"effect"}},
     {"EquipTemplate", {"icon"}},
@@ -59,7 +59,8 @@ void Collect(Json cell, std::vector<std::string>& paths) {
 std::vector<std::string> AssetsOfTables() {
   std::vector<std::string> paths;
   for (const Columns& columns : kPaths) {
-    std::optional<JsonValue> file = ParseJson(ReadFile(assetFolder + "/tables/" + ToLower(columns.table) + ".json").value_or("{}"));
+    std::optional<JsonValue> file =
+        ParseJson(ReadFile(assetFolder + "/tables/" + ToLower(columns.table) + ".json").value_or("{}"));
     if (!file) continue;
     const auto names = Json(*file)["columns"].As<std::vector<std::string>>();
     for (const char* name : columns.names) {

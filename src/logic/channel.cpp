@@ -32,7 +32,8 @@ bool IsDeveloper() { return IsWindowsNormal() && GetServerConfig("Developer") ==
 bool IsCheckServer() {
   std::string type = GetServerConfig("ConfigChannelType"), flag = GetServerConfig("itunesFlag");
   const std::string& part = ConstantTemplate.NoReviewChannelPart;
-  if (Contains(ConstantTemplate.NoReviewChannels, type) || (!part.empty() && type.find(part) != type.npos)) return false;
+  if (Contains(ConstantTemplate.NoReviewChannels, type) || (!part.empty() && type.find(part) != type.npos))
+    return false;
   return !flag.empty() && flag != "1";
 }
 

@@ -3,8 +3,8 @@
 
 /// The plain desktop build, which belongs to no channel.
 bool IsWindowsNormal();
-/// The same with the configuration's switch "Developer" on: developer commands, load tests and dumps work here and
-/// nowhere else.
+/// The same with the configuration's switch "Developer" on: developer commands, load tests and dumps work
+/// here and nowhere else.
 bool IsDeveloper();
 /// A build that a store is just reviewing.
 bool IsCheckServer();

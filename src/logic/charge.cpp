@@ -62,9 +62,10 @@ bool GLIsNoCharge() {
 void GLOpenCharge(int price) {
   if (CheckVIPC() && OpenVIPC()) return;
   if (!IsNeedChargeComfirmTeam()) return ScriptHelp::Charge(price);
-  MessageBoxPanel::Show(GameMessage("ChargeOpenConfirm", price * 10), "", MessageBoxButtonTypes::YesNo, [=](MessageBoxResultTypes answer) {
-    if (answer == MessageBoxResultTypes::Yes) ScriptHelp::Charge(price);
-  });
+  MessageBoxPanel::Show(GameMessage("ChargeOpenConfirm", price * 10), "", MessageBoxButtonTypes::YesNo,
+                        [=](MessageBoxResultTypes answer) {
+                          if (answer == MessageBoxResultTypes::Yes) ScriptHelp::Charge(price);
+                        });
 }
 
 bool CheckVIPC() { return !g_DataPool.CheckSystemSwitch(1) && !PageAddress().empty(); }
@@ -76,7 +77,9 @@ bool OpenVIPC() {
 
   std::vector<std::string> parts = Split(page, "?");
   std::string address = parts[0] + "?";
-  auto add = [&](const std::string& name, const std::string& value) { Append(address, name + "=" + ScriptHelp::EscapeURL(value)); };
+  auto add = [&](const std::string& name, const std::string& value) {
+    Append(address, name + "=" + ScriptHelp::EscapeURL(value));
+  };
   add("appid", AppId());
   add("openid", OpenId());
   add("area_name", Json(server)["areaName"].Text());
@@ -87,7 +90,8 @@ bool OpenVIPC() {
   add("attach", GetServerConfig("chargeConfigParam"));
   add("package", GetServerConfig("BundleId"));
   add("timestamp", GetServerConfig("DateTimeTicks"));
-  if (GetServerConfig("BundleId") == ConstantTemplate.WebChargePackage) add("appid", ConstantTemplate.WebChargePackageAppId);
+  if (GetServerConfig("BundleId") == ConstantTemplate.WebChargePackage)
+    add("appid", ConstantTemplate.WebChargePackageAppId);
   if (parts.size() > 1) Append(address, parts[1]);
   ScriptHelp::OpenUrl(address);
   return true;

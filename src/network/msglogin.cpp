@@ -83,6 +83,9 @@ void CMsgLogin::Process(const Json& reply) {
     case CREATE: ProcessCreate(reply["rankname"].As<std::vector<std::string>>()); break;
     case CHECKNAME: g_CreateRolePanel.OnCheckRoleNameReturn(static_cast<int>(reply["ret"].Int(-1))); break;
     case CreateRoleRefused: g_PanelCreateHero.CreateReturn(static_cast<int>(reply["ret"].Int())); break;
+    case CreateRoleOK:
+      if (g_Hero.level) ScriptHelp::Record("OnUserUpdate");
+      break;
     case LOGINOVER: SetLoginFlag(true); break;
     case SyncServerReply:
       if (reply["ret"].Int() == 1) ScriptHelp::ShowLoginFail("error_login_illegal");

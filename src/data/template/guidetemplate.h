@@ -5,5 +5,6 @@
 /// The tutorials.
 struct GuideTemplate {
   int id;
-  int lv;  ///< from this level on the player does without it
+  int lv;                   ///< from this level on the player does without it
+  std::vector<int> idNext;  ///< the guides that go on from here
 };

@@ -26,6 +26,14 @@ void GLOpenGuide(int guide) {
   ScriptHelp::Record("OpenGuide", guide);
 }
 
+void GLOpenIfExsitGuide() {
+  for (const GuideTemplate& guide : Rows<GuideTemplate>())
+    for (int next : guide.idNext) {
+      const GuideTemplate* row = Find<GuideTemplate>(next);
+      if (row && g_Hero.HasGuideId(guide.id) && !g_Hero.HasGuideId(next) && g_Hero.GetLevel() < row->lv) return GLOpenGuide(next);
+    }
+}
+
 void Newplayer(std::string_view window) {
   if (g_Hero.GetLevel() > kNewPlayer) return;
   for (const auto& rule : kFollowing)

@@ -6,5 +6,8 @@
 /// Starts a guide, unless the player has finished it or is past its level.
 void GLOpenGuide(int guide);
 
+/// Goes on where a guide that is finished has left the player.
+void GLOpenIfExsitGuide();
+
 /// A new player has closed a window that a guide follows.
 void Newplayer(std::string_view window);

@@ -97,6 +97,13 @@ const std::vector<Row>& Rows() { return g_Table<Row>.rows; }
 template <class Row>
 const Row* Find(const KeyOf<Row>& key) { return g_Table<Row>.Find(key); }
 
+/// The row of that key, or the last one: for ladders whose top holds for all that lies above.
+template <class Row>
+const Row* FindOrLast(const KeyOf<Row>& key) {
+  auto* row = Find<Row>(key);
+  return row || Rows<Row>().empty() ? row : &Rows<Row>().back();
+}
+
 /// The row at a place counted from 1, for tables that are lists; nullptr past the end.
 template <class Row>
 const Row* RowAt(std::int64_t place) {

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "data/template.h"
+
+/// The tournament's points for a fight.
+struct ServerPkFightPrizeTemplate {
+  int entry;
+  int type;  ///< as in CrossServerPkTemplate
+  int winScroe, loseScroe;
+};

@@ -70,7 +70,9 @@ TEST_F(Club, DungeonAndWarNameWhatExists) {
   const club_war* start = FindBy<&club_war::type, &club_war::pos>(2, 1);
   EXPECT_EQ(start->GetMoveTime(6), 20);
   EXPECT_EQ(start->GetMoveTime(102), 0);
-  for (int ranking : {1, 2}) ExpectWholeBands<&club_war_prize::minrank, &club_war_prize::maxrank>(FindAll<&club_war_prize::type>(ranking), 1);
+  for (int ranking : {1, 2})
+    ExpectWholeBands<&club_war_prize::minrank, &club_war_prize::maxrank>(
+        FindAll<&club_war_prize::type>(ranking), 1);
 
   for (auto& box : Rows<club_prize>()) Pays(box.idprize, "investing");
   for (auto& throws : Rows<club_heroprize>()) Pays(throws.idprize, "the dice");
@@ -85,8 +87,10 @@ TEST_F(Club, TheTopHoldsForAllAbove) {
 }
 
 TEST_F(Club, EveryRankHasItsReward) {
-  ExpectWholeBands<&PkRankPrizeTemplate::minRank, &PkRankPrizeTemplate::maxRank>(All<PkRankPrizeTemplate>(), 1);
-  ExpectWholeBands<&CrossServerPkPrizeTemplate::minRank, &CrossServerPkPrizeTemplate::maxRank>(All<CrossServerPkPrizeTemplate>(), 1);
+  ExpectWholeBands<&PkRankPrizeTemplate::minRank, &PkRankPrizeTemplate::maxRank>(All<PkRankPrizeTemplate>(),
+                                                                                 1);
+  ExpectWholeBands<&CrossServerPkPrizeTemplate::minRank, &CrossServerPkPrizeTemplate::maxRank>(
+      All<CrossServerPkPrizeTemplate>(), 1);
   auto tiers = All<PkSegmentTemplate>();
   std::ranges::reverse(tiers);
   ExpectWholeBands<&PkSegmentTemplate::minScore, &PkSegmentTemplate::maxScore>(tiers, 0);
@@ -97,8 +101,10 @@ TEST_F(Club, EveryRankHasItsReward) {
 }
 
 TEST_F(Club, TheTournamentCanBeBetOn) {
-  for (int round : {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal, SCPKGameType::Final}) {
-    EXPECT_EQ(FindAll<&CrossServerPkTemplate::type>(round).size(), round == SCPKGameType::Final ? 6u : 4u) << "betting and the fights";
+  for (int round :
+       {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal, SCPKGameType::Final}) {
+    EXPECT_EQ(FindAll<&CrossServerPkTemplate::type>(round).size(), round == SCPKGameType::Final ? 6u : 4u)
+        << "betting and the fights";
     EXPECT_EQ(FindAll<&CrossServerPkBetTemplate::type>(round).size(), 2u);
     EXPECT_TRUE(FindBy<&ServerPkFightPrizeTemplate::type>(round));
   }

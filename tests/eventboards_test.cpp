@@ -35,13 +35,16 @@ TEST_F(EventBoards, AreWhole) {
 
   for (auto& egg : Rows<NewGoldEggTemplate>()) {
     EXPECT_EQ(RowAt<NewGoldEggTemplate>(egg.type), &egg);
-    for (const Item& prize : {egg.price1, egg.price5, egg.price10}) EXPECT_TRUE(Template::GetItemTemplate(prize.id)) << prize.id;
+    for (const Item& prize : {egg.price1, egg.price5, egg.price10})
+      EXPECT_TRUE(Template::GetItemTemplate(prize.id)) << prize.id;
   }
 }
 
 TEST_F(EventBoards, TheTreesRewardsRise) {
   EXPECT_TRUE(std::ranges::is_sorted(Rows<ChristmasScoreTemplate>(), {}, &ChristmasScoreTemplate::score));
-  EXPECT_TRUE(std::ranges::is_sorted(Rows<ChristmasProgressTemplate>(), {}, &ChristmasProgressTemplate::value));
-  EXPECT_EQ((FindBy<&ChristmasRankTemplate::type, &ChristmasRankTemplate::rank>(1, 20)->prize), (Items{{20514, 10, 0}, {10002, 500, 0}}));
+  EXPECT_TRUE(
+      std::ranges::is_sorted(Rows<ChristmasProgressTemplate>(), {}, &ChristmasProgressTemplate::value));
+  EXPECT_EQ((FindBy<&ChristmasRankTemplate::type, &ChristmasRankTemplate::rank>(1, 20)->prize),
+            (Items{{20514, 10, 0}, {10002, 500, 0}}));
   EXPECT_EQ(FindBy<&ChristmasTemplate::type>(1)->items.front().id, 2007);
 }

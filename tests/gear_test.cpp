@@ -28,23 +28,32 @@ using Gear = TableTest;
 
 TEST_F(Gear, LaddersAreWhole) {
   for (int slot = 1; slot <= 9; ++slot) {
-    ExpectWholeLadder<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv, &TeamEquipEnhanceTemplate::attr>(slot);
-    ExpectWholeLadder<&TeamEquipAdvanceTemplate::pos, &TeamEquipAdvanceTemplate::lv, &TeamEquipAdvanceTemplate::attr>(slot);
-    EXPECT_TRUE(std::ranges::is_sorted(FindAll<&TeamEquipAdvanceTemplate::pos>(slot), std::less_equal{}, &TeamEquipAdvanceTemplate::exp));
-    for (int place = 1; place <= 5; ++place) EXPECT_TRUE(Find<TeamGemReqTemplate>(slot * 10 + place)) << slot << place;
+    ExpectWholeLadder<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv,
+                      &TeamEquipEnhanceTemplate::attr>(slot);
+    ExpectWholeLadder<&TeamEquipAdvanceTemplate::pos, &TeamEquipAdvanceTemplate::lv,
+                      &TeamEquipAdvanceTemplate::attr>(slot);
+    EXPECT_TRUE(std::ranges::is_sorted(FindAll<&TeamEquipAdvanceTemplate::pos>(slot), std::less_equal{},
+                                       &TeamEquipAdvanceTemplate::exp));
+    for (int place = 1; place <= 5; ++place)
+      EXPECT_TRUE(Find<TeamGemReqTemplate>(slot * 10 + place)) << slot << place;
   }
   for (auto& rune : Rows<RuneTemplate>()) {
     EXPECT_TRUE(ConstantTemplate.IsHeroRuneID(rune.runeId));
-    ExpectWholeLadder<&RuneEnhanceTemplate::runeId, &RuneEnhanceTemplate::lv, &RuneEnhanceTemplate::attr>(rune.runeId);
+    ExpectWholeLadder<&RuneEnhanceTemplate::runeId, &RuneEnhanceTemplate::lv, &RuneEnhanceTemplate::attr>(
+        rune.runeId);
   }
   for (auto& mech : Rows<TreasureTemplate>()) {
     if (!mech.cimelia) continue;  // stands for a hero without one
-    ExpectWholeLadder<&TreasurestrengTemplate::cimelia, &TreasurestrengTemplate::baslv, &TreasurestrengTemplate::attr>(mech.cimelia, 0);
-    ExpectWholeLadder<&TreasurerefineTemplate::cimelia, &TreasurerefineTemplate::baslv, &TreasurerefineTemplate::attr>(mech.cimelia, 0);
+    ExpectWholeLadder<&TreasurestrengTemplate::cimelia, &TreasurestrengTemplate::baslv,
+                      &TreasurestrengTemplate::attr>(mech.cimelia, 0);
+    ExpectWholeLadder<&TreasurerefineTemplate::cimelia, &TreasurerefineTemplate::baslv,
+                      &TreasurerefineTemplate::attr>(mech.cimelia, 0);
     auto* highest = FindAll<&TreasurerefineTemplate::cimelia>(mech.cimelia).back();
-    EXPECT_LE(highest->level, FindAll<&TreasurestrengTemplate::cimelia>(mech.cimelia).back()->baslv) << "cannot be reached";
+    EXPECT_LE(highest->level, FindAll<&TreasurestrengTemplate::cimelia>(mech.cimelia).back()->baslv)
+        << "cannot be reached";
   }
-  for (auto& wing : Rows<WingTemplate>()) ExpectWholeLadder<&WingTemplate::Wingid, &WingTemplate::star, &WingTemplate::attr>(wing.Wingid);
+  for (auto& wing : Rows<WingTemplate>())
+    ExpectWholeLadder<&WingTemplate::Wingid, &WingTemplate::star, &WingTemplate::attr>(wing.Wingid);
   for (auto& level : Rows<WingLvTemplate>()) {
     EXPECT_EQ(&level, RowAt<WingLvTemplate>(level.Lever));
     EXPECT_EQ(RowAt<WingBuffTemplate>(level.Lever)->Lv, level.Lever);

@@ -1,4 +1,5 @@
-// Quests, shops and the exchange of heroes: what they name exists, and what is on offer follows player and day.
+// Quests, shops and the exchange of heroes: what they name exists, and what is on offer follows player and
+// day.
 #include "data/datadef.h"
 #include "data/questtables.h"
 #include "data/shoptables.h"
@@ -79,7 +80,8 @@ TEST_F(Quests, ShopsSellWhatExists) {
     }
     EXPECT_GT(pos, 0) << shop;
   }
-  for (auto& goods : Rows<ShopDimondTemplate>()) EXPECT_TRUE(Template::GetItemTemplate(goods.item)) << goods.item;
+  for (auto& goods : Rows<ShopDimondTemplate>())
+    EXPECT_TRUE(Template::GetItemTemplate(goods.item)) << goods.item;
   EXPECT_EQ(Find<FineShop>(83)->recommend, 1);
 }
 
@@ -100,7 +102,9 @@ TEST_F(Quests, HeroesAreExchangedByWeekday) {
 
   for (auto& hero : Rows<SuperHeroesTemplate>()) {
     Exists<WarriorCardTemplate>(hero.warriorId, "a super hero");
-    EXPECT_EQ((FindAll<&SuperHeroesFavorTemplate::type, &SuperHeroesFavorTemplate::sign>(hero.type, hero.sign).size()), 3u);
+    EXPECT_EQ((FindAll<&SuperHeroesFavorTemplate::type, &SuperHeroesFavorTemplate::sign>(hero.type, hero.sign)
+                   .size()),
+              3u);
   }
 }
 

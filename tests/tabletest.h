@@ -41,6 +41,7 @@ class TableTest : public testing::Test {
   /// For tables that no other check names.
   template <class... Row>
   static void HaveRows() {
-    for (auto& [name, rows] : {std::pair(reflect::NameOf<Row>(), Rows<Row>().size())...}) EXPECT_GT(rows, 0u) << name;
+    for (auto& [name, rows] : {std::pair(reflect::NameOf<Row>(), Rows<Row>().size())...})
+      EXPECT_GT(rows, 0u) << name;
   }
 };

@@ -63,9 +63,12 @@ TEST_F(Welfare, EventsPayForEveryStep) {
 
   std::set<std::tuple<int, int, int>> tiers;
   for (auto& tier : Rows<ChargeAwardTemplate>())
-    EXPECT_TRUE(tiers.emplace(tier.type1, tier.type, tier.num).second) << "claimed by its amount, " << tier.desc;
+    EXPECT_TRUE(tiers.emplace(tier.type1, tier.type, tier.num).second)
+        << "claimed by its amount, " << tier.desc;
   for (auto& day : Rows<ActivelyChargeTemplate>())
-    EXPECT_EQ((FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(day.type, day.openDays)), &day);
+    EXPECT_EQ(
+        (FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(day.type, day.openDays)),
+        &day);
   for (int variant = 1; variant <= 7; ++variant)
     EXPECT_EQ(FindAll<&ActivelyChargeParadeTemplate::type>(variant).back()->rank, 1000) << variant;
   EXPECT_EQ((FindAll<&ParadeTemplate::active, &ParadeTemplate::type>(2, 1).size()), 11u);

@@ -5,7 +5,8 @@
 
 namespace Template {
 
-/// A slot's awakening with a piece of this quality; nullptr while it is not awakened, and past the highest level.
+/// A slot's awakening with a piece of this quality; nullptr while it is not awakened, and past the highest
+/// level.
 const TeamEquipAwakeTemplate* GetTeamEquipAwakeTemplate(int slot, int quality, int level);
 
 /// How many steps of a resonance a level reaches, and the last of them; {0, nullptr} below the first.

@@ -18,7 +18,11 @@ std::vector<const QuestTemplate*> OpenQuests(QUEST_MODE::Type mode) {
 
 namespace Template {
 
-std::vector<const QuestTemplate*> GetCanDailyQuestTemplates() { return OpenQuests(QUEST_MODE::QUEST_MODE_Daily); }
-std::vector<const QuestTemplate*> GetCanAchieveQuestTemplates() { return OpenQuests(QUEST_MODE::QUEST_MODE_Achieve); }
+std::vector<const QuestTemplate*> GetCanDailyQuestTemplates() {
+  return OpenQuests(QUEST_MODE::QUEST_MODE_Daily);
+}
+std::vector<const QuestTemplate*> GetCanAchieveQuestTemplates() {
+  return OpenQuests(QUEST_MODE::QUEST_MODE_Achieve);
+}
 
 }  // namespace Template

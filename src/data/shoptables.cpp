@@ -15,7 +15,8 @@ const std::vector<const WarrioSupchangetime*>& GetNewWarrioSupchangetime(int wee
 
 void LowerExchangeLimits() {
   for (auto& gate : Rows<WarriorSupchangelevel>()) {
-    int& limit = gate.type == 1 ? ConstantTemplate.GachaExcueChangeLevelLimit : ConstantTemplate.GachaExcueChangeVipLimit;
+    int& limit = gate.type == 1 ? ConstantTemplate.GachaExcueChangeLevelLimit
+                                : ConstantTemplate.GachaExcueChangeVipLimit;
     limit = std::min(limit, gate.level);
   }
 }

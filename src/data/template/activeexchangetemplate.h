@@ -8,5 +8,5 @@ struct ActiveExchangeTemplate {
   int type;  ///< variant of the event
   int pos;
   Items subitem, additem;  ///< given and received
-  int nums;  ///< exchanges a day
+  int nums;                ///< exchanges a day
 };

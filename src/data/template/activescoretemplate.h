@@ -7,6 +7,6 @@ struct ActiveScoreTemplate {
   int entry;
   int activetype;
   int type;
-  int minscore;  ///< points for a place in the ranking
+  int minscore;        ///< points for a place in the ranking
   int consume, score;  ///< so many points for so much
 };

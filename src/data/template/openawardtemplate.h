@@ -8,6 +8,6 @@ struct OpenAwardTemplate {
   Items reward;  ///< the third field is an effect on the card
   std::string interfaceMsg;
   std::string pic;
-  int isShow;         ///< 1: `ppMsg` shows over the city's button
+  int isShow;  ///< 1: `ppMsg` shows over the city's button
   std::string ppMsg;
 };

@@ -11,7 +11,7 @@ struct ShopTemplate {
   std::int64_t num;
   int payType;  ///< ShopMoneyType
   int money;
-  int discount;  ///< tenths of the full price, only shown; 0 for none
-  int count;     ///< purchases a day, 0 for any number
+  int discount;              ///< tenths of the full price, only shown; 0 for none
+  int count;                 ///< purchases a day, 0 for any number
   int star, clubLv, pkRank;  ///< what the player must have reached
 };

@@ -1,11 +1,15 @@
 // What the desktop view promises for every layout, also for those that are written later.
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template.h"
+#include "host/calls.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "host/touch.h"
 #include "lib/file.h"
 #include "ui/window.h"
 #include "view/stage.h"
@@ -24,8 +28,8 @@ class ViewTest : public testing::Test {
 };
 
 /// Gives texts to labels that get theirs in the game, rows to lists, pictures to sprites.
-void FillIn(Ref object) {
-  if (object->kind == Kind::Label && object->text.empty()) object->text = "等级 12";
+void FillIn(Ref object, const std::string& text) {
+  if (object->kind == Kind::Label && object->text.empty()) object->text = text;
   if (object->kind == Kind::Sprite && object->sprite.empty()) object->sprite = "item_1";
   if (object->kind == Kind::Texture && object->texture.empty()) object->texture = "item_2";
   if (object->kind == Kind::List && object->row)
@@ -33,36 +37,185 @@ void FillIn(Ref object) {
       Ref row = Instantiate(object->row, object);
       row->dataIndex = i;
     }
-  for (Ref child : std::vector<Ref>(object->children)) FillIn(child);
+  for (Ref child : std::vector<Ref>(object->children)) FillIn(child, text);
 }
 
 bool IsButton(Look look) {
-  return look == Look::Button || look == Look::MainButton || look == Look::QuietButton || look == Look::SignButton || look == Look::Close ||
-         look == Look::Tab || look == Look::Check;
+  return look == Look::Button || look == Look::MainButton || look == Look::QuietButton || look == Look::SignButton || look == Look::Tool ||
+         look == Look::Close || look == Look::Tab || look == Look::EdgeTab || look == Look::Check;
 }
 
-TEST_F(ViewTest, EveryLayoutIsReadableAndNoButtonLiesOnAnother) {
-  for (const std::string& name : Layouts::Names()) {
-    SCOPED_TRACE(name);
-    Ref window = Instantiate(Layouts::Find(name));
-    FillIn(window);
-    View::Scrolled scrolled;
-    View::Arranged arranged = View::Arrange(window, scrolled);
-    std::vector<std::pair<Rect, std::string>> buttons;
-    for (const View::Spot& spot : arranged.spots) {
-      const std::string& control = spot.object->name;
-      EXPECT_TRUE(spot.text.fits) << "the text of " << control << " is cut off";
-      EXPECT_GE(spot.rect.x, -12) << control << " lies outside the screen";
-      Rect shown = spot.rect.Common(spot.clip);
-      if (!IsButton(spot.look) || shown.h <= 0) continue;
-      for (auto& [other, its] : buttons) {
-        Rect common = shown.Common(other);
-        EXPECT_FALSE(common.w > 1 && common.h > 1) << control << " lies on " << its;
-      }
-      buttons.emplace_back(shown, control);
+bool IsText(Look look) { return look == Look::Text || look == Look::Heading || look == Look::Small || look == Look::Value || look == Look::Title; }
+
+/// Where the letters themselves stand.
+Rect LettersOf(const View::Spot& spot) {
+  float spare = spot.rect.w - spot.text.width;
+  float left = spot.align == View::Align::Left ? 0 : spot.align == View::Align::Right ? spare : spare / 2;
+  return Rect{spot.rect.x + left, spot.rect.y + (spot.rect.h - spot.text.height) / 2, spot.text.width, spot.text.height}.Common(spot.clip);
+}
+
+bool Overlap(const Rect& a, const Rect& b, float allowed) {
+  Rect common = a.Common(b);
+  return common.w > allowed && common.h > allowed;
+}
+
+/// Nothing is cut off, nothing lies on another thing, and every button can be reached.
+void ExpectReadable(Ref window) {
+  View::Scrolled scrolled;
+  View::Arranged arranged = View::Arrange(window, scrolled);
+  std::vector<std::pair<Rect, std::string>> buttons, texts;
+  for (const View::Spot& spot : arranged.spots) {
+    const std::string& control = spot.object->name;
+    if (spot.alpha <= 0 || spot.object->place) continue;  // who gives a place answers for it
+    EXPECT_TRUE(spot.text.fits) << "the text of " << control << " is cut off";
+    Rect shown = spot.rect.Common(spot.clip);
+    if (shown.w <= 0 || shown.h <= 0) continue;
+    if (IsButton(spot.look) || IsText(spot.look)) {
+      EXPECT_GE(spot.rect.x, -1) << control << " lies outside the screen";
+      EXPECT_LE(spot.rect.x + spot.rect.w, View::kWidth + 1) << control << " lies outside the screen";
     }
+    if (IsText(spot.look)) {
+      for (auto& [other, its] : texts) EXPECT_FALSE(Overlap(LettersOf(spot), other, 6)) << control << " is written over " << its;
+      texts.emplace_back(LettersOf(spot), control);
+    }
+    if (!IsButton(spot.look)) continue;
+    for (auto& [other, its] : buttons) EXPECT_FALSE(Overlap(shown, other, 1)) << control << " lies on " << its;
+    buttons.emplace_back(shown, control);
+    Ref answers = Touch::Answering(spot.object);
+    EXPECT_EQ(View::ControlAt(arranged, shown.Center()), answers) << "a tap does not reach " << control;
+  }
+}
+
+TEST_F(ViewTest, EveryLayoutIsReadableAndCanBeTapped) {
+  for (const std::string& name : Layouts::Names())
+    for (const char* text : {"等级 12", "这是一段长一些的说明，一行里写不下它的所有文字"}) {
+      SCOPED_TRACE(name + ": " + text);
+      Ref window = Instantiate(Layouts::Find(name));
+      FillIn(window, text);
+      ExpectReadable(window);
+      Destroy(window);
+    }
+}
+
+/// A layout as somebody might write it who gives no places at all.
+std::string AnyControls(std::mt19937& chance, int depth) {
+  auto pick = [&](int below) { return int(chance() % unsigned(below)); };
+  static constexpr const char* names[] = {"Name", "Count", "Desc", "Time", "Title", "Level", "Power", "Text", "Icon", "Box", "Price", "New", "Left", "Info"};
+  static constexpr const char* texts[] = {"确定", "生命 1280", "三十级开放", "领取", "80%", "战力：", "通关第四十关后可以领取这一份奖励"};
+  std::string controls;
+  for (int left = 1 + pick(depth > 0 ? 14 : 6); left > 0; --left) {
+    std::string name = "\"" + std::string(names[pick(std::size(names))]) + std::to_string(left) + "\"", text = std::string(",\"text\":\"") + texts[pick(std::size(texts))] + "\"";
+    auto inner = [&](int below) { return "\"controls\":[" + AnyControls(chance, below) + "]"; };
+    if (!controls.empty()) controls += ",";
+    switch (pick(depth > 0 ? 14 : 8)) {
+      case 0:
+      case 1:
+      case 2: controls += "{\"label\":" + name + text + "}"; break;
+      case 3: controls += "{\"texture\":" + name + ",\"picture\":\"item_1\"}"; break;
+      case 4: controls += "{\"sprite\":" + name + ",\"picture\":\"gold\"}"; break;
+      case 5:
+      case 6: controls += "{\"button\":" + name + (pick(4) ? ",\"text\":\"挑战首领\"" : "") + "}"; break;
+      case 7: controls += "{\"slider\":" + name + "}"; break;
+      case 8: controls += "{\"toggle\":" + name + ",\"group\":\"a\"" + text + "}"; break;
+      case 9: controls += "{\"toggle\":" + name + text + "}"; break;
+      case 10: controls += "{\"list\":" + name + ",\"columns\":" + std::to_string(1 + pick(5)) + ",\"row\":{" + inner(0) + "}}"; break;
+      case 11: controls += "{\"scenebox\":" + name + "}"; break;
+      case 12: controls += "{\"row\":" + name + "," + inner(0) + "}"; break;
+      default: controls += "{\"" + std::string(pick(3) ? "group" : "panel") + "\":" + name + "," + inner(depth - 1) + "}";
+    }
+  }
+  return controls;
+}
+
+TEST_F(ViewTest, AnyMixOfControlsIsReadableWithoutPlaces) {
+  for (unsigned seed = 0; seed < 200 && !HasFailure(); ++seed) {
+    std::mt19937 chance(seed);
+    static constexpr const char* styles[] = {"", "\"style\":\"popup\",", "\"style\":\"hud\",", "\"title\":\"标题\","};
+    std::string layout = "{" + std::string(styles[seed % 4]) + "\"controls\":[" + AnyControls(chance, 2) + "]}";
+    SCOPED_TRACE(layout);
+    JsonValue file = ParseJson(layout).value();
+    ASSERT_EQ(Layouts::Put("AnyPanel", file), "");
+    Ref window = Instantiate(Layouts::Find("AnyPanel"));
+    FillIn(window, "等级 12");
+    ExpectReadable(window);
     Destroy(window);
   }
+}
+
+/// A list of thirty rows with a button each, and a box that may lie over it.
+class ViewTouchTest : public ViewTest {
+ protected:
+  void SetUp() override {
+    Calls::Register("List", this, {{"Fill", [](void*, const Calls::Arguments& a) { return Calls::Take<int>::From(a[0]) < 30; }},
+                                   {"Tap", [](void* test, const Calls::Arguments&) {
+                                      auto& taps = static_cast<ViewTouchTest*>(test)->taps;
+                                      return taps.push_back(ScriptHelp::LastCtrl->RowIndex()), true;
+                                    }}});
+    JsonValue list = ParseJson(R"json({"title": "名单", "controls": [{"list": "Rows", "at": 0, "call": "List.Fill", "row": {"controls": [
+      {"label": "Name", "text": "小明"}, {"button": "Tap", "text": "领取", "call": "List:Tap()"}]}}]})json").value();
+    JsonValue box = ParseJson(R"({"style": "popup", "controls": [{"label": "Text", "text": "请稍候"}]})").value();
+    ASSERT_EQ(Layouts::Put("ListPanel", list) + Layouts::Put("BoxPanel", box), "");
+    UIUtility::ShowPanel("ListPanel");
+    rows = UIUtility::GetPanelSceneObject("ListPanel")[0];
+    stage.Update(0);
+  }
+  void TearDown() override {
+    UIUtility::HidePanel("BoxPanel");
+    UIUtility::HidePanel("ListPanel");
+    Calls::Forget("List");
+  }
+
+  void Tap(glm::vec2 point) {
+    stage.Press(point);
+    stage.Release(point);
+    stage.Update(0);
+  }
+  /// Where the button of a data row stands now.
+  std::optional<Rect> ButtonOf(int index) {
+    for (Ref row : rows->children)
+      if (row->active && row->dataIndex == index) return stage.PlaceOf(FindChild(row, "Tap"));
+    return {};
+  }
+
+  View::Stage stage;
+  Ref rows;
+  std::vector<int> taps;
+};
+
+TEST_F(ViewTouchTest, TapsReachTheRowUnderThemHoweverFarTheListIsScrolled) {
+  Tap(ButtonOf(2).value().Center());
+  glm::vec2 middle = stage.PlaceOf(rows).value().Center();
+  stage.Wheel(middle, -7.3f);
+  stage.Update(0);
+  EXPECT_FALSE(ButtonOf(2)) << "it has left the screen";
+  Tap(ButtonOf(9).value().Center());
+
+  stage.Press(middle);
+  for (int i = 0; i < 60; ++i) stage.Move(middle -= glm::vec2(0, 60)), stage.Update(0.01);
+  stage.Release(middle);
+  stage.Update(0);
+  Tap(ButtonOf(29).value().Center());
+  EXPECT_EQ(taps, (std::vector{2, 9, 29})) << "and the drag itself taps nothing";
+}
+
+TEST_F(ViewTouchTest, AWindowKeepsTapsFromThoseBelow) {
+  Rect button = ButtonOf(1).value();
+  UIUtility::ShowPanel("BoxPanel");
+  stage.Update(0);
+  Tap(button.Center());
+  EXPECT_TRUE(taps.empty());
+  UIUtility::HidePanel("BoxPanel");
+  stage.Update(0);
+  Tap(button.Center());
+  EXPECT_EQ(taps, std::vector{1});
+}
+
+TEST_F(ViewTouchTest, NothingIsArrangedAnewWhileNothingChanges) {
+  stage.Update(0.016);
+  EXPECT_FALSE(stage.Update(0.016));
+  FindChild(rows->children[0], "Name")->text = "小红";
+  EXPECT_TRUE(stage.Update(0.016));
+  EXPECT_FALSE(stage.Update(0.016));
 }
 
 TEST_F(ViewTest, TipsLeaveInSightWhatTheyTellAbout) {

@@ -329,7 +329,7 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
   for (Line& line : lines) {
     if (!line.grower || (height <= 0 && side == 0)) continue;
     float high = line.block.h;
-    line.block = PartOf(*line.grower) == Part::Scene ? SceneOf(line.grower, line.over, width, high) : Control(line.grower, width - 2 * side, high);
+    line.block = PartOf(*line.grower) == Part::Scene ? SceneOf(line.grower, line.over, width - 2 * side, high) : Control(line.grower, width - 2 * side, high);
     if (side == 0) continue;
     Block between;
     between.w = width, between.h = line.block.h, between.most = line.block.most;
@@ -412,7 +412,8 @@ void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
     } else if (part == Part::Block && std::ranges::any_of(Shown(item), [](Ref inner) { return Is(inner, {Part::Button, Part::Sign}); })) {
       std::size_t before = tools.size();
       for (Ref inner : Shown(item)) {
-        if (PartOf(*inner) == Part::Text && tools.size() > before && !tools.back().second) tools.back().second = inner;
+        bool isShort = PartOf(*inner) == Part::Text && TextWidth(inner->text, true) * 22 < 70;
+        if (isShort && tools.size() > before && !tools.back().second) tools.back().second = inner;
         else self(self, inner);
       }
     } else {
@@ -437,31 +438,41 @@ void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
     }
   }
   result.free = free;
-  constexpr float kTool = 100;
-  float bottom = free.y + free.h - 24;
+  constexpr float kTool = 100, kLine = 112, kEdge = 8;
+  float bottom = free.y + free.h - 24, end = bottom;
   if (!mains.empty()) {
     Block main = Buttons(mains, free.w - 2 * kTool - 40);
     all.Add(main, free.x + kTool + 20, bottom - main.h);
+    end -= main.h + kGap;
   }
-  int column = 0, most = std::max(int((free.h - 60) / 118), 1), count = int(tools.size());
-  int lines = count <= 4 ? count : (count + 1) / 2;
+  // Buttons fill columns, at the right and at the left in turn.
+  int count = int(tools.size()), lines = std::clamp(count <= 4 ? count : (count + 1) / 2, 1, std::max(int((free.h - 60) / kLine), 1));
+  int columns = (count + lines - 1) / lines;
   for (int i = 0; i < count; ++i) {
-    if (i > 0 && i % std::min(lines, most) == 0) ++column;
     Block tool = Tool(tools[i].first, tools[i].second);
-    float x = column % 2 ? free.x + 8 + float(column / 2) * kTool : free.x + free.w - kTool - 8 - float(column / 2) * kTool;
-    all.Add(tool, x, bottom - tool.h - float(std::min(lines, most) - 1 - i % std::min(lines, most)) * 112);
+    int column = i / lines;
+    float away = kEdge + float(column / 2) * kTool, x = column % 2 ? free.x + away : free.x + free.w - kTool - away;
+    all.Add(tool, x, bottom - float(lines - i % lines) * kLine + kLine - tool.h);
   }
   if (!texts.empty()) {
-    Block told = Flow(texts, free.w - 72, 0);
-    float left = told.w, right = 0;
+    float left = free.x + 36, width = free.w - 72, top = free.y + 25;
+    Block told = Flow(texts, width, 0);
+    if (columns > 0 && top + told.h + 20 > bottom - float(lines) * kLine) {  // it reaches down to the buttons
+      left = free.x + float(columns / 2) * kTool + 36;
+      width = free.x + free.w - float((columns + 1) / 2) * kTool - 36 - left;
+      told = Flow(texts, width, 0);
+    }
+    float room = end - top - 12;
+    if (told.h > room) told = Flow(texts, width, room);
+    if (told.h > room + 1) told = Scrollable(window, told, room);
+    float low = told.w, high = 0;
     for (const Spot& spot : told.spots) {
       if (spot.look == Look::Nothing) continue;
       float inner = spot.text.lines.empty() || spot.align != Align::Center ? 0 : (spot.rect.w - spot.text.width) / 2;
-      left = std::min(left, spot.rect.x + inner), right = std::max(right, spot.rect.x + spot.rect.w - inner);
+      low = std::min(low, spot.rect.x + inner), high = std::max(high, spot.rect.x + spot.rect.w - inner);
     }
-    Rect plate{free.x + 36 + left - 18, free.y + 14, right - left + 36, told.h + 22};
-    all.spots.push_back(Put(window, Look::Shade, plate));
-    all.Add(told, free.x + 36, plate.y + 11);
+    all.spots.push_back(Put(window, Look::Shade, {left + low - 18, top - 11, high - low + 36, told.h + 22}));
+    all.Add(told, left, top);
   }
   AddPlaced(all, items);
   result.spots = std::move(all.spots);

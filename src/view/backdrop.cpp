@@ -102,8 +102,8 @@ void PaintSplash(Picture& picture, bool heroes) {
     float x, y, size;
     const char* name;
   };
-  for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1315701"}, {0.87f, 0.795f, 0.115f, "1316401"}, {0.3f, 0.825f, 0.14f, "1315201"},
-                           {0.7f, 0.825f, 0.14f, "1315801"}, {0.5f, 0.84f, 0.185f, "1315101"}}) {
+  for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1316101"}, {0.87f, 0.795f, 0.115f, "1316201"}, {0.3f, 0.825f, 0.14f, "1315501"},
+                           {0.7f, 0.825f, 0.14f, "1316501"}, {0.5f, 0.84f, 0.185f, "1316601"}}) {
     vec2 feet(w * hero.x, h * hero.y);
     float unit = w * hero.size;
     picture.Paint([=](vec2 p) { return (glm::length((p - feet) / vec2(unit * 0.8f, unit * 0.16f)) - 1) * unit * 0.16f; }, {0, 0, 0.05, 0.5}, {0, 0, 0.05, 0.5}, 0, unit * 0.12f);

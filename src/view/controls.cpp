@@ -174,7 +174,8 @@ Block Arranger::Words(const Refs& items, float width, Align align) {
     Part part = PartOf(*items[i]);
     add(items[i]);
     auto next = [&](Part wanted) { return i + 1 < items.size() && PartOf(*items[i + 1]) == wanted; };
-    if (next(Part::Text) && (part == Part::Symbol || part == Part::Icon || part == Part::Badge || IsCaption(*items[i]))) add(items[++i]);
+    bool leads = part == Part::Symbol || part == Part::Icon || part == Part::Badge || IsCaption(*items[i]);
+    if (next(Part::Text) && leads && (used < width * 0.4f || used + NaturalWidth(*items[i + 1], scale) < width)) add(items[++i]);
     while (next(Part::Sign)) add(items[++i]);
     if (alone) {
       end();

@@ -129,13 +129,18 @@ std::optional<Rect> Stage::PlaceOf(Ref control) const {
   return {};
 }
 
+Ref ControlAt(const Arranged& window, glm::vec2 point) {
+  for (auto spot = window.spots.rbegin(); spot != window.spots.rend(); ++spot) {
+    if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;
+    if (Ref answering = Touch::Answering(spot->object)) return answering;
+    if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || IsGround(spot->look)) return spot->object;
+  }
+  return {};
+}
+
 Ref Stage::At(glm::vec2 point) const {
   for (auto window = seen.rbegin(); window != seen.rend(); ++window)
-    for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
-      if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;
-      if (Ref answering = Touch::Answering(spot->object)) return answering;
-      if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || IsGround(spot->look)) return spot->object;
-    }
+    if (Ref control = ControlAt(**window, point)) return control;
   return {};
 }
 

@@ -7,6 +7,9 @@
 
 namespace View {
 
+/// The control of a window that a finger at that point reaches, or the window itself where it lets nothing through.
+Ref ControlAt(const Arranged& window, glm::vec2 point);
+
 class Stage {
  public:
   /// Looks at all windows again. True when anything in them has changed, or moves by itself.

@@ -158,9 +158,10 @@ inline int entry = LOGIN_ID;
 void Enter(int scene);
 bool IsLoading();
 
-/// The things of the scene: ground, units, effects.
+/// The things of the scene: ground, units, effects. x runs to the right, y up, z away from the viewer.
 Ref Root();
-/// The battle unit in a slot.
+/// The battle unit in a slot. Its model hangs below it, and above its head show the controls that lie in it: a copy
+/// of the layout UnitHud.
 Ref Unit(int slot);
 /// Lets a text rise over a unit.
 void AddFloatingText(Ref unit, std::string_view text, int style);

@@ -343,8 +343,12 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
 
   Block result;
   result.w = width;
+  // Room that nothing can use stays below the last of the growing lines, so that what follows stands at the end.
+  auto last = std::ranges::find_if(lines.rbegin(), lines.rend(), [](const Line& line) { return bool(line.grower); });
+  std::size_t loose = height > 0 && spare > 0 ? std::size_t(lines.rend() - last) : 0;
   for (const Line& line : lines) {
     if (line.block.h <= 0) continue;
+    if (loose > 0 && &line == &lines[0] + loose) result.h += spare;
     if (result.h > 0) result.h += kGap;
     result.Add(line.block, 0, result.h);
     result.h += line.block.h;

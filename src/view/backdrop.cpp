@@ -126,7 +126,7 @@ void PaintLand(Picture& picture, int land) {
     float way = std::abs(down - 0.36f + 0.05f * (Noise({p.x / w * 3, 5}) - 0.5f)) / 0.24f;
     color = glm::mix(color, Hex(colors.path), std::clamp(1 - way * way, 0.f, 1.f) * (0.5f + 0.25f * Clouds(ground * 1.7f)));
     float speck = Noise(ground * vec2(9, 6));
-    color *= 0.94f + 0.1f * speck;
+    color *= 0.97f + 0.05f * speck;
     return Color(glm::vec3(glm::mix(Hex(colors.skyLow), color, std::clamp(0.35f + down * 4, 0.f, 1.f))), 1);
   });
 }
@@ -138,7 +138,8 @@ void PaintHills(Picture& picture, int land) {
     float x = p.x / w, far = 0.62f - 0.5f * Clouds({x * 4, 1}, 4), near = 0.86f - 0.4f * Clouds({x * 6, 9}, 6);
     if (land == 3) far -= 0.3f * Chance(int(x * 24), 3), near -= 0.2f * Chance(int(x * 18), 5);
     float y = p.y / h;
-    if (y > near) return glm::mix(Hex(colors.near), Hex(colors.ground), std::clamp((y - near) * 2.4f, 0.f, 0.8f));
+    // Its foot melts into the ground.
+    if (y > near) return Color(glm::vec3(glm::mix(Hex(colors.near), Hex(colors.ground), std::clamp((y - near) * 2, 0.f, 0.9f))), std::clamp((1 - y) * 4, 0.f, 1.f));
     if (y > far) return glm::mix(Hex(colors.far), Hex(colors.skyLow), std::clamp((y - far) * 1.6f, 0.f, 0.7f));
     return Color(0);
   });
@@ -170,7 +171,7 @@ void PaintPlant(Picture& picture, int land, unsigned kind) {
         drawing.push_back({Polygon({{x - 0.07f, 0.95f}, {x + 0.1f - x * 0.3f, 0.42f}, {x + 0.07f, 0.95f}}, 0.01f), leaf * Color(1.35, 1.35, 1.1, 1), leaf});
   }
   float unit = float(std::min(picture.width, picture.height)) / 2;
-  PaintDrawing(picture, drawing, {float(picture.width) / 2, float(picture.height) / 2}, unit, land == 3 ? 0 : 0.03f);
+  PaintDrawing(picture, drawing, {float(picture.width) / 2, float(picture.height) / 2}, unit, land == 3 || kind % 4 == 3 ? 0 : 0.03f);
 }
 
 }  // namespace View

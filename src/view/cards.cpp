@@ -64,7 +64,7 @@ Block Arranger::TileOf(Refs& items, float side) {
 Block Arranger::CardOf(Refs items, float width) {
   Block card;
   card.w = width;
-  float side = std::min(width, 132.f);
+  float side = std::min(width, 150.f);
   Block tile = TileOf(items, side);
   card.Add(tile, (width - side) / 2, 0);
   card.h = tile.h;
@@ -164,8 +164,8 @@ Block Arranger::Row(Refs items, float width, bool table) {
       case Part::Badge: after.push_back(Single(item, Look::Badge, 46, 46)); break;
       case Part::Check: after.push_back(CheckOf(item, width * 0.4f)); break;
       case Part::Block: {
-        Block chip = Words(Shown(item), 150, Align::Left);
-        Block framed = Single(item, Look::Chip, 164, std::max(chip.h, 40.f));
+        Block chip = Words(Shown(item), 138, Align::Left);
+        Block framed = Single(item, Look::Chip, 150, std::max(chip.h, 40.f));
         framed.Add(chip, 6, (framed.h - chip.h) / 2);
         after.push_back(std::move(framed));
         break;

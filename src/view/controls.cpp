@@ -106,6 +106,8 @@ Block Pack(const Blocks& blocks, float width, Align align, float gap) {
     for (std::size_t begin = 0; begin < blocks.size(); begin += columns) {
       std::size_t end = std::min(begin + columns, blocks.size());
       float high = 0, x = side(used);
+      if (align == Align::Right)
+        for (std::size_t i = end - begin; i < std::size_t(columns); ++i) x += widths[i] + gap;
       for (std::size_t i = begin; i < end; ++i) high = std::max(high, blocks[i].h);
       if (begin > 0) all.h += 8;
       for (std::size_t i = begin; i < end; ++i) {

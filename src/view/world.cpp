@@ -218,8 +218,11 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
   vec2 at = At(one.place + vec3(0, 0.5f, 0));
   float time = float(now - one.since);
   auto lit = [&](float alpha) { return Color(glm::vec3(color), alpha); };
-  if (glm::length(one.speed) > 2) {
-    vec2 back = At(one.place - one.speed * 0.035f) - At(one.place);
+  vec3 speed(0);
+  for (const Tween& tween : effect->tweens)
+    if (tween.what == Tween::Position && tween.direction) speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
+  if (glm::length(speed) > 2) {
+    vec2 back = At(one.place - speed * 0.03f) - At(one.place);
     for (int i = 7; i >= 0; --i) canvas.Glow(at + back * float(i), unit * (0.42f - 0.04f * float(i)), lit(0.8f - 0.09f * float(i)));
     canvas.Glow(at, unit * 0.24f, Color(1, 1, 1, 0.95));
     return;

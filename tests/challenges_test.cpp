@@ -10,7 +10,6 @@
 #include "data/template/expeditionfightrewardpointtemplate.h"
 #include "data/template/expeditionrewardcosttemplate.h"
 #include "data/template/itemtemplate.h"
-#include "data/template/rewardtemplate.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "data/template/warriormemoirtalktemplate.h"
@@ -23,9 +22,6 @@ namespace {
 
 class Challenges : public TableTest {
  protected:
-  static void Pays(int reward, std::string_view who) {
-    EXPECT_FALSE(Template::GetRewards(reward).empty()) << who << " pays reward " << reward;
-  }
   static void ItemsExist(const std::vector<Id>& items, std::string_view who) {
     for (Id item : items) EXPECT_TRUE(Template::GetItemTemplate(item)) << who << " names item " << item;
   }

@@ -21,7 +21,6 @@
 #include "data/template/pkdefinetemplate.h"
 #include "data/template/pkrankprizetemplate.h"
 #include "data/template/pksegmenttemplate.h"
-#include "data/template/rewardtemplate.h"
 #include "data/template/serverpkfightprizetemplate.h"
 #include "data/template/stagetemplate.h"
 #include "tabletest.h"
@@ -30,10 +29,6 @@ namespace {
 
 class Club : public TableTest {
  protected:
-  static void Pays(int reward, std::string_view who) {
-    EXPECT_FALSE(Template::GetRewards(reward).empty()) << who << " pays reward " << reward;
-  }
-
   /// Bands of ranks follow each other without a gap.
   template <auto First, auto Last>
   static void ExpectWholeBands(const auto& bands, int from) {

@@ -12,7 +12,6 @@
 #include "data/template/motocyclestageitemtemplate.h"
 #include "data/template/plunderleveltemplate.h"
 #include "data/template/rankprizemotocycletemplate.h"
-#include "data/template/rewardtemplate.h"
 #include "data/template/secretcollegetemplate.h"
 #include "data/template/secretleveltemplate.h"
 #include "data/template/secretprotecttemplate.h"
@@ -48,7 +47,7 @@ TEST_F(Mines, LieOnWholePages) {
 TEST_F(Mines, PlacesToFightAndWorkExist) {
   for (auto& place : Rows<SecretTemplate>()) {
     Exists<AvatarTemplate>(place.avatar, place.name);
-    EXPECT_FALSE(Template::GetRewards(place.Reward).empty()) << place.name;
+    Pays(place.Reward, place.name);
     EXPECT_EQ(place.collider.size(), 2u);
     EXPECT_TRUE(std::ranges::is_sorted(FindAll<&SecretLevelTemplate::type>(place.type), {},
                                        &SecretLevelTemplate::combat));
@@ -63,12 +62,12 @@ TEST_F(Mines, PlacesToFightAndWorkExist) {
     for (int stage : lord.randstageids) Exists<StageTemplate>(stage, lord.name);
     for (int model : lord.randmodelids) Exists<CreatureTemplate>(model, lord.name);
     for (int reward : {lord.stageprize, lord.activeprizeid})
-      EXPECT_FALSE(Template::GetRewards(reward).empty()) << lord.name;
+      Pays(reward, lord.name);
   }
   for (auto& institute : Rows<config_magic_school>()) {
     Exists<StageTemplate>(institute.stageid, institute.name);
     Exists<CreatureTemplate>(institute.avata, institute.name);
-    EXPECT_FALSE(Template::GetRewards(institute.rewardid).empty()) << institute.name;
+    Pays(institute.rewardid, institute.name);
   }
   for (auto& thing : Rows<MotocycleStageItemTemplate>())
     Exists<CreatureTemplate>(thing.creatureEntry, "the track");

@@ -8,7 +8,6 @@
 #include "data/template/fineshop.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/questachievetemplate.h"
-#include "data/template/rewardtemplate.h"
 #include "data/template/shopdimondtemplate.h"
 #include "data/template/shoptemplate.h"
 #include "data/template/stagetemplate.h"
@@ -22,16 +21,7 @@
 #include "logic/hero.h"
 #include "tabletest.h"
 
-namespace {
-
-class Quests : public TableTest {
- protected:
-  static void Pays(int reward, std::string_view who) {
-    EXPECT_FALSE(Template::GetRewards(reward).empty()) << who << " pays reward " << reward;
-  }
-};
-
-}  // namespace
+using Quests = TableTest;
 
 TEST_F(Quests, CanBeDoneAndPay) {
   std::int64_t achievementPoints = 0;

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "data/constanttemplate.h"
-#include "data/template.h"
+#include "data/template/rewardtemplate.h"
 #include "lib/file.h"
 #include "lib/text.h"
 
@@ -22,6 +22,10 @@ class TableTest : public testing::Test {
   void Exists(Id id, std::string_view who) {
     EXPECT_TRUE(!id || Find<Row>(id))
         << who << " names " << id << ", which " << reflect::NameOf<Row>() << " lacks";
+  }
+
+  static void Pays(int reward, std::string_view who) {
+    EXPECT_FALSE(Template::GetRewards(reward).empty()) << who << " pays reward " << reward;
   }
 
   /// The levels of something run from `first` without a gap, and each lists the same attributes: windows take

@@ -19,7 +19,6 @@
 #include "data/template/growthfundtemplate.h"
 #include "data/template/openawardtemplate.h"
 #include "data/template/paradetemplate.h"
-#include "data/template/rewardtemplate.h"
 #include "data/template/saleothertemplate.h"
 #include "data/template/saletemplate.h"
 #include "data/template/welfareactivitytemplate.h"
@@ -37,7 +36,7 @@ class Welfare : public TableTest {
     std::map<int, int> before;
     for (const Row& row : Rows<Row>()) {
       EXPECT_GT(row.*Step, std::exchange(before[row.type], row.*Step)) << reflect::NameOf<Row>() << row.entry;
-      EXPECT_FALSE(Template::GetRewards(row.reward).empty()) << reflect::NameOf<Row>() << row.entry;
+      Pays(row.reward, row.desc);
     }
     EXPECT_FALSE(before.empty());
   }

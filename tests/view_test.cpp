@@ -41,7 +41,7 @@ void FillIn(Ref object, const std::string& text) {
 }
 
 bool IsButton(Look look) {
-  return look == Look::Button || look == Look::MainButton || look == Look::QuietButton || look == Look::SignButton || look == Look::Tool ||
+  return look == Look::Button || look == Look::MainButton || look == Look::QuietButton || look == Look::SignButton || look == Look::Tool || look == Look::Building ||
          look == Look::Close || look == Look::Tab || look == Look::EdgeTab || look == Look::Check;
 }
 

@@ -223,7 +223,8 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
       case Part::Badge:
         if (part == Part::Icon && TextsAt(items, i + 1) > 1) {
           std::size_t texts = TextsAt(items, i + 1);
-          if (IsCaptionAt(items, i + texts)) --texts;
+          std::size_t after = i + 1 + texts;
+          if (IsCaptionAt(items, i + texts) || (after < items.size() && PartOf(*items[after]) == Part::Sign)) --texts;
           taken.insert(taken.end(), items.begin() + long(i) + 1, items.begin() + long(i + 1 + texts));
           Block row = Row(taken, width - 32, false);
           Block plate = Single(item->parent, Look::Panel, width, row.h + 28);
@@ -311,6 +312,15 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
     i += taken.size();
   }
 
+  // Arrows stand at both sides of the first line that fills the page.
+  auto turned = std::ranges::find_if(lines, [](const Line& line) { return bool(line.grower); });
+  float side = arrows.empty() || turned == lines.end() ? 0 : 62;
+  auto build = [&](const Line& line, float high) {
+    float room = width - (side > 0 && &line == &*turned ? 2 * side : 0);
+    return PartOf(*line.grower) == Part::Scene ? SceneOf(line.grower, line.over, room, high) : Control(line.grower, room, high);
+  };
+  if (side > 0) turned->block = build(*turned, 0);
+
   // What is left of the height goes to those that can use it; what is missing they give.
   constexpr float kLeast = 190;
   float spare = height + kGap;
@@ -325,19 +335,17 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
       line.block.h = wanted;
     }
   }
-  float side = arrows.empty() ? 0 : 62;
-  for (Line& line : lines) {
-    if (!line.grower || (height <= 0 && side == 0)) continue;
-    float high = line.block.h;
-    line.block = PartOf(*line.grower) == Part::Scene ? SceneOf(line.grower, line.over, width - 2 * side, high) : Control(line.grower, width - 2 * side, high);
-    if (side == 0) continue;
+  if (height > 0)
+    for (Line& line : lines)
+      if (line.grower) line.block = build(line, line.block.h);
+  if (side > 0) {
     Block between;
-    between.w = width, between.h = line.block.h, between.most = line.block.most;
-    between.Add(line.block, side, 0);
+    between.w = width, between.h = turned->block.h, between.most = turned->block.most;
+    between.Add(turned->block, side, 0);
     for (std::size_t i = 0; i < arrows.size(); ++i)
       between.spots.push_back(Put(arrows[i], Look::SignButton, {i % 2 ? width - 52 : 0, between.h / 2 - 26 + float(i / 2) * 60, 52, 52}));
-    line.block = std::move(between);
-    side = 0, arrows.clear();
+    turned->block = std::move(between);
+    arrows.clear();
   }
   if (!arrows.empty()) lines.push_back({Buttons(arrows, width), {}, {}});
 
@@ -449,18 +457,34 @@ void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
     all.Add(main, free.x + kTool + 20, bottom - main.h);
     end -= main.h + kGap;
   }
-  // Buttons fill columns, at the right and at the left in turn.
+  // Many buttons are a town, its houses in lines that stand aside by half. Others fill columns, at the right and at the
+  // left in turn.
+  constexpr std::size_t kTown = 11;
+  Block told = Flow(texts, free.w - 72, 0);
+  if (tools.size() >= kTown && told.h < 90) {
+    std::vector<std::size_t> lines;
+    for (std::size_t left = tools.size(); left > 0; left -= lines.back()) lines.push_back(std::min<std::size_t>(lines.size() % 2 ? 3 : 4, left));
+    float wide = free.w / 4, high = std::min((free.h - 130) / float(lines.size()), 190.f), y = end - high * float(lines.size());
+    auto tool = tools.begin();
+    for (std::size_t houses : lines) {
+      for (std::size_t i = 0; i < houses; ++i, ++tool) {
+        Block house = Tool(tool->first, tool->second, Look::Building, std::min(high - 32, 140.f));
+        all.Add(house, free.x + (free.w - wide * float(houses)) / 2 + wide * (float(i) + 0.5f) - house.w / 2, y + high - house.h);
+      }
+      y += high;
+    }
+    tools.clear();
+  }
   int count = int(tools.size()), lines = std::clamp(count <= 4 ? count : (count + 1) / 2, 1, std::max(int((free.h - 60) / kLine), 1));
   int columns = (count + lines - 1) / lines;
   for (int i = 0; i < count; ++i) {
-    Block tool = Tool(tools[i].first, tools[i].second);
+    Block tool = Tool(tools[i].first, tools[i].second, Look::Tool, 76);
     int column = i / lines;
     float away = kEdge + float(column / 2) * kTool, x = column % 2 ? free.x + away : free.x + free.w - kTool - away;
     all.Add(tool, x, bottom - float(lines - i % lines) * kLine + kLine - tool.h);
   }
   if (!texts.empty()) {
     float left = free.x + 36, width = free.w - 72, top = free.y + 25;
-    Block told = Flow(texts, width, 0);
     if (columns > 0 && top + told.h + 20 > bottom - float(lines) * kLine) {  // it reaches down to the buttons
       left = free.x + float(columns / 2) * kTool + 36;
       width = free.x + free.w - float((columns + 1) / 2) * kTool - 36 - left;

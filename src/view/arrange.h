@@ -6,7 +6,8 @@
 // and "New" sit in its corners. A layout helps further with "style", and a "place" overrules everything:
 //
 //   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed behind),
-//                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its edges)
+//                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its edges, or a
+//                   town of them where they are many)
 //   of a label      title, big, small, logo, left, center, right
 //   of a button     main (the one that matters), quiet, close
 //   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent), selected
@@ -32,7 +33,7 @@ enum class Look {
   Dim, Page, Splash, Night, Popup, Strip, Board, Panel, Shade, EdgeBar, Header, Row, RowOn, Cell, CellOn, Chip, Fade,
   Text, Heading, Small, Value, Title, Logo, Number, Medal,
   Tile, Symbol, Banner, Badge, Stamp, Dot,
-  Button, MainButton, QuietButton, SignButton, Tool, Close, Tab, EdgeTab, Check, Slider, Bar, Input, Scene,
+  Button, MainButton, QuietButton, SignButton, Tool, Building, Close, Tab, EdgeTab, Check, Slider, Bar, Input, Scene,
 };
 
 /// A control in its place. A list of them is in the order in which they are drawn.

@@ -59,11 +59,11 @@ class Arranger {
   Block Digits(const Refs& cells, float width);
 
   // Single controls: controls.cpp.
-  Block Text(Ref label, float width, Align align);
+  Block Text(Ref label, float width, Align align, bool heads = false);
   Block Words(const Refs& items, float width, Align align);
   Block Button(Ref button, float width, float height, Weight weight = Weight::Plain);
   Block Buttons(const Refs& buttons, float width);
-  Block Tool(Ref button, Ref label);
+  Block Tool(Ref button, Ref label, Look look, float size);
   Block Tabs(const Refs& tabs, float width);
   Block CheckOf(Ref toggle, float width);
   Block InputOf(Ref input, float width);

@@ -6,7 +6,9 @@
 #include <glm/geometric.hpp>
 #include <string>
 
+#include "data/template/warriorcardtemplate.h"
 #include "view/figure.h"
+#include "view/signs.h"
 
 namespace View {
 namespace {
@@ -172,6 +174,60 @@ void PaintPlant(Picture& picture, int land, unsigned kind) {
   }
   float unit = float(std::min(picture.width, picture.height)) / 2;
   PaintDrawing(picture, drawing, {float(picture.width) / 2, float(picture.height) / 2}, unit, land == 3 || kind % 4 == 3 ? 0 : 0.03f);
+}
+
+void PaintBuilding(Picture& picture, std::string_view name) {
+  const Color roofs[] = {Hex(0xe8604a), Hex(0x4a8ae8), Hex(0x9a5ad8), Hex(0xf0a02c), Hex(0x3cae8a)};
+  const Color wall = Hex(0xfff2d8), shade = Hex(0xc8a884), stone = Hex(0xb8c4dc), dark = Hex(0x5c6884), gold = Hex(0xffdc78);
+  Color roof = roofs[HashOf(name) % std::size(roofs)];
+  Drawing house;
+  switch (HashOf(name) / 5 % 4) {
+    case 0:  // a house with a porch
+      house = {{Polygon({{-0.62f, 0}, {0.62f, 0}, {0.62f, 0.92f}, {-0.62f, 0.92f}}), wall, shade},
+               {Polygon({{0, -0.8f}, {0.92f, 0.08f}, {-0.92f, 0.08f}}, 0.05f), roof, Darker(roof)},
+               {Mirrored(Polygon({{0.34f, 0.3f}, {0.52f, 0.3f}, {0.52f, 0.56f}, {0.34f, 0.56f}}, 0.02f)), Hex(0xffe9a0), gold}};
+      break;
+    case 1:  // a castle
+      house = {{Mirrored(Polygon({{0.46f, -0.3f}, {0.8f, -0.3f}, {0.8f, 0.92f}, {0.46f, 0.92f}}, 0.02f)), stone, dark},
+               {Mirrored(Polygon({{0.63f, -0.9f}, {0.92f, -0.26f}, {0.34f, -0.26f}}, 0.03f)), roof, Darker(roof)},
+               {Polygon({{-0.5f, -0.04f}, {0.5f, -0.04f}, {0.5f, 0.92f}, {-0.5f, 0.92f}}), stone * Color(1.1, 1.1, 1.1, 1), dark},
+               {Polygon({{-0.56f, -0.16f}, {0.56f, -0.16f}, {0.56f, 0}, {-0.56f, 0}}), wall, stone}};
+      break;
+    case 2:  // a hall with a dome
+      house = {{Cut(Ellipse({0, -0.04f}, {0.62f, 0.66f}), Polygon({{-1, 0}, {1, 0}, {1, 1}, {-1, 1}}, 0)), roof, Darker(roof)},
+               {Line({0, -0.7f}, {0, -0.94f}, 0.04f), gold, gold},
+               {Polygon({{-0.84f, 0}, {0.84f, 0}, {0.84f, 0.92f}, {-0.84f, 0.92f}}), wall, shade},
+               {Mirrored(Line({0.68f, 0.16f}, {0.68f, 0.86f}, 0.06f)), Color(1), stone},
+               {Polygon({{-0.9f, -0.04f}, {0.9f, -0.04f}, {0.9f, 0.08f}, {-0.9f, 0.08f}}), gold, Hex(0xd89a3c)}};
+      break;
+    default:  // a market with an awning
+      house = {{Polygon({{-0.78f, -0.1f}, {0.78f, -0.1f}, {0.78f, 0.92f}, {-0.78f, 0.92f}}), Hex(0xa8744a), Hex(0x6a442c)},
+               {Polygon({{-0.76f, -0.56f}, {0.76f, -0.56f}, {0.98f, 0.08f}, {-0.98f, 0.08f}}, 0.04f), roof, Darker(roof, 0.75f)},
+               {Mirrored(Polygon({{0.2f, -0.58f}, {0.46f, -0.58f}, {0.6f, 0.1f}, {0.26f, 0.1f}}, 0.01f)), wall, shade}};
+  }
+  house.push_back({Polygon({{-0.2f, 0.46f}, {0.2f, 0.46f}, {0.2f, 0.92f}, {-0.2f, 0.92f}}, 0.03f), Hex(0x7a4c2c), Hex(0x4a2c1a)});
+  float w = float(picture.width), h = float(picture.height), unit = std::min(w, h) * 0.46f;
+  vec2 ground(w / 2, h * 0.93f);
+  picture.Paint([=](vec2 p) { return (glm::length((p - ground) / vec2(unit, unit * 0.16f)) - 1) * unit * 0.16f; }, {0, 0, 0.05, 0.4}, {0, 0, 0.05, 0.4}, 0, unit * 0.1f);
+  PaintDrawing(picture, house, {w / 2, h / 2}, unit, 0.035f);
+  PaintDrawing(picture, {{Circle({0, 0}, 0.36f), gold, Hex(0xc8842c)}, {Circle({0, 0}, 0.3f), Hex(0x33549c), Hex(0x182c60)}}, {w / 2, h * 0.52f}, unit, 0.03f);
+  PaintDrawing(picture, SignOf(name), {w / 2, h * 0.52f}, unit * 0.22f, 0.08f);
+}
+
+void PaintPoster(Picture& picture, std::string_view name) {
+  unsigned chance = HashOf(name);
+  PaintLand(picture, int(chance % kLands));
+  float w = float(picture.width), h = float(picture.height), unit = h * 0.42f;
+  const auto& heroes = Rows<WarriorCardTemplate>();
+  for (float x : {0.3f, 0.7f, 0.5f}) {
+    chance = chance * 747796405u + 2891336453u;
+    std::string hero = heroes.empty() ? std::string(name) : std::to_string(heroes[chance / 7 % heroes.size()].avatarID);
+    float size = x == 0.5f ? unit : unit * 0.84f;
+    PaintDrawing(picture, FigureOf(hero), {w / 2 + (x - 0.5f) * h * 2.4f, h * 0.95f - size}, size, 0.05f);
+  }
+  float edge = std::max(h * 0.025f, 1.5f);
+  picture.Trim({0, 0, w, h}, h * 0.1f);
+  picture.PaintBox({0, 0, w, h}, {h * 0.1f, Color(0), Color(0), Hex(0xffeab0), Hex(0xb07c34), edge});
 }
 
 }  // namespace View

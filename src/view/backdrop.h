@@ -19,4 +19,10 @@ void PaintHills(Picture& picture, int land);
 /// A stone, a bush or what else grows there; `kind` chooses among them.
 void PaintPlant(Picture& picture, int land, unsigned kind);
 
+/// A house that bears the sign of its name.
+void PaintBuilding(Picture& picture, std::string_view name);
+
+/// A wide picture for an announcement: heroes in some land, the same for the same name.
+void PaintPoster(Picture& picture, std::string_view name);
+
 }  // namespace View

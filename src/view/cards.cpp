@@ -179,9 +179,10 @@ Block Arranger::Row(Refs items, float width, bool table) {
   float left = first.w > 0 ? first.w + kGap : 0, room = std::max(width - left - (last.w > 0 ? last.w + kGap : 0), 60.f);
   Block center;
   if (!middle.empty() && PartOf(*middle[0]) == Part::Text && middle.size() > 1) {
-    center = Text(middle[0], room, Align::Left);
-    for (Spot& spot : center.spots)
-      if (spot.look == Look::Text) spot.look = Look::Heading;
+    // A name goes first, wherever the layout has it.
+    auto name = std::ranges::find_if(middle, [](Ref item) { return PartOf(*item) == Part::Text && VoiceOf(*item) == Voice::Heading; });
+    if (name != middle.end()) std::rotate(middle.begin(), name, name + 1);
+    center = Text(middle[0], room, Align::Left, true);
     Refs rest(middle.begin() + 1, middle.end());
     float usual = std::exchange(scale, scale * 0.92f);
     Block more = Flow(rest, room, 0, Align::Left);

@@ -94,8 +94,10 @@ Block Equal(const Blocks& cells, float width, int columns, float gap) {
 
 Block Pack(const Blocks& blocks, float width, Align align, float gap) {
   auto side = [&](float used) { return align == Align::Left ? 0 : align == Align::Right ? width - used : (width - used) / 2; };
-  for (int columns = int(blocks.size()); columns > 0; --columns) {
-    if (columns == 3 && blocks.size() == 4) continue;
+  // Several lines are easier to read in a few columns than in many.
+  int count = int(blocks.size());
+  for (int columns = count; columns > 0; columns = columns == count ? std::min(count - 1, 4) : columns - 1) {
+    if (columns == 3 && count == 4) continue;
     std::vector<float> widths(columns);
     for (std::size_t i = 0; i < blocks.size(); ++i) widths[i % columns] = std::max(widths[i % columns], blocks[i].w);
     float used = gap * float(columns - 1);
@@ -122,9 +124,11 @@ Block Pack(const Blocks& blocks, float width, Align align, float gap) {
   return {};
 }
 
-Block Arranger::Text(Ref label, float width, Align align) {
+/// A text in the letters of its voice. What `heads` others is a heading unless it has a voice of its own.
+Block Arranger::Text(Ref label, float width, Align align, bool heads) {
   const Object& o = *label;
   Type type = TypeOf(o);
+  if (heads && type.look == Look::Text) type = {27, true, Look::Heading};
   type.size *= scale;
   if (o.style == "left") align = Align::Left;
   if (o.style == "center") align = Align::Center;
@@ -281,22 +285,22 @@ Block Arranger::Buttons(const Refs& buttons, float width) {
   return Equal(cells, width, columns);
 }
 
-/// A round sign with its name below it, for the edges of an open screen. A label tells how often or how soon.
-Block Arranger::Tool(Ref button, Ref label) {
-  constexpr float kSize = 76, kLine = 26, kWide = 100;
-  Block block = Single(button, Look::Tool, kWide, kSize + kLine);
+/// A round sign, or a house, with its name below it, for an open screen. A label tells how often or how soon.
+Block Arranger::Tool(Ref button, Ref label, Look look, float size) {
+  const float line = 26, wide = std::max(size + 24, 100.f);
+  Block block = Single(button, look, wide, size + line);
   Spot& spot = block.spots[0];
   std::string_view caption = CaptionOf(*button);
-  spot.text = Fit(caption, 21, kWide, kLine, true);
+  spot.text = Fit(caption, 21, wide, line, true);
   Refs inner = Shown(button);
   for (Ref child : inner)
     if (PartOf(*child) == Part::Icon || PartOf(*child) == Part::Symbol) spot.frame = child;
   if (label) {
-    block.spots.push_back(Put(label, Look::Number, {0, kSize - 30, kWide - 10, 28}));
-    block.spots.back().text = Fit(label->text, 22, kWide - 20, 28, true);
+    block.spots.push_back(Put(label, Look::Number, {0, size - 30, wide - 10, 28}));
+    block.spots.back().text = Fit(label->text, 22, wide - 20, 28, true);
     block.spots.back().align = Align::Right;
   }
-  Corners(block, inner, {(kWide - kSize) / 2, 0, kSize, kSize});
+  Corners(block, inner, {(wide - size) / 2, 0, size, size});
   return block;
 }
 

@@ -278,7 +278,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     case Look::Banner: {
       std::string name = NameAndPicture(o);
       if (spot.look == Look::Stamp || !WordOn(name).empty()) DrawRibbon(name, rect, alpha);
-      else DrawTile(spot, alpha);
+      else canvas.Painted("poster" + name, rect, [&](Picture& image) { PaintPoster(image, name); }, alpha, o.grey);
       break;
     }
     case Look::Dot: canvas.Box(rect.Inset(rect.w * 0.14f), kDot, alpha); break;
@@ -287,6 +287,15 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     case Look::QuietButton:
     case Look::SignButton: DrawButton(spot, isPressed); break;
     case Look::Tool: DrawTool(spot, isPressed); break;
+    case Look::Building: {
+      float side = rect.h - 26;
+      Rect house{rect.Center().x - side / 2, rect.y + (isPressed ? 3 : 0), side, side};
+      canvas.Painted("house" + o.name, house, [&](Picture& image) { PaintBuilding(image, o.name); }, alpha, !o.enabled || o.grey);
+      float wide = spot.text.width + 22;
+      canvas.Box({rect.Center().x - wide / 2, rect.y + side - 4, wide, 30}, kShade, alpha);
+      canvas.Text(spot.text, {rect.x, rect.y + side - 4, rect.w, 29}, Align::Center, {.top = kCream, .rim = true}, alpha);
+      break;
+    }
     case Look::Close:
       canvas.Box(isPressed ? rect.Inset(3) : rect, kClose);
       DrawSymbol("close", rect.Inset(14));

@@ -107,6 +107,10 @@ Sign Helmet() {
           {Line({0, 0}, {0, 0.5f}, 0.07f), kDark, kDark}, {Line({0, -0.85f}, {0, -0.4f}, 0.11f), kRed1, kRed2}};
 }
 Sign RingSign() { return {{Ring({0, 0.2f}, 0.46f, 0.11f), kGold1, kGold2}, {Polygon({{-0.24f, -0.72f}, {0.24f, -0.72f}, {0.36f, -0.5f}, {0, -0.16f}, {-0.36f, -0.5f}}), kViolet1, kViolet2}}; }
+Sign Necklace() {
+  return {{Cut(Ring({0, -0.34f}, 0.52f, 0.06f), Polygon({{-0.7f, -1}, {0.7f, -1}, {0.7f, -0.56f}, {-0.7f, -0.56f}}, 0)), kGold1, kGold2},
+          {Polygon({{0, 0.0f}, {0.3f, 0.36f}, {0, 0.8f}, {-0.3f, 0.36f}}), kRed1, kRed2}, {Polygon({{0, 0.1f}, {0.12f, 0.34f}, {-0.12f, 0.34f}}, 0.01f), {1, 1, 1, 0.7}, {1, 1, 1, 0.3}}};
+}
 Sign Boot() { return {{Polygon({{-0.36f, -0.74f}, {0.16f, -0.74f}, {0.2f, 0.1f}, {0.72f, 0.36f}, {0.72f, 0.66f}, {-0.4f, 0.66f}}, 0.06f), kWood1, kWood2}, {Line({-0.38f, -0.68f}, {0.18f, -0.68f}, 0.09f), kGold1, kGold2}, {Line({-0.4f, 0.68f}, {0.72f, 0.68f}, 0.06f), kDark, kDark}}; }
 Sign Flame() {
   return {{Polygon({{0.06f, -0.86f}, {0.44f, -0.3f}, {0.62f, 0.16f}, {0.4f, 0.66f}, {-0.4f, 0.66f}, {-0.62f, 0.16f}, {-0.36f, -0.16f}, {-0.24f, 0.04f}}, 0.1f), {1, 0.75, 0.2, 1}, {0.9, 0.14, 0.06, 1}},
@@ -193,7 +197,8 @@ struct Known {
 const Known kKnown[] = {
     {"close,cancel", Cross},
     {"diamond,zuanshi,crystal", Gem},
-    {"necklace,ring_,jewel,treasure", RingSign},
+    {"necklace,jewel", Necklace},
+    {"ring_,treasure", RingSign},
     {"belt", Belt},
     {"coat,clothes,dress,fashion", Coat},
     {"glove,hand", Glove},
@@ -212,8 +217,8 @@ const Known kKnown[] = {
     {"energy,stamina,tili,speed,power,action", Bolt},
     {"heart,love,friend,blood,hp", Heart},
     {"shield,armor,armour,defen,defan,fangyu,def", Shield},
-    {"hero,role,player,equip", Helmet},
     {"weapon,sword,attack,atk,aim_", Sword},
+    {"hero,role,player,equip", Helmet},
     {"mail,letter,email", Letter},
     {"vip,crown,rank,king,title,suzerain,lord,achieve", Crown},
     {"kill,boss,dead,death,poison,monster", Skull},
@@ -280,6 +285,8 @@ std::string FileName(std::string_view picture) {
   return ToLower(picture.substr(0, picture.find('.')));
 }
 
+}  // namespace
+
 Sign SignOf(std::string_view picture) {
   std::string name = FileName(picture);
   if (name.starts_with("gem_") || name.starts_with("icon_gem")) return GemOf(name);
@@ -305,8 +312,6 @@ Sign SignOf(std::string_view picture) {
   }
   return sign;
 }
-
-}  // namespace
 
 unsigned HashOf(std::string_view text) {
   unsigned hash = 2166136261u;

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-#include "view/canvas.h"
+#include "view/shapes.h"
 
 namespace View {
 
@@ -14,6 +14,7 @@ Color QualityColor(int quality);
 
 /// The picture as a tile in the frame of its quality; without a name an empty place.
 void PaintTile(Picture& picture, std::string_view name, int quality);
+Drawing SignOf(std::string_view picture);
 /// Only its sign: for buttons, badges and small pictures beside texts.
 void PaintSign(Picture& picture, std::string_view name);
 /// Whether the name tells which sign it has; the others get one by chance.

@@ -55,7 +55,9 @@ std::optional<Color> ColorOf(std::string_view hex) {
   return Color(float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, 1);
 }
 
-/// "[ff0000]red[-]", and tags for style and links that have no look here.
+const Color kLink(0.45, 0.85, 1, 1);
+
+/// "[ff0000]red[-]", links, and tags for styles that have no look here.
 std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
   std::vector<Letter> letters;
   std::vector<Color> colors;
@@ -67,7 +69,8 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
       std::optional<Color> color = ColorOf(tag);
       bool isTag = color || tag == "-" || tag.starts_with("url=") || std::ranges::find(silent, tag) != std::end(silent);
       if (color) colors.push_back(*color);
-      if (tag == "-" && !colors.empty()) colors.pop_back();
+      if (tag.starts_with("url=")) colors.push_back(kLink);
+      if ((tag == "-" || tag == "/url") && !colors.empty()) colors.pop_back();
       if (isTag) {
         text.remove_prefix(end + 1);
         continue;

@@ -11,6 +11,7 @@
 #include "ui/create/panelcreatehero.h"
 #include "ui/create/panelcreaterole.h"
 #include "ui/create/panelprecreate.h"
+#include "ui/guide/guidehelper.h"
 
 using ScriptHelp::GetServerConfig;
 
@@ -86,7 +87,10 @@ void CMsgLogin::Process(const Json& reply) {
     case CreateRoleOK:
       if (g_Hero.level) ScriptHelp::Record("OnUserUpdate");
       break;
-    case LOGINOVER: SetLoginFlag(true); break;
+    case LOGINOVER:
+      if (g_Hero.level != 1) GLOpenIfExsitGuide();
+      SetLoginFlag(true);
+      break;
     case SyncServerReply:
       if (reply["ret"].Int() == 1) ScriptHelp::ShowLoginFail("error_login_illegal");
       else if (reply["IsRelogin"].Int() == 1) TellReLogin();

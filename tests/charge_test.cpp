@@ -42,7 +42,11 @@ struct Charging : testing::Test {
   /// What the host was asked for since the last look.
   static std::string Asked() {
     std::string all;
-    for (auto& call : recorded) all += call.name + " " + call.arguments[0] + ";";
+    for (auto& call : recorded) {
+      all += call.name;
+      for (const std::string& argument : call.arguments) all += " " + argument;
+      all += ";";
+    }
     recorded.clear();
     return all;
   }
@@ -71,7 +75,7 @@ TEST_F(Charging, TheWebPageKnowsThePlayer) {
 TEST_F(Charging, WithoutThePageTheGameSells) {
   auto buys = [&](const char* why) {
     GLOpenCharge(25);
-    EXPECT_EQ(Asked(), "Charge 25;") << why;
+    EXPECT_EQ(Asked(), "Charge 25 钻石;") << why;
   };
   for (const char* address : {"", "itpayex://top", "iapppay:top", "file:///etc/passwd"})
     Page(address), buys(address);
@@ -88,7 +92,7 @@ TEST_F(Charging, SomeChannelsAskFirstAndSomeSellNothing) {
   Page("");
   SetConfig("YJChannelName", "TENCENT");
   for (auto [answer, asked] :
-       {std::pair{MessageBoxResultTypes::No, ""}, {MessageBoxResultTypes::Yes, "Charge 25;"}}) {
+       {std::pair{MessageBoxResultTypes::No, ""}, {MessageBoxResultTypes::Yes, "Charge 25 钻石;"}}) {
     GLOpenCharge(25);
     EXPECT_EQ(MessageBoxPanel::dialogs.back().text, GameMessage("ChargeOpenConfirm", 250));
     MessageBoxPanel::Answer(answer);

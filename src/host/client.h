@@ -36,7 +36,8 @@ void OnBindAccount(std::string account, std::string token);
 
 // What the host shows by itself.
 std::string GetLogoPath(std::string_view channel);  ///< the logo of a channel, "" for an unknown one
-std::string GLGetLoadingInfo();    ///< a tip for the loading screen
+std::string GLGetLoadingInfo();     ///< a tip for the loading screen
+std::string GLGetChargeItemName();  ///< what is being bought, for the payment service
 
 // For plays: what they prepare and look at by name.
 std::string InterfaceText(std::string_view key, std::span<const Value> values);

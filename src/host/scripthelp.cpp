@@ -195,7 +195,7 @@ void DoRequestServer(std::string_view address, std::function<void(std::string_vi
 }
 
 void OpenUrl(std::string_view address) { Record("OpenUrl", address); }
-void Charge(double yuan) { Record("Charge", yuan); }
+void Charge(double yuan) { Record("Charge", yuan, GLGetChargeItemName()); }
 
 void ShowLoginFail(std::string_view key) {
   Record("ShowLoginFail", key);

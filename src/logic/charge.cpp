@@ -51,6 +51,8 @@ std::string GetLogoPath(std::string_view channel) {
   return logo ? logo->icon : "";
 }
 
+std::string GLGetChargeItemName() { return g_DataPool.chargeItemName; }
+
 const std::string& GLGetPlatformName() { return platformName; }
 
 bool GLIsNoCharge() {

@@ -20,6 +20,7 @@ class CDataPool : public ShopCache {
  public:
   std::map<int, StageRecord> stages;
   std::string holidayName;
+  std::string chargeItemName = "钻石";  ///< what is being bought for money, as the host names it
   bool rankSwitch = false, exchangeSwitch = false;  ///< server switches that hide controls
 
   int currentStage = 0;  ///< the stage that was entered last

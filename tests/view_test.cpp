@@ -41,17 +41,23 @@ void FillIn(Ref object, const std::string& text) {
 }
 
 bool IsButton(Look look) {
-  return look == Look::Button || look == Look::MainButton || look == Look::QuietButton || look == Look::SignButton || look == Look::Tool || look == Look::Building ||
-         look == Look::Close || look == Look::Tab || look == Look::EdgeTab || look == Look::Check;
+  return look == Look::Button || look == Look::MainButton || look == Look::QuietButton ||
+         look == Look::SignButton || look == Look::Tool || look == Look::Building || look == Look::Close ||
+         look == Look::Tab || look == Look::EdgeTab || look == Look::Check;
 }
 
-bool IsText(Look look) { return look == Look::Text || look == Look::Heading || look == Look::Small || look == Look::Value || look == Look::Title; }
+bool IsText(Look look) {
+  return look == Look::Text || look == Look::Heading || look == Look::Small || look == Look::Value ||
+         look == Look::Title;
+}
 
 /// Where the letters themselves stand.
 Rect LettersOf(const View::Spot& spot) {
   float spare = spot.rect.w - spot.text.width;
   float left = spot.align == View::Align::Left ? 0 : spot.align == View::Align::Right ? spare : spare / 2;
-  return Rect{spot.rect.x + left, spot.rect.y + (spot.rect.h - spot.text.height) / 2, spot.text.width, spot.text.height}.Common(spot.clip);
+  return Rect{spot.rect.x + left, spot.rect.y + (spot.rect.h - spot.text.height) / 2, spot.text.width,
+              spot.text.height}
+      .Common(spot.clip);
 }
 
 bool Overlap(const Rect& a, const Rect& b, float allowed) {
@@ -75,11 +81,13 @@ void ExpectReadable(Ref window) {
       EXPECT_LE(spot.rect.x + spot.rect.w, View::kWidth + 1) << control << " lies outside the screen";
     }
     if (IsText(spot.look)) {
-      for (auto& [other, its] : texts) EXPECT_FALSE(Overlap(LettersOf(spot), other, 6)) << control << " is written over " << its;
+      for (auto& [other, its] : texts)
+        EXPECT_FALSE(Overlap(LettersOf(spot), other, 6)) << control << " is written over " << its;
       texts.emplace_back(LettersOf(spot), control);
     }
     if (!IsButton(spot.look)) continue;
-    for (auto& [other, its] : buttons) EXPECT_FALSE(Overlap(shown, other, 1)) << control << " lies on " << its;
+    for (auto& [other, its] : buttons)
+      EXPECT_FALSE(Overlap(shown, other, 1)) << control << " lies on " << its;
     buttons.emplace_back(shown, control);
     Ref answers = Touch::Answering(spot.object);
     EXPECT_EQ(View::ControlAt(arranged, shown.Center()), answers) << "a tap does not reach " << control;
@@ -100,11 +108,14 @@ TEST_F(ViewTest, EveryLayoutIsReadableAndCanBeTapped) {
 /// A layout as somebody might write it who gives no places at all.
 std::string AnyControls(std::mt19937& chance, int depth) {
   auto pick = [&](int below) { return int(chance() % unsigned(below)); };
-  static constexpr const char* names[] = {"Name", "Count", "Desc", "Time", "Title", "Level", "Power", "Text", "Icon", "Box", "Price", "New", "Left", "Info"};
-  static constexpr const char* texts[] = {"确定", "生命 1280", "三十级开放", "领取", "80%", "战力：", "通关第四十关后可以领取这一份奖励"};
+  static constexpr const char* names[] = {"Name", "Count", "Desc", "Time",  "Title", "Level", "Power",
+                                          "Text", "Icon",  "Box",  "Price", "New",   "Left",  "Info"};
+  static constexpr const char* texts[] = {
+      "确定", "生命 1280", "三十级开放", "领取", "80%", "战力：", "通关第四十关后可以领取这一份奖励"};
   std::string controls;
   for (int left = 1 + pick(depth > 0 ? 14 : 6); left > 0; --left) {
-    std::string name = "\"" + std::string(names[pick(std::size(names))]) + std::to_string(left) + "\"", text = std::string(",\"text\":\"") + texts[pick(std::size(texts))] + "\"";
+    std::string name = "\"" + std::string(names[pick(std::size(names))]) + std::to_string(left) + "\"",
+                text = std::string(",\"text\":\"") + texts[pick(std::size(texts))] + "\"";
     auto inner = [&](int below) { return "\"controls\":[" + AnyControls(chance, below) + "]"; };
     if (!controls.empty()) controls += ",";
     switch (pick(depth > 0 ? 14 : 8)) {
@@ -118,10 +129,15 @@ std::string AnyControls(std::mt19937& chance, int depth) {
       case 7: controls += "{\"slider\":" + name + "}"; break;
       case 8: controls += "{\"toggle\":" + name + ",\"group\":\"a\"" + text + "}"; break;
       case 9: controls += "{\"toggle\":" + name + text + "}"; break;
-      case 10: controls += "{\"list\":" + name + ",\"columns\":" + std::to_string(1 + pick(5)) + ",\"row\":{" + inner(0) + "}}"; break;
+      case 10:
+        controls += "{\"list\":" + name + ",\"columns\":" + std::to_string(1 + pick(5)) + ",\"row\":{" +
+                    inner(0) + "}}";
+        break;
       case 11: controls += "{\"scenebox\":" + name + "}"; break;
       case 12: controls += "{\"row\":" + name + "," + inner(0) + "}"; break;
-      default: controls += "{\"" + std::string(pick(3) ? "group" : "panel") + "\":" + name + "," + inner(depth - 1) + "}";
+      default:
+        controls +=
+            "{\"" + std::string(pick(3) ? "group" : "panel") + "\":" + name + "," + inner(depth - 1) + "}";
     }
   }
   return controls;
@@ -130,8 +146,10 @@ std::string AnyControls(std::mt19937& chance, int depth) {
 TEST_F(ViewTest, AnyMixOfControlsIsReadableWithoutPlaces) {
   for (unsigned seed = 0; seed < 200 && !HasFailure(); ++seed) {
     std::mt19937 chance(seed);
-    static constexpr const char* styles[] = {"", "\"style\":\"popup\",", "\"style\":\"hud\",", "\"title\":\"标题\","};
-    std::string layout = "{" + std::string(styles[seed % 4]) + "\"controls\":[" + AnyControls(chance, 2) + "]}";
+    static constexpr const char* styles[] = {"", "\"style\":\"popup\",", "\"style\":\"hud\",",
+                                             "\"title\":\"标题\","};
+    std::string layout =
+        "{" + std::string(styles[seed % 4]) + "\"controls\":[" + AnyControls(chance, 2) + "]}";
     SCOPED_TRACE(layout);
     JsonValue file = ParseJson(layout).value();
     ASSERT_EQ(Layouts::Put("AnyPanel", file), "");
@@ -146,14 +164,20 @@ TEST_F(ViewTest, AnyMixOfControlsIsReadableWithoutPlaces) {
 class ViewTouchTest : public ViewTest {
  protected:
   void SetUp() override {
-    Calls::Register("List", this, {{"Fill", [](void*, const Calls::Arguments& a) { return Calls::Take<int>::From(a[0]) < 30; }},
-                                   {"Tap", [](void* test, const Calls::Arguments&) {
-                                      auto& taps = static_cast<ViewTouchTest*>(test)->taps;
-                                      return taps.push_back(ScriptHelp::LastCtrl->RowIndex()), true;
-                                    }}});
-    JsonValue list = ParseJson(R"json({"title": "名单", "controls": [{"list": "Rows", "at": 0, "call": "List.Fill", "row": {"controls": [
-      {"label": "Name", "text": "小明"}, {"button": "Tap", "text": "领取", "call": "List:Tap()"}]}}]})json").value();
-    JsonValue box = ParseJson(R"({"style": "popup", "controls": [{"label": "Text", "text": "请稍候"}]})").value();
+    Calls::Register(
+        "List", this,
+        {{"Fill", [](void*, const Calls::Arguments& a) { return Calls::Take<int>::From(a[0]) < 30; }},
+         {"Tap", [](void* test, const Calls::Arguments&) {
+            auto& taps = static_cast<ViewTouchTest*>(test)->taps;
+            return taps.push_back(ScriptHelp::LastCtrl->RowIndex()), true;
+          }}});
+    JsonValue list =
+        ParseJson(
+            R"json({"title": "名单", "controls": [{"list": "Rows", "at": 0, "call": "List.Fill", "row": {"controls": [
+      {"label": "Name", "text": "小明"}, {"button": "Tap", "text": "领取", "call": "List:Tap()"}]}}]})json")
+            .value();
+    JsonValue box =
+        ParseJson(R"({"style": "popup", "controls": [{"label": "Text", "text": "请稍候"}]})").value();
     ASSERT_EQ(Layouts::Put("ListPanel", list) + Layouts::Put("BoxPanel", box), "");
     UIUtility::ShowPanel("ListPanel");
     rows = UIUtility::GetPanelSceneObject("ListPanel")[0];
@@ -221,8 +245,10 @@ TEST_F(ViewTouchTest, NothingIsArrangedAnewWhileNothingChanges) {
 TEST_F(ViewTest, TipsLeaveInSightWhatTheyTellAbout) {
   JsonValue ground = ParseJson(R"({"style": "hud", "controls": [
     {"button": "TopLeft", "text": "1", "place": [0, 0, 90, 90]}, {"button": "Right", "text": "2", "place": [630, 600, 90, 90]},
-    {"button": "Middle", "text": "3", "place": [300, 600, 120, 90]}, {"button": "Bottom", "text": "4", "place": [10, 1190, 700, 90]}]})").value();
-  JsonValue tip = ParseJson(R"({"style": "tips", "controls": [{"label": "Text", "text": "说明\n说明\n说明"}]})").value();
+    {"button": "Middle", "text": "3", "place": [300, 600, 120, 90]}, {"button": "Bottom", "text": "4", "place": [10, 1190, 700, 90]}]})")
+                         .value();
+  JsonValue tip =
+      ParseJson(R"({"style": "tips", "controls": [{"label": "Text", "text": "说明\n说明\n说明"}]})").value();
   ASSERT_EQ(Layouts::Put("GroundPanel", ground) + Layouts::Put("TipPanel", tip), "");
   UIUtility::ShowPanel("GroundPanel");
   UIUtility::ShowPanel("TipPanel");

@@ -41,15 +41,43 @@ class Arranger {
 
  private:
   // Windows and what is in them: arrange.cpp.
-  void Hud(Ref window, const Refs& items, Arranged& result);
-  Block EdgeBar(Ref group, float width);
+
+  /// A line of a flow, made of that many controls.
+  struct Line {
+    Block block;
+    std::size_t taken = 1;
+    Ref grower = {};  ///< the control that can use more height, alone in its line
+    Refs over = {};   ///< what stands on it
+  };
   Block Flow(const Refs& items, float width, float height, Align align = Align::Center);
+  Line NextLine(const Refs& items, std::size_t at, float width, Align align);
+  Line Things(const Refs& items, std::size_t at, float width, Align align);
+  Line Cells(const Refs& items, std::size_t at, float width);
+  Line Captioned(const Refs& items, std::size_t at, float width);
+  float Share(std::vector<Line>& lines, float height);
+
   Block Group(Ref group, float width, float height);
   void AddPlaced(Block& block, const Refs& items);
   Block Control(Ref control, float width, float height = 0);
-  Block Captioned(const Refs& items, std::size_t& at, float width);
   Block Scrollable(Ref object, const Block& content, float height);
   Block SceneOf(Ref box, const Refs& over, float width, float height);
+
+  // Windows that lie open over the scene: hud.cpp.
+
+  /// A button, and the text that tells how often or how soon.
+  struct HudTool {
+    Ref button, label;
+  };
+  struct Parts {
+    std::vector<HudTool> tools;
+    Refs mains, told;
+  };
+  void Hud(Ref window, const Refs& items, Arranged& result);
+  void Sort(Ref item, Parts& parts);
+  Block Town(const std::vector<HudTool>& tools, Rect room);
+  Block EdgeBar(Ref group, float width);
+  Block EdgeTabs(const Refs& tabs, float width);
+  Block Tool(const HudTool& tool, Look look, float size);
 
   // Cards, rows and lists: cards.cpp.
   Block TileOf(Refs& items, float side);
@@ -63,7 +91,6 @@ class Arranger {
   Block Words(const Refs& items, float width, Align align);
   Block Button(Ref button, float width, float height, Weight weight = Weight::Plain);
   Block Buttons(const Refs& buttons, float width);
-  Block Tool(Ref button, Ref label, Look look, float size);
   Block Tabs(const Refs& tabs, float width);
   Block CheckOf(Ref toggle, float width);
   Block InputOf(Ref input, float width);
@@ -77,7 +104,11 @@ class Arranger {
 /// The controls that show, lowest depth first.
 Refs Shown(Ref parent);
 
-/// Inside a picture, a card or a button these stand in corners and behind everything, not in the order of things.
+/// "80%", "12/30": belongs on the bar beside it.
+bool IsMeasure(Ref item);
+
+/// Inside a picture, a card or a button these stand in corners and behind everything, not in the order of
+/// things.
 inline bool IsTrim(Part part) { return part == Part::Cover || part == Part::Badge || part == Part::Dot; }
 
 }  // namespace View

@@ -38,9 +38,11 @@ SDL_Color ByteColor(Color color) {
 /// Colours white letters from top to bottom; the light runs over their middle, where the strokes are.
 void Shade(SDL_Surface& letters, Color top, Color bottom) {
   for (int y = 0; y < letters.h; ++y) {
-    SDL_Color color = ByteColor(glm::mix(top, bottom, std::clamp((float(y) / float(letters.h) - 0.25f) * 2, 0.f, 1.f)));
+    SDL_Color color =
+        ByteColor(glm::mix(top, bottom, std::clamp((float(y) / float(letters.h) - 0.25f) * 2, 0.f, 1.f)));
     auto* line = reinterpret_cast<Uint32*>(static_cast<char*>(letters.pixels) + y * letters.pitch);
-    for (int x = 0; x < letters.w; ++x) line[x] = (line[x] & 0xFF000000) | Uint32(color.r) << 16 | Uint32(color.g) << 8 | color.b;
+    for (int x = 0; x < letters.w; ++x)
+      line[x] = (line[x] & 0xFF000000) | Uint32(color.r) << 16 | Uint32(color.g) << 8 | color.b;
   }
 }
 
@@ -49,7 +51,9 @@ SDL_Rect SolidPart(const SDL_Surface& surface) {
   constexpr int kWorthIt = 200;
   if (surface.w < kWorthIt || surface.h < kWorthIt) return {};
   auto opaque = [&](int x, int y) {
-    return reinterpret_cast<const Uint32*>(static_cast<const char*>(surface.pixels) + y * surface.pitch)[x] >> 24 == 255;
+    return reinterpret_cast<const Uint32*>(static_cast<const char*>(surface.pixels) + y * surface.pitch)[x] >>
+               24 ==
+           255;
   };
   for (int inset = 0; inset < kWorthIt / 3; inset += 8) {
     SDL_Rect part{inset, inset, surface.w - 2 * inset, surface.h - 2 * inset};
@@ -81,7 +85,8 @@ TTF_Font* FontOfSize(int pixels, bool bold) {
 
 Rect Rect::Common(const Rect& other) const {
   float left = std::max(x, other.x), top = std::max(y, other.y);
-  return {left, top, std::max(std::min(x + w, other.x + other.w) - left, 0.f), std::max(std::min(y + h, other.y + other.h) - top, 0.f)};
+  return {left, top, std::max(std::min(x + w, other.x + other.w) - left, 0.f),
+          std::max(std::min(y + h, other.y + other.h) - top, 0.f)};
 }
 
 void Picture::Blend(glm::vec4& below, Color color, float cover) {
@@ -93,7 +98,8 @@ void Picture::InBands(const std::function<void(Lines)>& work) const {
   constexpr int kWorthIt = 90 * 90;  // pixels; below that threads cost more than they save
   int bands = width * height < kWorthIt ? 1 : std::clamp(int(std::thread::hardware_concurrency()), 1, 8);
   std::vector<std::jthread> others;
-  for (int i = 1; i < bands; ++i) others.emplace_back(work, Lines{height * i / bands, height * (i + 1) / bands});
+  for (int i = 1; i < bands; ++i)
+    others.emplace_back(work, Lines{height * i / bands, height * (i + 1) / bands});
   work({0, height / bands});
 }
 
@@ -101,11 +107,14 @@ void Picture::Paint(const Distance& shape, Color top, Color bottom, float grow, 
   InBands([&](Lines band) { Paint(band, shape, top, bottom, grow, soft, bounds); });
 }
 
-void Picture::Paint(Lines band, const Distance& shape, Color top, Color bottom, float grow, float soft, Rect bounds) {
+void Picture::Paint(Lines band, const Distance& shape, Color top, Color bottom, float grow, float soft,
+                    Rect bounds) {
   if (bounds == Rect()) bounds = {0, 0, float(width), float(height)};
   float more = std::max(grow, 0.f) + soft;
-  int left = std::max(int(bounds.x - more), 0), right = std::min(int(std::ceil(bounds.x + bounds.w + more)), width);
-  int begin = std::max(int(bounds.y - more), band.from), end = std::min(int(std::ceil(bounds.y + bounds.h + more)), band.to);
+  int left = std::max(int(bounds.x - more), 0),
+      right = std::min(int(std::ceil(bounds.x + bounds.w + more)), width);
+  int begin = std::max(int(bounds.y - more), band.from),
+      end = std::min(int(std::ceil(bounds.y + bounds.h + more)), band.to);
   for (int y = begin; y < end; ++y) {
     Color color = glm::mix(top, bottom, std::clamp((float(y) - bounds.y) / bounds.h, 0.f, 1.f));
     for (int x = left; x < right; ++x) {
@@ -118,7 +127,8 @@ void Picture::Paint(Lines band, const Distance& shape, Color top, Color bottom, 
 void Picture::Fill(const std::function<Color(vec2)>& colorAt) {
   InBands([&](Lines band) {
     for (int y = band.from; y < band.to; ++y)
-      for (int x = 0; x < width; ++x) Blend(pixels[std::size_t(y) * width + x], colorAt({x + 0.5f, y + 0.5f}), 1);
+      for (int x = 0; x < width; ++x)
+        Blend(pixels[std::size_t(y) * width + x], colorAt({x + 0.5f, y + 0.5f}), 1);
   });
 }
 
@@ -135,7 +145,8 @@ void Picture::PaintBox(Rect box, const BoxLook& look) {
       Blend(pixel, {0, 0.01, 0.05, 0.5}, strength * strength * (1 - Cover(distance, 1)));
     }
     float down = std::clamp((y - box.y) / box.h, 0.f, 1.f), inner = Cover(distance + look.edge, 1);
-    if (look.edge > 0) Blend(pixel, glm::mix(look.edgeTop, look.edgeBottom, down), Cover(distance, 1) - inner);
+    if (look.edge > 0)
+      Blend(pixel, glm::mix(look.edgeTop, look.edgeBottom, down), Cover(distance, 1) - inner);
     Color filling = glm::mix(look.top, look.bottom, down);
     if (look.gloss > 0) {
       float light = std::clamp(1 - (y - box.y - look.edge) / (box.h * 0.5f), 0.f, 1.f);
@@ -160,7 +171,8 @@ void Picture::PaintBox(Rect box, const BoxLook& look) {
 void Picture::Trim(Rect box, float radius) {
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x)
-      pixels[std::size_t(y) * width + x] *= Cover(BoxDistance(vec2(x + 0.5f, y + 0.5f) - box.Center(), {box.w / 2, box.h / 2}, radius), 1);
+      pixels[std::size_t(y) * width + x] *=
+          Cover(BoxDistance(vec2(x + 0.5f, y + 0.5f) - box.Center(), {box.w / 2, box.h / 2}, radius), 1);
 }
 
 SDL_Surface* Picture::Surface() const {
@@ -242,7 +254,8 @@ void Canvas::Fill(Rect area, Color color) {
   SDL_SetRenderDrawColor(renderer, bytes.r, bytes.g, bytes.b, bytes.a);
   // Neighbouring areas end and begin at the same pixel.
   int left = int(std::lround(origin.x + area.x * scale)), top = int(std::lround(origin.y + area.y * scale));
-  SDL_Rect pixels{left, top, int(std::lround(origin.x + (area.x + area.w) * scale)) - left, int(std::lround(origin.y + (area.y + area.h) * scale)) - top};
+  SDL_Rect pixels{left, top, int(std::lround(origin.x + (area.x + area.w) * scale)) - left,
+                  int(std::lround(origin.y + (area.y + area.h) * scale)) - top};
   if (pixels.w > 0 && pixels.h > 0) SDL_RenderFillRect(renderer, &pixels);
 }
 
@@ -260,10 +273,12 @@ void Canvas::Box(Rect area, const BoxLook& look, float alpha) {
     picture.PaintBox({float(margin), float(margin), float(width), float(height)}, pixels);
     return picture.Surface();
   });
-  Put(box, origin.x + area.x * scale - float(margin), origin.y + area.y * scale - float(margin), {1, 1, 1, alpha});
+  Put(box, origin.x + area.x * scale - float(margin), origin.y + area.y * scale - float(margin),
+      {1, 1, 1, alpha});
 }
 
-Canvas::Kept& Canvas::KeepPainted(std::string_view name, int width, int height, const std::function<void(Picture&)>& paint) {
+Canvas::Kept& Canvas::KeepPainted(std::string_view name, int width, int height,
+                                  const std::function<void(Picture&)>& paint) {
   std::string key(name);
   Append(key, width), Append(key, height);
   return Keep(key, [&] {
@@ -273,23 +288,26 @@ Canvas::Kept& Canvas::KeepPainted(std::string_view name, int width, int height, 
   });
 }
 
-void Canvas::Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha, bool grey) {
+void Canvas::Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
+                     float alpha, bool grey) {
   int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
   if (width <= 0 || height <= 0) return;
   Put(KeepPainted(name, width, height, paint), origin.x + area.x * scale, origin.y + area.y * scale,
       grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha));
 }
 
-void Canvas::Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees, bool mirrored, float alpha,
-                    Color tint) {
+void Canvas::Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
+                    float degrees, bool mirrored, float alpha, Color tint) {
   int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
   if (width <= 0 || height <= 0) return;
   const Kept& picture = KeepPainted(name, width, height, paint);
   SDL_Color bytes = ByteColor(tint);
   SDL_SetTextureColorMod(picture.texture.get(), bytes.r, bytes.g, bytes.b);
   SDL_SetTextureAlphaMod(picture.texture.get(), ByteColor(Color(0, 0, 0, alpha)).a);
-  SDL_Rect to{int(std::lround(origin.x + area.x * scale)), int(std::lround(origin.y + area.y * scale)), width, height};
-  SDL_RenderCopyEx(renderer, picture.texture.get(), nullptr, &to, double(degrees), nullptr, mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+  SDL_Rect to{int(std::lround(origin.x + area.x * scale)), int(std::lround(origin.y + area.y * scale)), width,
+              height};
+  SDL_RenderCopyEx(renderer, picture.texture.get(), nullptr, &to, double(degrees), nullptr,
+                   mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
 }
 
 void Canvas::Glow(vec2 middle, float radius, Color color) {
@@ -303,7 +321,8 @@ void Canvas::Glow(vec2 middle, float radius, Color color) {
     });
   });
   SDL_SetTextureBlendMode(light.texture.get(), SDL_BLENDMODE_ADD);
-  Put(light, origin.x + middle.x * scale - float(side) / 2, origin.y + middle.y * scale - float(side) / 2, color);
+  Put(light, origin.x + middle.x * scale - float(side) / 2, origin.y + middle.y * scale - float(side) / 2,
+      color);
 }
 
 void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha) {
@@ -312,7 +331,9 @@ void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink,
   float y = area.y + (area.h - text.height) / 2;
   float lineHeight = text.size * kLineHeight;
   for (const TextLine& line : text.lines) {
-    float x = area.x + (align == Align::Left ? 0 : align == Align::Center ? (area.w - line.width) / 2 : area.w - line.width);
+    float x = area.x + (align == Align::Left     ? 0
+                        : align == Align::Center ? (area.w - line.width) / 2
+                                                 : area.w - line.width);
     for (const TextRun& run : line.runs) {
       if (run.text.find_first_not_of(' ') == run.text.npos) continue;
       std::string key = "text" + run.text;
@@ -333,10 +354,12 @@ void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink,
       std::string own = key;
       if (bottom) Append(own, top), Append(own, *bottom);
       const Kept& face = Keep(own, letters(0, bottom.has_value()));
-      float left = origin.x + (x + run.x) * scale, above = origin.y + (y + lineHeight / 2) * scale - float(face.height) / 2;
+      float left = origin.x + (x + run.x) * scale,
+            above = origin.y + (y + lineHeight / 2) * scale - float(face.height) / 2;
       if (ink.rim) {
         int rim = std::max(size / 14, 1);
-        Put(Keep(key + "rim", letters(rim, false)), left - float(rim), above - float(rim) + (bottom ? float(rim) * 0.5f : 0), {0.02, 0.03, 0.1, top.a * alpha * 0.85f});
+        Put(Keep(key + "rim", letters(rim, false)), left - float(rim),
+            above - float(rim) + (bottom ? float(rim) * 0.5f : 0), {0.02, 0.03, 0.1, top.a * alpha * 0.85f});
       }
       Put(face, left, above, bottom ? Color(1, 1, 1, alpha) : Color(glm::vec3(top), top.a * alpha));
     }
@@ -353,7 +376,8 @@ void Canvas::Shape(const std::vector<vec2>& corners, const std::vector<Color>& c
   std::vector<int> order;
   for (int i = 2; i < int(corners.size()); ++i) order.insert(order.end(), {0, i - 1, i});
   SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
-  SDL_RenderGeometry(renderer, nullptr, vertices.data(), int(vertices.size()), order.data(), int(order.size()));
+  SDL_RenderGeometry(renderer, nullptr, vertices.data(), int(vertices.size()), order.data(),
+                     int(order.size()));
 }
 
 }  // namespace View

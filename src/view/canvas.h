@@ -1,5 +1,5 @@
-// Draws boxes, signs and texts. Each is painted once, at the size at which it is needed, and kept as a texture:
-// a frame only puts textures on the screen.
+// Draws boxes, signs and texts. Each is painted once, at the size at which it is needed, and kept as a
+// texture: a frame only puts textures on the screen.
 #pragma once
 
 #include <SDL.h>
@@ -24,7 +24,9 @@ struct Rect {
   bool Contains(const Rect& other) const {
     return other.x >= x && other.y >= y && other.x + other.w <= x + w && other.y + other.h <= y + h;
   }
-  bool Contains(glm::vec2 point) const { return point.x >= x && point.y >= y && point.x < x + w && point.y < y + h; }
+  bool Contains(glm::vec2 point) const {
+    return point.x >= x && point.y >= y && point.x < x + w && point.y < y + h;
+  }
   Rect Inset(float by) const { return {x + by, y + by, w - 2 * by, h - 2 * by}; }
   Rect Common(const Rect& other) const;
   glm::vec2 Center() const { return {x + w / 2, y + h / 2}; }
@@ -42,8 +44,8 @@ struct BoxLook {
   bool operator==(const BoxLook&) const = default;
 };
 
-/// An image under construction: shapes are painted over each other, each given by the distance of a point from
-/// its rim, negative inside. That gives smooth rims, soft shadows and glows in one way.
+/// An image under construction: shapes are painted over each other, each given by the distance of a point
+/// from its rim, negative inside. That gives smooth rims, soft shadows and glows in one way.
 class Picture {
  public:
   using Distance = std::function<float(glm::vec2)>;
@@ -51,11 +53,14 @@ class Picture {
     int from, to;
   };
 
-  Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * std::size_t(height)) {}
+  Picture(int width, int height)
+      : width(width), height(height), pixels(std::size_t(width) * std::size_t(height)) {}
 
-  /// Paints what lies within the shape grown by `grow`; `soft` blurs its rim over that many pixels. `bounds` is the
-  /// box around the shape, over which the colour runs from top to bottom; without it that is the whole picture.
-  void Paint(const Distance& shape, Color top, Color bottom, float grow = 0, float soft = 1, Rect bounds = {});
+  /// Paints what lies within the shape grown by `grow`; `soft` blurs its rim over that many pixels. `bounds`
+  /// is the box around the shape, over which the colour runs from top to bottom; without it that is the whole
+  /// picture.
+  void Paint(const Distance& shape, Color top, Color bottom, float grow = 0, float soft = 1,
+             Rect bounds = {});
   /// The same for the lines of a band only; see InBands().
   void Paint(Lines band, const Distance& shape, Color top, Color bottom, float grow, float soft, Rect bounds);
   /// Paints every pixel by itself, over what is there.
@@ -95,10 +100,11 @@ class Canvas {
   void Fill(Rect area, Color color);
   void Box(Rect area, const BoxLook& look, float alpha = 1);
   /// A painted picture under a name; `paint` runs when there is none of that name and size yet.
-  void Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha = 1, bool grey = false);
+  void Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha = 1,
+               bool grey = false);
   /// The same turned and mirrored about its middle, for what moves.
-  void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees, bool mirrored, float alpha = 1,
-              Color tint = Color(1));
+  void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees,
+              bool mirrored, float alpha = 1, Color tint = Color(1));
   /// A soft light.
   void Glow(glm::vec2 middle, float radius, Color color);
   /// A text into an area, in the middle of its height.
@@ -113,7 +119,8 @@ class Canvas {
   struct Kept {
     std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> texture{nullptr, SDL_DestroyTexture};
     int width = 0, height = 0;
-    SDL_Rect solid{};  ///< the part through which nothing shines: it is copied, which is much faster than laid over
+    SDL_Rect solid{};   ///< the part through which nothing shines: it is copied, which is much faster than
+                        ///< laid over
     unsigned used = 0;  ///< number of the draw that used it last
   };
   Kept& Keep(const std::string& key, const std::function<SDL_Surface*()>& make);

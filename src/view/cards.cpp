@@ -23,7 +23,8 @@ void Darken(Block& block) {
 
 }  // namespace
 
-/// A picture in the frame of its quality, with its level, its count and marks in its corners. Takes what it uses.
+/// A picture in the frame of its quality, with its level, its count and marks in its corners. Takes what it
+/// uses.
 Block Arranger::TileOf(Refs& items, float side) {
   Refs marks, rest;
   Ref icon, frame, level, count;
@@ -32,7 +33,9 @@ Block Arranger::TileOf(Refs& items, float side) {
     Part part = PartOf(o);
     bool fits = part == Part::Text && TextWidth(o.text, true) * 21 < side - 8;
     if (part == Part::Cover) {
-      if (!frame && HasPicture(o) && Named(o, {"Border", "Quality", "Frame"}) && !Named(o, {"Bg", "BG", "Back"})) frame = item;
+      if (!frame && HasPicture(o) && Named(o, {"Border", "Quality", "Frame"}) &&
+          !Named(o, {"Bg", "BG", "Back"}))
+        frame = item;
     } else if (part == Part::Badge || part == Part::Dot) {
       marks.push_back(item);
     } else if (!icon && (part == Part::Icon || part == Part::Symbol || part == Part::Banner)) {
@@ -91,24 +94,28 @@ Block Arranger::CardOf(Refs items, float width) {
   return card;
 }
 
-/// A line: its picture at the left, what it says in the middle, buttons and amounts at the right. Short texts alone
-/// stand in columns.
+/// A line: its picture at the left, what it says in the middle, buttons and amounts at the right. Short texts
+/// alone stand in columns.
 Block Arranger::Row(Refs items, float width, bool table) {
   Refs dots, middle, right;
   Ref lead, rank;
   Blocks before, after;
   // The parts of a card among them stand together.
-  bool isCard = std::ranges::any_of(items, [](Ref item) { return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"}); });
+  bool isCard = std::ranges::any_of(items, [](Ref item) {
+    return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"});
+  });
   if (isCard) before.push_back(TileOf(items, width < 300 ? 84 : 92));
   auto texts = std::ranges::count_if(items, [](Ref item) { return PartOf(*item) == Part::Text; });
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
-    bool paired = i + 1 < items.size() && PartOf(*items[i + 1]) == Part::Text && (i + 2 == items.size() || PartOf(*items[i + 2]) != Part::Text);
+    bool paired = i + 1 < items.size() && PartOf(*items[i + 1]) == Part::Text &&
+                  (i + 2 == items.size() || PartOf(*items[i + 2]) != Part::Text);
     switch (Part part = PartOf(*item); part) {
       case Part::Cover: break;
       case Part::Dot: dots.push_back(item); break;
       case Part::Text:
-        if (!rank && !lead && middle.empty() && texts > 2 && item->text.size() < 4 && IsNumber(item->text)) rank = item;
+        if (!rank && !lead && middle.empty() && texts > 2 && item->text.size() < 4 && IsNumber(item->text))
+          rank = item;
         else middle.push_back(item);
         break;
       case Part::Icon:
@@ -130,7 +137,8 @@ Block Arranger::Row(Refs items, float width, bool table) {
   Block row;
   row.w = width;
   bool onlyTexts = std::ranges::all_of(middle, [](Ref item) { return PartOf(*item) == Part::Text; });
-  if (table && onlyTexts && !isCard && !lead && !rank && right.empty() && middle.size() > 1 && middle.size() < 5) {
+  if (table && onlyTexts && !isCard && !lead && !rank && right.empty() && middle.size() > 1 &&
+      middle.size() < 5) {
     float cell = width / float(middle.size());
     for (std::size_t i = 0; i < middle.size(); ++i) {
       Align align = i == 0 ? Align::Left : i + 1 == middle.size() ? Align::Right : Align::Center;
@@ -149,7 +157,9 @@ Block Arranger::Row(Refs items, float width, bool table) {
   if (lead) {
     Part part = PartOf(*lead);
     float size = part == Part::Icon ? (middle.size() > 1 ? 84 : 60) : 46;
-    before.push_back(part == Part::Card ? Control(lead, 104) : Single(lead, part == Part::Icon ? Look::Tile : Look::Symbol, size, size));
+    before.push_back(part == Part::Card
+                         ? Control(lead, 104)
+                         : Single(lead, part == Part::Icon ? Look::Tile : Look::Symbol, size, size));
   }
   // The last amount of several texts stands at the right.
   if (right.empty() && !before.empty() && middle.size() > 2 && onlyTexts && IsNumber(middle.back()->text)) {
@@ -158,7 +168,10 @@ Block Arranger::Row(Refs items, float width, bool table) {
   }
   for (Ref item : right) {
     switch (PartOf(*item)) {
-      case Part::Text: after.push_back(Text(item, std::min(TextWidth(item->text, true) * 28 + 2, width * 0.4f), Align::Right)); break;
+      case Part::Text:
+        after.push_back(
+            Text(item, std::min(TextWidth(item->text, true) * 28 + 2, width * 0.4f), Align::Right));
+        break;
       case Part::Icon: after.push_back(Single(item, Look::Tile, 72, 72)); break;
       case Part::Card: after.push_back(Control(item, 96)); break;
       case Part::Badge: after.push_back(Single(item, Look::Badge, 46, 46)); break;
@@ -170,17 +183,23 @@ Block Arranger::Row(Refs items, float width, bool table) {
         after.push_back(std::move(framed));
         break;
       }
-      default: after.push_back(Button(item, std::clamp(TextWidth(CaptionOf(*item), true) * 24 + 40, 116.f, width * 0.36f), 58, WeightOf(*item)));
+      default:
+        after.push_back(Button(item,
+                               std::clamp(TextWidth(CaptionOf(*item), true) * 24 + 40, 116.f, width * 0.36f),
+                               58, WeightOf(*item)));
     }
   }
   Block first = Beside(before, kGap), last = Beside(after, 10);
-  if (last.w > width * 0.46f && after.size() > 1) last = Pack(after, std::min(last.w, width * 0.46f), Align::Right, 10);
+  if (last.w > width * 0.46f && after.size() > 1)
+    last = Pack(after, std::min(last.w, width * 0.46f), Align::Right, 10);
 
-  float left = first.w > 0 ? first.w + kGap : 0, room = std::max(width - left - (last.w > 0 ? last.w + kGap : 0), 60.f);
+  float left = first.w > 0 ? first.w + kGap : 0,
+        room = std::max(width - left - (last.w > 0 ? last.w + kGap : 0), 60.f);
   Block center;
   if (!middle.empty() && PartOf(*middle[0]) == Part::Text && middle.size() > 1) {
     // A name goes first, wherever the layout has it.
-    auto name = std::ranges::find_if(middle, [](Ref item) { return PartOf(*item) == Part::Text && VoiceOf(*item) == Voice::Heading; });
+    auto name = std::ranges::find_if(
+        middle, [](Ref item) { return PartOf(*item) == Part::Text && VoiceOf(*item) == Voice::Heading; });
     if (name != middle.end()) std::rotate(middle.begin(), name, name + 1);
     center = Text(middle[0], room, Align::Left, true);
     Refs rest(middle.begin() + 1, middle.end());
@@ -206,10 +225,12 @@ Block Arranger::Digits(const Refs& cells, float width) {
   float wanted = 0;
   for (Ref cell : cells)
     for (Ref label : Shown(cell))
-      if (PartOf(*label) == Part::Text) labels.push_back(label), wanted += TextWidth(label->text, true) * 40 + 1;
+      if (PartOf(*label) == Part::Text)
+        labels.push_back(label), wanted += TextWidth(label->text, true) * 40 + 1;
   float shrunk = std::min(width / std::max(wanted, 1.f), 1.f);
   Blocks digits;
-  for (Ref label : labels) digits.push_back(Text(label, TextWidth(label->text, true) * 40 * shrunk, Align::Center));
+  for (Ref label : labels)
+    digits.push_back(Text(label, TextWidth(label->text, true) * 40 * shrunk, Align::Center));
   return Beside(digits, 1);
 }
 
@@ -231,10 +252,12 @@ Block Arranger::ListOf(Ref list, float width, float height) {
   bool isCards = columns > 1 && cell < 250;
   Refs samples = cells.empty() && o.row ? Refs{o.row} : cells;
   // What is nothing but a picture with its name needs no plate.
-  bool bare = isCards && !samples.empty() && std::ranges::none_of(Shown(samples[0]), [symbols = 0](Ref item) mutable {
-    Part part = PartOf(*item);
-    return part == Part::Button || part == Part::Bar || part == Part::Block || ((part == Part::Icon || part == Part::Symbol) && ++symbols > 1);
-  });
+  bool bare =
+      isCards && !samples.empty() && std::ranges::none_of(Shown(samples[0]), [symbols = 0](Ref item) mutable {
+        Part part = PartOf(*item);
+        return part == Part::Button || part == Part::Bar || part == Part::Block ||
+               ((part == Part::Icon || part == Part::Symbol) && ++symbols > 1);
+      });
   if (bare) pad = 0;
   Blocks blocks;
   auto build = [&](bool table) {
@@ -249,7 +272,8 @@ Block Arranger::ListOf(Ref list, float width, float height) {
   build(true);
   if (!isCards && !sideways && std::ranges::any_of(blocks, &Block::strained)) build(false);
   float line = sideways ? 46 : isCards ? 40 : 56;
-  for (const Block& block : blocks) line = std::max(line, block.h + (sideways ? 18 : bare ? 0 : 2 * std::min(pad, 12.f)));
+  for (const Block& block : blocks)
+    line = std::max(line, block.h + (sideways ? 18 : bare ? 0 : 2 * std::min(pad, 12.f)));
 
   int lines = (int(cells.size()) + columns - 1) / columns;
   Scrolling& scrolling = scrolled[list];
@@ -260,7 +284,9 @@ Block Arranger::ListOf(Ref list, float width, float height) {
   Block block;
   block.w = width;
   block.most = sideways ? 0 : ends ? std::max(whole, line) : kNoLimit;
-  block.h = sideways ? line : height > 0 ? height : float(std::clamp(lines, 1, std::max(o.visible, 1))) * scrolling.line - gap;
+  block.h = sideways     ? line
+            : height > 0 ? height
+                         : float(std::clamp(lines, 1, std::max(o.visible, 1))) * scrolling.line - gap;
   scrolling.room = sideways ? width : block.h;
   scrolling.most = std::max(whole - scrolling.room, 0.f);
   scrolling.offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
@@ -269,16 +295,23 @@ Block Arranger::ListOf(Ref list, float width, float height) {
     float y = sideways ? 0 : float(i / columns) * scrolling.line - scrolling.offset;
     if (x > width || y > block.h || x + cell < 0 || y + line < 0) continue;
     bool chosen = IsChosen(cells[i]);
-    Look plate = sideways ? Look::Tab : isCards ? (chosen ? Look::CellOn : bare ? Look::Nothing : Look::Cell) : chosen ? Look::RowOn : Look::Row;
+    Look plate = sideways  ? Look::Tab
+                 : isCards ? (chosen ? Look::CellOn
+                              : bare ? Look::Nothing
+                                     : Look::Cell)
+                 : chosen  ? Look::RowOn
+                           : Look::Row;
     block.spots.push_back(Put(cells[i], plate, {x, y, cell, line}));
     if (sideways && chosen) Darken(blocks[i]), block.spots.back().ink = true;
-    block.Add(blocks[i], x + (sideways ? 10 : pad), isCards ? y + (bare ? 0 : std::min(pad, 12.f)) : y + (line - blocks[i].h) / 2);
+    block.Add(blocks[i], x + (sideways ? 10 : pad),
+              isCards ? y + (bare ? 0 : std::min(pad, 12.f)) : y + (line - blocks[i].h) / 2);
   }
   block.strained = false;
   // What the edge cuts fades away there.
   float cut = std::fmod(block.h + scrolling.offset, std::max(scrolling.line, 1.f));
   bool more = scrolling.most > scrolling.offset + 1 || !ends;
-  if (!sideways && more && cut > 20 && cut < line - 2) block.spots.push_back(Put(list, Look::Fade, {0, block.h - 44, width, 44}));
+  if (!sideways && more && cut > 20 && cut < line - 2)
+    block.spots.push_back(Put(list, Look::Fade, {0, block.h - 44, width, 44}));
   // Dots and frames may reach a little over the edge.
   block.ClipTo({-12, sideways ? -8.f : 0.f, width + 24, block.h + (sideways ? 16.f : 0.f)});
   block.Behind(Put(list, Look::Nothing, {0, 0, width, block.h}));

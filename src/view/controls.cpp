@@ -30,7 +30,9 @@ float NaturalWidth(const Object& label, float scale) {
   return TextWidth(label.text, type.bold) * type.size * scale + 2;
 }
 
-bool IsCaption(const Object& o) { return o.kind == Kind::Label && (o.text.ends_with("：") || o.text.ends_with(':')); }
+bool IsCaption(const Object& o) {
+  return o.kind == Kind::Label && (o.text.ends_with("：") || o.text.ends_with(':'));
+}
 
 }  // namespace
 
@@ -84,7 +86,8 @@ Block Equal(const Blocks& cells, float width, int columns, float gap) {
   all.w = width;
   columns = std::clamp(columns, 1, std::max(int(cells.size()), 1));
   for (std::size_t begin = 0; begin < cells.size(); begin += columns) {
-    Block line = Beside({cells.begin() + long(begin), cells.begin() + long(std::min(begin + columns, cells.size()))}, gap);
+    Block line = Beside(
+        {cells.begin() + long(begin), cells.begin() + long(std::min(begin + columns, cells.size()))}, gap);
     if (begin > 0) all.h += gap;
     all.Add(line, (width - line.w) / 2, all.h);
     all.h += line.h;
@@ -93,13 +96,16 @@ Block Equal(const Blocks& cells, float width, int columns, float gap) {
 }
 
 Block Pack(const Blocks& blocks, float width, Align align, float gap) {
-  auto side = [&](float used) { return align == Align::Left ? 0 : align == Align::Right ? width - used : (width - used) / 2; };
+  auto side = [&](float used) {
+    return align == Align::Left ? 0 : align == Align::Right ? width - used : (width - used) / 2;
+  };
   // Several lines are easier to read in a few columns than in many.
   int count = int(blocks.size());
   for (int columns = count; columns > 0; columns = columns == count ? std::min(count - 1, 4) : columns - 1) {
     if (columns == 3 && count == 4) continue;
     std::vector<float> widths(columns);
-    for (std::size_t i = 0; i < blocks.size(); ++i) widths[i % columns] = std::max(widths[i % columns], blocks[i].w);
+    for (std::size_t i = 0; i < blocks.size(); ++i)
+      widths[i % columns] = std::max(widths[i % columns], blocks[i].w);
     float used = gap * float(columns - 1);
     for (float one : widths) used += one;
     if (used > width + 0.5f && columns > 1) continue;
@@ -167,7 +173,8 @@ Block Arranger::Words(const Refs& items, float width, Align align) {
       switch (PartOf(*item)) {
         case Part::Text: {
           float room = std::max(width - used, 60.f), natural = NaturalWidth(*item, scale);
-          alone = alone || natural > room || (several && align == Align::Center && word.empty() && VoiceOf(*item) == Voice::Heading);
+          alone = alone || natural > room ||
+                  (several && align == Align::Center && word.empty() && VoiceOf(*item) == Voice::Heading);
           word.push_back(Text(item, std::min(natural, room), Align::Left));
           break;
         }
@@ -181,7 +188,9 @@ Block Arranger::Words(const Refs& items, float width, Align align) {
     add(items[i]);
     auto next = [&](Part wanted) { return i + 1 < items.size() && PartOf(*items[i + 1]) == wanted; };
     bool leads = part == Part::Symbol || part == Part::Icon || part == Part::Badge || IsCaption(*items[i]);
-    if (next(Part::Text) && leads && (used < width * 0.4f || used + NaturalWidth(*items[i + 1], scale) < width)) add(items[++i]);
+    if (next(Part::Text) && leads &&
+        (used < width * 0.4f || used + NaturalWidth(*items[i + 1], scale) < width))
+      add(items[++i]);
     while (next(Part::Sign)) add(items[++i]);
     if (alone) {
       end();
@@ -194,14 +203,15 @@ Block Arranger::Words(const Refs& items, float width, Align align) {
   return all;
 }
 
-/// Signs in the corners of a card or a button: red dots at the right, the others where no text stands. `taken` has
-/// a bit for each corner that is in use.
+/// Signs in the corners of a card or a button: red dots at the right, the others where no text stands.
+/// `taken` has a bit for each corner that is in use.
 void Arranger::Corners(Block& block, const Refs& items, Rect rect, int taken) {
   int corner = 0;
   for (Ref item : items) {
     float size = std::clamp(std::min(rect.w, rect.h) * 0.34f, 22.f, 40.f);
     if (PartOf(*item) == Part::Dot) {
-      block.spots.push_back(Put(item, Look::Dot, {rect.x + rect.w - size * 0.7f, rect.y - size * 0.2f, size, size}));
+      block.spots.push_back(
+          Put(item, Look::Dot, {rect.x + rect.w - size * 0.7f, rect.y - size * 0.2f, size, size}));
     } else if (PartOf(*item) == Part::Badge) {
       if (Named(*item, {"Lock", "Locked"})) {
         // Over a card, but beside the caption of a button.
@@ -210,10 +220,12 @@ void Arranger::Corners(Block& block, const Refs& items, Rect rect, int taken) {
         block.spots.push_back(Put(item, Look::Badge, {x, rect.Center().y - large / 2, large, large}));
       } else if (Named(*item, {"Sold", "Got", "Finish", "Finished", "Received"})) {
         float high = std::min(rect.w * 0.34f, 44.f);
-        block.spots.push_back(Put(item, Look::Stamp, {rect.x - 2, rect.Center().y - high / 2, rect.w + 4, high}));
+        block.spots.push_back(
+            Put(item, Look::Stamp, {rect.x - 2, rect.Center().y - high / 2, rect.w + 4, high}));
       } else {
         while (corner < 3 && (taken >> corner & 1)) ++corner;
-        float x = corner % 2 ? rect.x + rect.w - size - 3 : rect.x + 3, y = corner < 2 ? rect.y + 3 : rect.y + rect.h - size - 3;
+        float x = corner % 2 ? rect.x + rect.w - size - 3 : rect.x + 3,
+              y = corner < 2 ? rect.y + 3 : rect.y + rect.h - size - 3;
         block.spots.push_back(Put(item, Look::Badge, {x, y, size, size}));
         corner = std::min(corner + 1, 3);
       }
@@ -231,11 +243,14 @@ Block Arranger::Button(Ref button, float width, float height, Weight weight) {
   });
   if (caption.empty()) {
     Block block = Single(button, Look::SignButton, height, height);
-    if (icon != inner.end()) block.spots.push_back(Put(*icon, Look::Symbol, Rect{0, 0, height, height}.Inset(height * 0.16f)));
+    if (icon != inner.end())
+      block.spots.push_back(Put(*icon, Look::Symbol, Rect{0, 0, height, height}.Inset(height * 0.16f)));
     Corners(block, inner, {0, 0, height, height});
     return block;
   }
-  Look look = weight == Weight::Main ? Look::MainButton : weight == Weight::Quiet ? Look::QuietButton : Look::Button;
+  Look look = weight == Weight::Main    ? Look::MainButton
+              : weight == Weight::Quiet ? Look::QuietButton
+                                        : Look::Button;
   Block block = Single(button, look, width, height);
   float left = 14;
   if (icon != inner.end()) {
@@ -244,7 +259,8 @@ Block Arranger::Button(Ref button, float width, float height, Weight weight) {
     left += size + 6;
   }
   Ref source = button;
-  if (o.text.empty()) source = *std::ranges::find_if(inner, [](Ref child) { return child->kind == Kind::Label; });
+  if (o.text.empty())
+    source = *std::ranges::find_if(inner, [](Ref child) { return child->kind == Kind::Label; });
   Spot text = Put(source, Look::Text, {left, 0, width - left - 14, height});
   text.text = Fit(caption, height < 64 ? 24 : 28, text.rect.w, height - 8, true);
   text.ink = look == Look::MainButton && o.enabled && !o.grey;
@@ -262,7 +278,9 @@ Block Arranger::Buttons(const Refs& buttons, float width) {
   if (!main)
     for (Ref button : buttons)
       if (WeightOf(*button) == Weight::Main && (!main || buttons.size() == 2)) main = button;
-  if (!main && buttons.size() == 1 && WeightOf(*buttons[0]) != Weight::Quiet && !Named(*buttons[0], {"Refresh"})) main = buttons[0];
+  if (!main && buttons.size() == 1 && WeightOf(*buttons[0]) != Weight::Quiet &&
+      !Named(*buttons[0], {"Refresh"}))
+    main = buttons[0];
 
   float wanted = 120;
   int count = 0;
@@ -278,30 +296,13 @@ Block Arranger::Buttons(const Refs& buttons, float width) {
   Blocks cells, signs;
   for (Ref button : buttons) {
     if (PartOf(*button) != Part::Button) signs.push_back(Button(button, 0, kButton));
-    else cells.push_back(Button(button, cell, kButton, button == main ? Weight::Main : std::max(WeightOf(*button), Weight::Plain)));
+    else
+      cells.push_back(Button(button, cell, kButton,
+                             button == main ? Weight::Main : std::max(WeightOf(*button), Weight::Plain)));
   }
   if (cells.empty()) return Equal(signs, width, 8);
   if (!signs.empty()) cells.push_back(Beside(signs, kGap));
   return Equal(cells, width, columns);
-}
-
-/// A round sign, or a house, with its name below it, for an open screen. A label tells how often or how soon.
-Block Arranger::Tool(Ref button, Ref label, Look look, float size) {
-  const float line = 26, wide = std::max(size + 24, 100.f);
-  Block block = Single(button, look, wide, size + line);
-  Spot& spot = block.spots[0];
-  std::string_view caption = CaptionOf(*button);
-  spot.text = Fit(caption, 21, wide, line, true);
-  Refs inner = Shown(button);
-  for (Ref child : inner)
-    if (PartOf(*child) == Part::Icon || PartOf(*child) == Part::Symbol) spot.frame = child;
-  if (label) {
-    block.spots.push_back(Put(label, Look::Number, {0, size - 30, wide - 10, 28}));
-    block.spots.back().text = Fit(label->text, 22, wide - 20, 28, true);
-    block.spots.back().align = Align::Right;
-  }
-  Corners(block, inner, {(wide - size) / 2, 0, size, size});
-  return block;
 }
 
 Block Arranger::Tabs(const Refs& tabs, float width) {
@@ -324,7 +325,8 @@ Block Arranger::Tabs(const Refs& tabs, float width) {
       one = Single(tab, Look::Tab, cell, kHeight);
       one.spots[0].text = Fit(CaptionOf(*tab), 25, cell - 14, kHeight - 6, true);
       for (Ref child : inner)
-        if (CaptionOf(*tab).empty() && !IsTrim(PartOf(*child))) one.spots.push_back(Put(child, Look::Symbol, {(cell - 44) / 2, 7, 44, 44}));
+        if (CaptionOf(*tab).empty() && !IsTrim(PartOf(*child)))
+          one.spots.push_back(Put(child, Look::Symbol, {(cell - 44) / 2, 7, 44, 44}));
       Corners(one, inner, {0, 0, cell, kHeight});
     }
     if (i % columns == 0) block.h += one.h;
@@ -338,7 +340,8 @@ Block Arranger::CheckOf(Ref toggle, float width) {
   constexpr float kBox = 44;
   std::string_view caption = CaptionOf(*toggle);
   Refs inner = Shown(toggle);
-  if (std::ranges::any_of(inner, [](Ref child) { return PartOf(*child) == Part::Icon || PartOf(*child) == Part::Card; })) {
+  if (std::ranges::any_of(
+          inner, [](Ref child) { return PartOf(*child) == Part::Icon || PartOf(*child) == Part::Card; })) {
     Block card = CardOf(inner, std::min(width, 130.f));
     card.Behind(Put(toggle, toggle->on ? Look::CellOn : Look::Cell, {-6, -6, card.w + 12, card.h + 12}));
     return card;

@@ -7,19 +7,25 @@ namespace View {
 namespace {
 
 bool Says(std::string_view caption, std::initializer_list<std::string_view> words) {
-  return std::ranges::any_of(words, [&](std::string_view word) { return caption.find(word) != caption.npos; });
+  return std::ranges::any_of(words,
+                             [&](std::string_view word) { return caption.find(word) != caption.npos; });
 }
 
 Part PictureKind(const Object& o) {
   if (o.style == "icon") return Part::Icon;
   if (o.style == "big") return Part::Banner;
-  if (Named(o, {"Bg", "BG", "Back", "Background", "Mask", "Border", "Frame", "Quality", "Light", "Glow", "Line", "Decoration"}) ||
+  if (Named(o, {"Bg", "BG", "Back", "Background", "Mask", "Border", "Frame", "Quality", "Light", "Glow",
+                "Line", "Decoration"}) ||
       MarksChoice(o))
     return Part::Cover;
   // Some marks are known by their name, the others show what their picture says.
-  if (Named(o, {"New", "Red", "Dot", "Lock", "Locked", "Hot", "Check", "Extra", "Sold", "Got", "Finish", "Finished", "Received"})) return Part::Badge;
-  if (Named(o, {"Type", "Job", "Flag", "Mark", "Tag", "Camp", "State"})) return HasPicture(o) ? Part::Badge : Part::Gone;
-  if (Named(o, {"Picture", "Banner", "Poster", "Big", "Victory", "Win", "Lose", "Fail", "Defeat"})) return Part::Banner;
+  if (Named(o, {"New", "Red", "Dot", "Lock", "Locked", "Hot", "Check", "Extra", "Sold", "Got", "Finish",
+                "Finished", "Received"}))
+    return Part::Badge;
+  if (Named(o, {"Type", "Job", "Flag", "Mark", "Tag", "Camp", "State"}))
+    return HasPicture(o) ? Part::Badge : Part::Gone;
+  if (Named(o, {"Picture", "Banner", "Poster", "Big", "Victory", "Win", "Lose", "Fail", "Defeat"}))
+    return Part::Banner;
   if (o.kind == Kind::Texture) return Part::Icon;
   return HasPicture(o) ? Part::Symbol : Part::Gone;
 }
@@ -28,9 +34,11 @@ Part PictureKind(const Object& o) {
 
 bool Named(const Object& object, std::initializer_list<std::string_view> words) {
   for (std::string_view word : words)
-    for (std::size_t at = object.name.find(word); at != std::string::npos; at = object.name.find(word, at + 1)) {
+    for (std::size_t at = object.name.find(word); at != std::string::npos;
+         at = object.name.find(word, at + 1)) {
       std::size_t end = at + word.size();
-      if (end >= object.name.size() || !std::islower(static_cast<unsigned char>(object.name[end]))) return true;
+      if (end >= object.name.size() || !std::islower(static_cast<unsigned char>(object.name[end])))
+        return true;
     }
   return false;
 }
@@ -39,7 +47,9 @@ std::string_view PictureOf(const Object& o) { return o.kind == Kind::Texture ? o
 
 bool HasPicture(const Object& o) { return !PictureOf(o).empty() && PictureOf(o) != "None"; }
 
-bool MarksChoice(const Object& o) { return o.style == "selected" || Named(o, {"Select", "Selected", "Choose", "Chosen"}); }
+bool MarksChoice(const Object& o) {
+  return o.style == "selected" || Named(o, {"Select", "Selected", "Choose", "Chosen"});
+}
 
 std::string_view CaptionOf(const Object& object) {
   if (!object.text.empty()) return object.text;
@@ -82,9 +92,12 @@ Part PartOf(const Object& o) {
 Weight WeightOf(const Object& o) {
   std::string_view caption = CaptionOf(o);
   if (o.style == "main") return Weight::Main;
-  if (o.style == "quiet" || Named(o, {"Cancel", "Quit", "Logout"}) || Says(caption, {"取消", "放弃", "退出", "返回", "稍后"})) return Weight::Quiet;
+  if (o.style == "quiet" || Named(o, {"Cancel", "Quit", "Logout"}) ||
+      Says(caption, {"取消", "放弃", "退出", "返回", "稍后"}))
+    return Weight::Quiet;
   bool acts = Named(o, {"Ok", "OK", "Confirm", "Sure", "Enter", "Buy", "Take", "Challenge", "OneKey"}) ||
-              Says(caption, {"确定", "确认", "领取", "购买", "进入", "挑战", "开始", "升级", "前往", "发送", "一键", "合成", "强化", "使用"});
+              Says(caption, {"确定", "确认", "领取", "购买", "进入", "挑战", "开始", "升级", "前往", "发送",
+                             "一键", "合成", "强化", "使用"});
   return acts ? Weight::Main : Weight::Plain;
 }
 
@@ -95,7 +108,8 @@ Voice VoiceOf(const Object& o) {
   if (o.style == "small") return Small;
   if (Named(o, {"Name", "Title"})) return Heading;
   if (!o.text.ends_with("：") && Named(o, {"Power", "Fight", "Score", "Price"})) return Value;
-  if (Named(o, {"Time", "Date", "Countdown", "Desc", "Description", "Tip", "Tips", "Hint", "Sender", "Id", "ID", "Caption", "Allowance"}) ||
+  if (Named(o, {"Time", "Date", "Countdown", "Desc", "Description", "Tip", "Tips", "Hint", "Sender", "Id",
+                "ID", "Caption", "Allowance"}) ||
       o.text.ends_with("：") || o.text.ends_with(':'))
     return Small;
   return Plain;

@@ -15,11 +15,13 @@ Shape Circle(vec2 center, float radius) {
 
 Shape Ellipse(vec2 center, vec2 radii) {
   float small = std::min(radii.x, radii.y);
-  return {[=](vec2 p) { return (glm::length((p - center) / radii) - 1) * small; }, center - radii, center + radii};
+  return {[=](vec2 p) { return (glm::length((p - center) / radii) - 1) * small; }, center - radii,
+          center + radii};
 }
 
 Shape Ring(vec2 center, float radius, float width) {
-  return {[=](vec2 p) { return std::abs(glm::distance(p, center) - radius) - width; }, center - radius - width, center + radius + width};
+  return {[=](vec2 p) { return std::abs(glm::distance(p, center) - radius) - width; },
+          center - radius - width, center + radius + width};
 }
 
 Shape Line(vec2 a, vec2 b, float width) {
@@ -39,7 +41,8 @@ Shape Polygon(std::vector<vec2> corners, float round) {
     bool inside = false;
     for (std::size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
       vec2 a = corners[i], edge = corners[j] - a, from = p - a;
-      vec2 off = from - edge * std::clamp(glm::dot(from, edge) / std::max(glm::dot(edge, edge), 1e-6f), 0.f, 1.f);
+      vec2 off =
+          from - edge * std::clamp(glm::dot(from, edge) / std::max(glm::dot(edge, edge), 1e-6f), 0.f, 1.f);
       nearest = std::min(nearest, glm::dot(off, off));
       bool crosses = (a.y > p.y) != (corners[j].y > p.y);
       if (crosses && p.x < edge.x * (p.y - a.y) / edge.y + a.x) inside = !inside;
@@ -73,16 +76,22 @@ Shape Star(int points, float outer, float inner, vec2 center) {
 
 Shape Both(Shape a, Shape b) {
   vec2 low = glm::min(a.low, b.low), high = glm::max(a.high, b.high);
-  return {[a = std::move(a.distance), b = std::move(b.distance)](vec2 p) { return std::min(a(p), b(p)); }, low, high};
+  return {[a = std::move(a.distance), b = std::move(b.distance)](vec2 p) { return std::min(a(p), b(p)); },
+          low, high};
 }
 
 Shape Cut(Shape a, Shape b) {
-  return {[a = std::move(a.distance), b = std::move(b.distance)](vec2 p) { return std::max(a(p), -b(p)); }, a.low, a.high};
+  return {[a = std::move(a.distance), b = std::move(b.distance)](vec2 p) { return std::max(a(p), -b(p)); },
+          a.low, a.high};
 }
 
 Shape Mirrored(Shape right) {
   float wide = std::max(std::abs(right.low.x), std::abs(right.high.x));
-  return {[half = std::move(right.distance)](vec2 p) { return half({std::abs(p.x), p.y}); }, {-wide, right.low.y}, {wide, right.high.y}};
+  return {[half = std::move(right.distance)](vec2 p) {
+            return half({std::abs(p.x), p.y});
+          },
+          {-wide, right.low.y},
+          {wide, right.high.y}};
 }
 
 void PaintDrawing(Picture& picture, const Drawing& drawing, vec2 middle, float unit, float rim) {
@@ -90,8 +99,8 @@ void PaintDrawing(Picture& picture, const Drawing& drawing, vec2 middle, float u
   picture.InBands([&](Picture::Lines band) {
     auto paint = [&](const Stroke& stroke, Color top, Color bottom, float grow, float soft) {
       vec2 low = middle + stroke.shape.low * unit, high = middle + stroke.shape.high * unit;
-      picture.Paint(band, [&](vec2 p) { return stroke.shape.distance((p - middle) / unit) * unit; }, top, bottom, grow, soft,
-                    {low.x, low.y, high.x - low.x, high.y - low.y});
+      picture.Paint(band, [&](vec2 p) { return stroke.shape.distance((p - middle) / unit) * unit; }, top,
+                    bottom, grow, soft, {low.x, low.y, high.x - low.x, high.y - low.y});
     };
     if (rim > 0)
       for (const Stroke& stroke : drawing)

@@ -27,22 +27,23 @@ void MixLook(std::size_t& hash, const Object& o) {
   Mix(hash, o.color.r * 4 + o.color.g * 2 + o.color.b + o.color.a * 8 + o.alpha * 16);
   Mix(hash, (o.grey ? 1 : 0) + (o.enabled ? 2 : 0) + (o.on ? 4 : 0) + (o.locked ? 8 : 0) + o.depth * 16);
   Mix(hash, o.value), Mix(hash, o.dataIndex), Mix(hash, o.visible);
-  Mix(hash, o.place.x + o.place.y * 3 + o.place.width * 7 + o.place.height * 11 + o.position.x * 13 + o.position.y * 17);
+  Mix(hash, o.place.x + o.place.y * 3 + o.place.width * 7 + o.place.height * 11 + o.position.x * 13 +
+                o.position.y * 17);
   Mix(hash, hash_value(o.self));
   for (Ref child : o.children) MixLook(hash, *child);
 }
 
-/// Moves a window to where it leaves what it tells about in sight: above it and to its left, if there is room.
-/// Returns whether it moved.
+/// Moves a window to where it leaves what it tells about in sight: above it and to its left, if there is
+/// room. Returns whether it moved.
 bool StandBeside(Arranged& window, Rect about) {
   auto box = std::ranges::find(window.spots, Look::Popup, &Spot::look);
   if (box == window.spots.end()) return false;
   auto [left, top, width, height] = box->rect;
   float right = about.x + about.w, below = about.y + about.h;
-  float x = about.x >= width             ? about.x - width
-            : right + width <= kWidth    ? right
-            : about.x + right >= kWidth  ? 5
-                                         : std::max(kWidth - about.w / 2 - width, 5.f);
+  float x = about.x >= width            ? about.x - width
+            : right + width <= kWidth   ? right
+            : about.x + right >= kWidth ? 5
+                                        : std::max(kWidth - about.w / 2 - width, 5.f);
   float y = about.y >= height ? about.y - height : below + height <= kHeight ? below : (kHeight - height) / 2;
   if (x == left && y == top) return false;
   for (Spot& spot : window.spots) {
@@ -116,7 +117,8 @@ bool Stage::Update(double seconds) {
 void Stage::FillRoom(Ref list) {
   const Scrolling& scrolling = scrolled[list];
   int wanted = int(std::ceil(scrolling.room / std::max(scrolling.line, 20.f)));
-  bool mayHaveMore = !list->children.empty() && std::ranges::all_of(list->children, [](Ref row) { return row->active; });
+  bool mayHaveMore =
+      !list->children.empty() && std::ranges::all_of(list->children, [](Ref row) { return row->active; });
   if (wanted <= list->visible || !mayHaveMore || list->call.empty()) return;
   list->visible = wanted;
   list->Refresh();
@@ -133,7 +135,8 @@ Ref ControlAt(const Arranged& window, glm::vec2 point) {
   for (auto spot = window.spots.rbegin(); spot != window.spots.rend(); ++spot) {
     if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;
     if (Ref answering = Touch::Answering(spot->object)) return answering;
-    if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || IsGround(spot->look)) return spot->object;
+    if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || IsGround(spot->look))
+      return spot->object;
   }
   return {};
 }
@@ -149,7 +152,8 @@ Ref Stage::ScrollableAt(glm::vec2 point) const {
     for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
       if (!spot->rect.Contains(point)) continue;
       auto found = scrolled.find(spot->object);
-      if (found != scrolled.end() && (found->second.most > 0 || spot->object->kind == Kind::List)) return spot->object;
+      if (found != scrolled.end() && (found->second.most > 0 || spot->object->kind == Kind::List))
+        return spot->object;
       if (IsGround(spot->look)) return {};
     }
   }
@@ -164,7 +168,9 @@ void Stage::Scroll(Ref object, glm::vec2 by) {
   float wanted = scrolling.offset - (scrolling.sideways ? by.x : by.y);
   if (object->kind == Kind::List && object->draggable && scrolling.line > 0) {
     bool more = std::ranges::all_of(object->children, [](Ref row) { return row->active; });
-    int rows = wanted < 0 ? int(std::floor(wanted / scrolling.line)) : more ? int(wanted / scrolling.line) : 0;
+    int rows = wanted < 0 ? int(std::floor(wanted / scrolling.line))
+               : more     ? int(wanted / scrolling.line)
+                          : 0;
     rows = std::max(rows, -object->first);
     if (rows != 0) {
       object->RefreshData(object->first + rows);
@@ -207,10 +213,13 @@ void Stage::Move(glm::vec2 point) {
   if (finger == Finger::Waits && glm::distance(point, start) > kSlack) {
     bool carries = pressed && (pressed->touch.contains("dragStart") || pressed->touch.contains("drag"));
     // A card in a list is carried only after a long press; before that the list scrolls.
-    if (carries && scrolls && scrolls != pressed && pressed->touch.contains("longPress") && held < kLongPress) carries = false;
+    if (carries && scrolls && scrolls != pressed && pressed->touch.contains("longPress") && held < kLongPress)
+      carries = false;
     finger = carries ? Finger::Carries : Finger::Scrolls;
-    if (carries) Touch::Feel(pressed, "dragStart");
-    else if (pressed) Touch::Release(pressed);
+    if (carries)
+      Touch::Feel(pressed, "dragStart");
+    else if (pressed)
+      Touch::Release(pressed);
     by = point - start;
   }
   if (finger == Finger::Slides) SlideTo(point);
@@ -241,8 +250,10 @@ void Stage::Release(glm::vec2 point) {
   if (did == Finger::Carries || did == Finger::Waits) Touch::Release(pressed);
   if (did != Finger::Waits || !pressed) return;
   last = point;
-  if (pressed->kind == Kind::Input) input = pressed;
-  else Touch::Click(pressed);
+  if (pressed->kind == Kind::Input)
+    input = pressed;
+  else
+    Touch::Click(pressed);
 }
 
 void Stage::Wheel(glm::vec2 point, float lines) {

@@ -7,7 +7,8 @@
 
 namespace View {
 
-/// The control of a window that a finger at that point reaches, or the window itself where it lets nothing through.
+/// The control of a window that a finger at that point reaches, or the window itself where it lets nothing
+/// through.
 Ref ControlAt(const Arranged& window, glm::vec2 point);
 
 class Stage {

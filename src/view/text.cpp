@@ -36,7 +36,9 @@ float Advance(std::string_view letter, bool bold) {
   auto [found, isNew] = known[bold].try_emplace(code);
   if (isNew) {
     int advance = 0;
-    if (TTF_GlyphMetrics32(FontOfSize(kMeasured, bold), code, nullptr, nullptr, nullptr, nullptr, &advance) != 0) advance = kMeasured;
+    if (TTF_GlyphMetrics32(FontOfSize(kMeasured, bold), code, nullptr, nullptr, nullptr, nullptr, &advance) !=
+        0)
+      advance = kMeasured;
     found->second = float(advance) / kMeasured;
   }
   return found->second;
@@ -50,7 +52,8 @@ struct Letter {
 };
 
 std::optional<Color> ColorOf(std::string_view hex) {
-  if (hex.size() != 6 || !std::ranges::all_of(hex, [](unsigned char c) { return std::isxdigit(c); })) return {};
+  if (hex.size() != 6 || !std::ranges::all_of(hex, [](unsigned char c) { return std::isxdigit(c); }))
+    return {};
   unsigned long code = std::stoul(std::string(hex), nullptr, 16);
   return Color(float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, 1);
 }
@@ -65,9 +68,11 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
     if (text[0] == '[') {
       std::size_t end = text.find(']');
       std::string_view tag = text.substr(1, end == text.npos ? 0 : end - 1);
-      static constexpr std::string_view silent[] = {"b", "/b", "i", "/i", "u", "/u", "s", "/s", "c", "/c", "/url", "sub", "/sub", "sup", "/sup"};
+      static constexpr std::string_view silent[] = {"b", "/b", "i",    "/i",  "u",    "/u",  "s",   "/s",
+                                                    "c", "/c", "/url", "sub", "/sub", "sup", "/sup"};
       std::optional<Color> color = ColorOf(tag);
-      bool isTag = color || tag == "-" || tag.starts_with("url=") || std::ranges::find(silent, tag) != std::end(silent);
+      bool isTag = color || tag == "-" || tag.starts_with("url=") ||
+                   std::ranges::find(silent, tag) != std::end(silent);
       if (color) colors.push_back(*color);
       if (tag.starts_with("url=")) colors.push_back(kLink);
       if ((tag == "-" || tag == "/url") && !colors.empty()) colors.pop_back();
@@ -83,7 +88,8 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
     }
     std::string_view letter = TakeLetter(text);
     if (letter == "\r") continue;
-    letters.push_back({letter, colors.empty() ? std::nullopt : std::optional(colors.back()), letter == "\n" ? 0 : Advance(letter, bold)});
+    letters.push_back({letter, colors.empty() ? std::nullopt : std::optional(colors.back()),
+                       letter == "\n" ? 0 : Advance(letter, bold)});
   }
   return letters;
 }
@@ -95,7 +101,8 @@ bool MayBreakBefore(const Letter& before, const Letter& letter) {
 }
 
 void AddLetter(TextLine& line, const Letter& letter) {
-  if (line.runs.empty() || line.runs.back().color != letter.color) line.runs.push_back({"", letter.color, line.width});
+  if (line.runs.empty() || line.runs.back().color != letter.color)
+    line.runs.push_back({"", letter.color, line.width});
   line.runs.back().text += letter.text;
   line.width += letter.width;
 }
@@ -114,15 +121,19 @@ std::vector<TextLine> Wrap(const std::vector<Letter>& letters, float width, bool
     }
     bool whole = end == letters.size() || letters[end].text == "\n";
     if (!whole && !MayBreakBefore(letters[end ? end - 1 : 0], letters[end])) {
-      if (lastBreak > begin) end = lastBreak;
-      else fits = false;
+      if (lastBreak > begin)
+        end = lastBreak;
+      else
+        fits = false;
     }
     if (!whole && end == begin) ++end, fits = false;
     TextLine& line = lines.emplace_back();
     for (std::size_t i = begin; i < end; ++i) AddLetter(line, letters[i]);
     begin = end;
-    if (begin < letters.size() && letters[begin].text == "\n") ++begin;
-    else while (begin < letters.size() && letters[begin].text == " ") ++begin;
+    if (begin < letters.size() && letters[begin].text == "\n")
+      ++begin;
+    else
+      while (begin < letters.size() && letters[begin].text == " ") ++begin;
   }
   return lines;
 }
@@ -148,7 +159,8 @@ Paragraph Fit(std::string_view text, float size, float width, float height, bool
   float room = height > 0 ? height / kLineHeight : size;
   float single = std::min({size, width / std::max(whole, 0.01f), room});
   bool fits = true;
-  if (oneLine && (single >= size * 0.78f || (height > 0 && room < size * kSmallest * 2 && single >= size * kSmallest))) {
+  if (oneLine &&
+      (single >= size * 0.78f || (height > 0 && room < size * kSmallest * 2 && single >= size * kSmallest))) {
     paragraph.size = single;
     paragraph.lines = Wrap(letters, 1e9f, fits);
   } else {

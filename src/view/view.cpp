@@ -42,12 +42,14 @@ class Desktop {
 
 bool Desktop::Open() {
   // Left to itself SDL finds a screen that nobody can see.
-  SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11", SDL_HINT_DEFAULT);
+  SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11",
+                          SDL_HINT_DEFAULT);
   if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
   SDL_Rect room{0, 0, 1280, 1024};
   SDL_GetDisplayUsableBounds(0, &room);
   int height = std::min(room.h * 9 / 10, int(kHeight));
-  window = SDL_CreateWindow("英雄集结", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(float(height) * kWidth / kHeight), height,
+  window = SDL_CreateWindow("英雄集结", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                            int(float(height) * kWidth / kHeight), height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
   return renderer != nullptr;
@@ -85,8 +87,10 @@ void Desktop::Press(SDL_Keycode key) {
   if (key == SDLK_BACKSPACE && stage.composing.empty()) DeleteLetter();
   if (key == SDLK_RETURN || key == SDLK_KP_ENTER) stage.input = {}, BeginTyping();
   if (key != SDLK_ESCAPE) return;
-  if (!dialogs.empty()) Answer(MessageBoxResultTypes::Cancel) || Answer(MessageBoxResultTypes::No);
-  else if (UIUtility::IsInputFree()) PanelStack::Back();
+  if (!dialogs.empty())
+    Answer(MessageBoxResultTypes::Cancel) || Answer(MessageBoxResultTypes::No);
+  else if (UIUtility::IsInputFree())
+    PanelStack::Back();
 }
 
 /// The keys write while a text field is chosen; the input method shows its choices beside it.
@@ -151,7 +155,8 @@ int Desktop::Run(const std::string& file) {
   }
   UIUtility::CalcUIPositoin = [this](Ref control) {
     std::optional<Rect> place = stage.PlaceOf(control);
-    return place ? glm::vec3(place->x + place->w / 2 - kWidth / 2, kHeight / 2 - place->y - place->h / 2, 0) : glm::vec3(0);
+    return place ? glm::vec3(place->x + place->w / 2 - kWidth / 2, kHeight / 2 - place->y - place->h / 2, 0)
+                 : glm::vec3(0);
   };
   ScriptHelp::printsLog = true;
   Play play;
@@ -194,7 +199,8 @@ int Run(const std::string& file) {
 }
 
 bool Shot(const std::string& path) {
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, int(kWidth), int(kHeight), 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormat(0, int(kWidth), int(kHeight), 32, SDL_PIXELFORMAT_ARGB8888);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   {
     Stage stage;

@@ -20,12 +20,13 @@ namespace {
 using glm::vec2;
 using glm::vec3;
 
-constexpr float kDepth = 0.76f;     // how steeply the ground is seen
-constexpr float kTall = 1.6f;       // height of a usual figure in the scene
-constexpr float kMiddle = 760;      // where the middle of the fight stands on the screen
+constexpr float kDepth = 0.76f;  // how steeply the ground is seen
+constexpr float kTall = 1.6f;    // height of a usual figure in the scene
+constexpr float kMiddle = 760;   // where the middle of the fight stands on the screen
 constexpr double kFloatSeconds = 1.2;
 
-const Color kOwn(0.4, 0.92, 0.45, 1), kEnemy(1, 0.36, 0.3, 1), kRage(1, 0.76, 0.2, 1), kWell(0.04, 0.05, 0.12, 0.8);
+const Color kOwn(0.4, 0.92, 0.45, 1), kEnemy(1, 0.36, 0.3, 1), kRage(1, 0.76, 0.2, 1),
+    kWell(0.04, 0.05, 0.12, 0.8);
 
 bool IsOwn(int slot) { return slot < 7 || slot == 13 || slot > 14; }
 
@@ -48,12 +49,14 @@ FloatLook LookOf(int style) {
     default: break;
   }
   bool falls = style >= 9 && style <= 35 && (style < 14 ? style == 9 : style % 2 == 1);
-  return falls ? FloatLook{{1, 0.8, 0.6, 1}, {0.95, 0.42, 0.2, 1}, 27} : FloatLook{{0.8, 1, 0.95, 1}, {0.3, 0.85, 0.8, 1}, 27};
+  return falls ? FloatLook{{1, 0.8, 0.6, 1}, {0.95, 0.42, 0.2, 1}, 27}
+               : FloatLook{{0.8, 1, 0.95, 1}, {0.3, 0.85, 0.8, 1}, 27};
 }
 
 /// Of every word that belongs to a style only a letter is sent.
 std::string FloatText(const std::string& text, const FloatLook& look) {
-  bool isLetter = !text.empty() && text[0] >= 'A' && text[0] <= 'D' && (text.size() == 1 || !std::isalpha(static_cast<unsigned char>(text[1])));
+  bool isLetter = !text.empty() && text[0] >= 'A' && text[0] <= 'D' &&
+                  (text.size() == 1 || !std::isalpha(static_cast<unsigned char>(text[1])));
   return isLetter && *look.word ? look.word + text.substr(1) : text;
 }
 
@@ -64,12 +67,17 @@ std::string_view AvatarOf(const Object& model) {
   return model.kind == Kind::Model && path.find("avatar/") != path.npos ? path : std::string_view();
 }
 
-void DrawFigure(Canvas& canvas, std::string_view avatar, vec2 feet, float size, float degrees, bool mirrored, float alpha, Color tint) {
+void DrawFigure(Canvas& canvas, std::string_view avatar, vec2 feet, float size, float degrees, bool mirrored,
+                float alpha, Color tint) {
   float side = size * 1.1f;
-  canvas.Turned("figure" + std::string(avatar), {feet.x - side / 2, feet.y - side * 0.96f, side, side}, [&](Picture& picture) {
-    float w = float(picture.width);
-    PaintDrawing(picture, FigureOf(avatar), {w / 2, w * 0.54f}, w * 0.42f, std::clamp(5 / w, 0.022f, 0.05f));
-  }, degrees, mirrored, alpha, tint);
+  canvas.Turned(
+      "figure" + std::string(avatar), {feet.x - side / 2, feet.y - side * 0.96f, side, side},
+      [&](Picture& picture) {
+        float w = float(picture.width);
+        PaintDrawing(picture, FigureOf(avatar), {w / 2, w * 0.54f}, w * 0.42f,
+                     std::clamp(5 / w, 0.022f, 0.05f));
+      },
+      degrees, mirrored, alpha, tint);
 }
 
 /// Finds what is to be drawn. Effects inside a model count from its place.
@@ -88,8 +96,10 @@ void World::Look(Ref object, Ref above, float size) {
     if (!held) figures.push_back({above ? above : object, object, WorldPosition(object), size});
   } else if (o.kind == Kind::Model && !o.texture.empty()) {
     std::string path = ToLower(o.texture);
-    if (o.tag == "Effect" || HasWord(path, "effect,missile,bullet")) effects.push_back(object);
-    else if (HasWord(path, "scene,world,stage")) scenery = object;
+    if (o.tag == "Effect" || HasWord(path, "effect,missile,bullet"))
+      effects.push_back(object);
+    else if (HasWord(path, "scene,world,stage"))
+      scenery = object;
   }
   for (Ref child : o.children) Look(child, above, size);
 }
@@ -114,7 +124,8 @@ void World::Aim() {
 }
 
 vec2 World::At(vec3 place) const {
-  return {kWidth / 2 + (place.x - center.x) * unit, kMiddle - (place.z - center.y) * unit * kDepth - place.y * unit};
+  return {kWidth / 2 + (place.x - center.x) * unit,
+          kMiddle - (place.z - center.y) * unit * kDepth - place.y * unit};
 }
 
 World::Known& World::Know(Ref object, vec3 place) {
@@ -143,10 +154,12 @@ void World::DrawLand(Canvas& canvas) {
   float offset = std::fmod((scrolled - center.x * unit * 0.3f) * 0.15f, kWidth);
   if (offset > 0) offset -= kWidth;
   for (float x : {offset, offset + kWidth})
-    canvas.Painted("hills" + std::to_string(land), {x, hills.y, hills.w, hills.h}, [&](Picture& picture) { PaintHills(picture, land); });
+    canvas.Painted("hills" + std::to_string(land), {x, hills.y, hills.w, hills.h},
+                   [&](Picture& picture) { PaintHills(picture, land); });
   // Plants stand in lines, the lower ones nearer.
   for (int line = 0; line < 7; ++line) {
-    float y = kHeight * kHorizon + 46 + float(line * line) * 17 + float(line) * 24, size = 44 + float(line) * 13, apart = 190;
+    float y = kHeight * kHorizon + 46 + float(line * line) * 17 + float(line) * 24,
+          size = 44 + float(line) * 13, apart = 190;
     float shift = scrolled * (0.45f + 0.09f * float(line)) - center.x * unit * 0.3f;
     int first = int(std::floor(-shift / apart)) - 1;
     for (int i = first; i < first + 6; ++i) {
@@ -154,8 +167,10 @@ void World::DrawLand(Canvas& canvas) {
       bool nearFight = y > kMiddle - 230 && y < kMiddle + 330;
       if (chance % 3 == 0) continue;
       unsigned kind = nearFight ? 3 : chance / 3 % 4;
-      Rect place{float(i) * apart + shift + float(chance % 120), y - size + float(chance / 7 % 30), size, size};
-      canvas.Painted("plant" + std::to_string(land) + std::to_string(kind), place, [&](Picture& picture) { PaintPlant(picture, land, kind); });
+      Rect place{float(i) * apart + shift + float(chance % 120), y - size + float(chance / 7 % 30), size,
+                 size};
+      canvas.Painted("plant" + std::to_string(land) + std::to_string(kind), place,
+                     [&](Picture& picture) { PaintPlant(picture, land, kind); });
     }
   }
 }
@@ -165,7 +180,8 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   Known& one = Know(figure.unit, figure.place);
   std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
   if (one.animation != animation) one.animation = animation, one.since = now;
-  float time = float(now - one.since), size = kTall * unit * std::max(figure.size, 0.2f), phase = float(o.slot);
+  float time = float(now - one.since), size = kTall * unit * std::max(figure.size, 0.2f),
+        phase = float(o.slot);
 
   // Which way it looks: along its own direction, else towards the other side.
   glm::quat turned = o.rotation;
@@ -193,26 +209,37 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   } else if (animation.starts_with("Fly")) {
     moved.y = std::sin(time * 2.4f) * size * 0.05f;
     degrees = side * 5;
-  } else if (animation == "Idle" || animation == "Appear" || animation == "Block" || animation == "Moto_Idle") {
+  } else if (animation == "Idle" || animation == "Appear" || animation == "Block" ||
+             animation == "Moto_Idle") {
     moved.y = -std::abs(std::sin(time * 1.7f + phase)) * size * 0.018f;
   } else {  // it casts
     float strike = time < 0.2f ? -time * 1.2f : std::max(0.5f - (time - 0.2f) * 0.7f, 0.f);
     degrees = side * strike * 34;
     moved.x = side * strike * size * 0.2f;
-    if (time < 0.9f) canvas.Glow(feet - vec2(0, size * 0.45f), size * (0.5f + 0.25f * time), Color(1, 0.8, 0.35, 0.55f * (1 - time / 0.9f)));
+    if (time < 0.9f)
+      canvas.Glow(feet - vec2(0, size * 0.45f), size * (0.5f + 0.25f * time),
+                  Color(1, 0.8, 0.35, 0.55f * (1 - time / 0.9f)));
   }
   Color rim = IsOwn(o.slot) ? Color(0.3, 0.75, 1, 0.5f) : Color(1, 0.3, 0.25, 0.5f);
-  if (o.slot != 0) canvas.Painted(IsOwn(o.slot) ? "own" : "enemy", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f}, [&](Picture& picture) {
-    float w = float(picture.width), h = float(picture.height);
-    auto ring = [=](vec2 p) { return (glm::length((p - vec2(w, h) / 2.f) / vec2(w * 0.46f, h * 0.46f)) - 1) * h / 2; };
-    picture.Paint(ring, {0, 0, 0.05, 0.45}, {0, 0, 0.05, 0.45}, 0, h * 0.12f);
-    picture.Paint([=](vec2 p) { return std::abs(ring(p) + h * 0.1f) - h * 0.035f; }, rim, rim, 0, 1.5f);
-  }, alpha);
+  if (o.slot != 0)
+    canvas.Painted(
+        IsOwn(o.slot) ? "own" : "enemy",
+        {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
+        [&](Picture& picture) {
+          float w = float(picture.width), h = float(picture.height);
+          auto ring = [=](vec2 p) {
+            return (glm::length((p - vec2(w, h) / 2.f) / vec2(w * 0.46f, h * 0.46f)) - 1) * h / 2;
+          };
+          picture.Paint(ring, {0, 0, 0.05, 0.45}, {0, 0, 0.05, 0.45}, 0, h * 0.12f);
+          picture.Paint([=](vec2 p) { return std::abs(ring(p) + h * 0.1f) - h * 0.035f; }, rim, rim, 0, 1.5f);
+        },
+        alpha);
   DrawFigure(canvas, AvatarOf(*figure.model), feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);
 }
 
 void World::DrawEffect(Canvas& canvas, Ref effect) {
-  const Color colors[] = {{1, 0.55, 0.15, 1}, {0.35, 0.7, 1, 1}, {0.75, 0.4, 1, 1}, {0.45, 1, 0.5, 1}, {1, 0.85, 0.35, 1}};
+  const Color colors[] = {
+      {1, 0.55, 0.15, 1}, {0.35, 0.7, 1, 1}, {0.75, 0.4, 1, 1}, {0.45, 1, 0.5, 1}, {1, 0.85, 0.35, 1}};
   Color color = colors[HashOf(effect->texture) % std::size(colors)];
   Known& one = Know(effect, WorldPosition(effect));
   vec2 at = At(one.place + vec3(0, 0.5f, 0));
@@ -220,10 +247,12 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
   auto lit = [&](float alpha) { return Color(glm::vec3(color), alpha); };
   vec3 speed(0);
   for (const Tween& tween : effect->tweens)
-    if (tween.what == Tween::Position && tween.direction) speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
+    if (tween.what == Tween::Position && tween.direction)
+      speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
   if (glm::length(speed) > 2) {
     vec2 back = At(one.place - speed * 0.03f) - At(one.place);
-    for (int i = 7; i >= 0; --i) canvas.Glow(at + back * float(i), unit * (0.42f - 0.04f * float(i)), lit(0.8f - 0.09f * float(i)));
+    for (int i = 7; i >= 0; --i)
+      canvas.Glow(at + back * float(i), unit * (0.42f - 0.04f * float(i)), lit(0.8f - 0.09f * float(i)));
     canvas.Glow(at, unit * 0.24f, Color(1, 1, 1, 0.95));
     return;
   }
@@ -244,12 +273,18 @@ void World::DrawHud(Canvas& canvas, Ref unit, vec2 head) {
     const Object& o = *object;
     if (!o.active || o.kind == Kind::Model) return;
     talks_ = talks_ || Named(o, {"Talk", "Bubble"});
-    if (o.kind == Kind::Slider || o.kind == Kind::Bar) bars.push_back(object);
-    else if (o.kind == Kind::Texture && HasPicture(o)) buffs.push_back(object);
+    if (o.kind == Kind::Slider || o.kind == Kind::Bar)
+      bars.push_back(object);
+    else if (o.kind == Kind::Texture && HasPicture(o))
+      buffs.push_back(object);
     else if (o.kind == Kind::Label && !o.text.empty() && o.alpha > 0) {
-      if (talks_) talks.push_back(object);
-      else if (Named(o, {"Skill"})) casts.push_back(object);
-      else if (std::ranges::none_of(o.parent->children, [](Ref beside) { return beside->kind == Kind::Texture; })) names.push_back(object);
+      if (talks_)
+        talks.push_back(object);
+      else if (Named(o, {"Skill"}))
+        casts.push_back(object);
+      else if (std::ranges::none_of(o.parent->children,
+                                    [](Ref beside) { return beside->kind == Kind::Texture; }))
+        names.push_back(object);
     }
     for (Ref child : o.children) self(self, child, talks_);
   };
@@ -276,7 +311,8 @@ void World::DrawHud(Canvas& canvas, Ref unit, vec2 head) {
   }
   for (Ref name : names) {
     Paragraph text = Fit(name->text, 19, 170, 0, true);
-    canvas.Text(text, {head.x - 85, y - text.height, 170, text.height}, Align::Center, {.top = name->color, .rim = true}, name->alpha);
+    canvas.Text(text, {head.x - 85, y - text.height, 170, text.height}, Align::Center,
+                {.top = name->color, .rim = true}, name->alpha);
     y -= text.height - 1;
   }
   for (std::size_t i = 0; i < buffs.size(); ++i) {
@@ -285,20 +321,25 @@ void World::DrawHud(Canvas& canvas, Ref unit, vec2 head) {
     canvas.Painted("tile" + picture, icon, [&](Picture& image) { PaintTile(image, picture, 0); });
     for (Ref beside : buffs[i]->parent->children)
       if (beside->active && beside->kind == Kind::Label && !beside->text.empty())
-        canvas.Text(Fit(beside->text, 15, 24, 0, true), {icon.x + 6, icon.y + 9, 20, 18}, Align::Right, {.rim = true});
+        canvas.Text(Fit(beside->text, 15, 24, 0, true), {icon.x + 6, icon.y + 9, 20, 18}, Align::Right,
+                    {.rim = true});
   }
   if (!buffs.empty()) y -= 28 + float((buffs.size() - 1) / 4) * 27;
   for (Ref cast : casts) {
     Paragraph text = Fit(cast->text, 36, 260, 0, true);
-    canvas.Text(text, {head.x - 130, y - text.height, 260, text.height}, Align::Center, {{1, 0.97, 0.7, 1}, Color(1, 0.55, 0.12, 1), true}, cast->alpha);
+    canvas.Text(text, {head.x - 130, y - text.height, 260, text.height}, Align::Center,
+                {{1, 0.97, 0.7, 1}, Color(1, 0.55, 0.12, 1), true}, cast->alpha);
     y -= text.height;
   }
   for (Ref talk : talks) {
     Paragraph text = Fit(talk->text, 21, 220);
     float w = text.width + 28, h = text.height + 18;
     float x = std::clamp(head.x - w * 0.3f, 8.f, kWidth - w - 8);
-    canvas.Box({x, y - h - 12, w, h}, {16, Color(1), {0.9, 0.94, 1, 1}, {0.3, 0.35, 0.5, 1}, {0.3, 0.35, 0.5, 1}, 2, 6}, talk->alpha);
-    canvas.Shape({{head.x - 8, y - 14}, {head.x + 10, y - 14}, {head.x, y}}, {Color(0.9, 0.94, 1, talk->alpha)});
+    canvas.Box({x, y - h - 12, w, h},
+               {16, Color(1), {0.9, 0.94, 1, 1}, {0.3, 0.35, 0.5, 1}, {0.3, 0.35, 0.5, 1}, 2, 6},
+               talk->alpha);
+    canvas.Shape({{head.x - 8, y - 14}, {head.x + 10, y - 14}, {head.x, y}},
+                 {Color(0.9, 0.94, 1, talk->alpha)});
     canvas.Text(text, {x, y - h - 12, w, h}, Align::Center, {.top = {0.14, 0.16, 0.28, 1}}, talk->alpha);
     y -= h + 14;
   }
@@ -314,8 +355,8 @@ void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
     FloatLook look = LookOf(text.style);
     float up = 1 - (1 - age) * (1 - age), side = float(place % 3 - 1) * 30 * up;
     Paragraph letters = Fit(FloatText(text.text, look), look.size, 400, 0, true);
-    canvas.Text(letters, {head.x - 200 + side, head.y + 30 - up * 105 - letters.height, 400, letters.height}, Align::Center, {look.top, look.bottom, true},
-                std::clamp((1 - age) * 2.5f, 0.f, 1.f));
+    canvas.Text(letters, {head.x - 200 + side, head.y + 30 - up * 105 - letters.height, 400, letters.height},
+                Align::Center, {look.top, look.bottom, true}, std::clamp((1 - age) * 2.5f, 0.f, 1.f));
   }
 }
 
@@ -332,7 +373,9 @@ void World::Draw(Canvas& canvas) {
   std::ranges::stable_sort(figures, std::greater(), [](const Figure& figure) { return figure.place.z; });
   for (const Figure& figure : figures) DrawUnit(canvas, figure);
   for (Ref effect : effects) DrawEffect(canvas, effect);
-  auto head = [&](const Figure& figure) { return At(figure.place) - vec2(0, kTall * unit * std::max(figure.size, 0.2f) * 1.02f); };
+  auto head = [&](const Figure& figure) {
+    return At(figure.place) - vec2(0, kTall * unit * std::max(figure.size, 0.2f) * 1.02f);
+  };
   for (const Figure& figure : figures)
     if (figure.unit->animation != "Dead") DrawHud(canvas, figure.unit, head(figure));
   for (const Figure& figure : figures) DrawFloating(canvas, *figure.unit, head(figure));

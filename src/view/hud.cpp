@@ -1,0 +1,195 @@
+// Windows that lie open over the scene.
+#include <algorithm>
+
+#include "view/arranger.h"
+
+namespace View {
+namespace {
+
+constexpr float kTool = 100, kToolLine = 112;  // a round button with its name
+
+bool IsButton(Ref item) {
+  Part part = PartOf(*item);
+  return part == Part::Button || part == Part::Sign || part == Part::Arrow;
+}
+
+bool IsBar(Ref item) { return PartOf(*item) == Part::Bar; }
+
+}  // namespace
+
+/// Large tabs with their signs.
+Block Arranger::EdgeTabs(const Refs& tabs, float width) {
+  float cell = width / float(tabs.size());
+  Blocks blocks;
+  for (Ref tab : tabs) {
+    Block block = Single(tab, Look::EdgeTab, cell, 96);
+    block.spots[0].text = Fit(CaptionOf(*tab), 23, cell - 8, 30, true);
+    Refs inner = Shown(tab);
+    for (Ref child : inner)
+      if (PartOf(*child) == Part::Icon || PartOf(*child) == Part::Symbol) block.spots[0].frame = child;
+    Corners(block, inner, {cell / 2 - 36, 6, 72, 60});
+    blocks.push_back(std::move(block));
+  }
+  return Beside(blocks, 0);
+}
+
+/// The bar along an edge: tabs, two sides that measure themselves against each other, or the player's state.
+Block Arranger::EdgeBar(Ref group, float width) {
+  constexpr float kBetween = 40;
+  Refs items = Shown(group);
+  if (std::ranges::all_of(items, [](Ref item) { return PartOf(*item) == Part::Tab; }))
+    return EdgeTabs(items, width);
+  // A side has its name, its bar, and how full that is.
+  auto second = std::ranges::find_if(items, IsBar);
+  if (second != items.end())
+    second = std::find_if(second, items.end(), [](Ref item) { return !IsBar(item) && !IsMeasure(item); });
+  Refs sides[] = {{items.begin(), second}, {second, items.end()}};
+  auto isSide = [](const Refs& side) {
+    return std::ranges::count_if(side, IsBar) == 1 && PartOf(*side[0]) == Part::Text && side.size() < 4;
+  };
+  if (!std::ranges::all_of(sides, isSide)) return Row(items, width, false);
+  Blocks blocks;
+  for (const Refs& side : sides) {
+    Block block = Text(side[0], (width - kBetween) / 2, blocks.empty() ? Align::Left : Align::Right);
+    Block bar = Flow({side.begin() + 1, side.end()}, block.w, 0);
+    block.Add(bar, 0, block.h + 6);
+    block.h += bar.h + 6;
+    blocks.push_back(std::move(block));
+  }
+  return Beside(blocks, kBetween);
+}
+
+/// A round sign, or a house, with its name below it, for an open screen. A label tells how often or how soon.
+Block Arranger::Tool(const HudTool& tool, Look look, float size) {
+  auto [button, label] = tool;
+  const float line = 26, wide = std::max(size + 24, 100.f);
+  Block block = Single(button, look, wide, size + line);
+  Spot& spot = block.spots[0];
+  std::string_view caption = CaptionOf(*button);
+  spot.text = Fit(caption, 21, wide, line, true);
+  Refs inner = Shown(button);
+  for (Ref child : inner)
+    if (PartOf(*child) == Part::Icon || PartOf(*child) == Part::Symbol) spot.frame = child;
+  if (label) {
+    block.spots.push_back(Put(label, Look::Number, {0, size - 30, wide - 10, 28}));
+    block.spots.back().text = Fit(label->text, 22, wide - 20, 28, true);
+    block.spots.back().align = Align::Right;
+  }
+  Corners(block, inner, {(wide - size) / 2, 0, size, size});
+  return block;
+}
+
+/// Takes apart what an open screen holds, groups around buttons too: a short text after a button belongs to
+/// it.
+void Arranger::Sort(Ref item, Parts& parts) {
+  Refs inner = Shown(item);
+  if (IsButton(item)) {
+    if (item->style == "main" || Named(*item, {"Challenge"})) parts.mains.push_back(item);
+    else parts.tools.push_back({item, {}});
+  } else if (PartOf(*item) == Part::Block && std::ranges::any_of(inner, IsButton)) {
+    std::size_t before = parts.tools.size();
+    for (Ref one : inner) {
+      bool isShort = PartOf(*one) == Part::Text && TextWidth(one->text, true) * 22 < 70;
+      if (isShort && parts.tools.size() > before && !parts.tools.back().label) parts.tools.back().label = one;
+      else Sort(one, parts);
+    }
+  } else {
+    parts.told.push_back(item);
+  }
+}
+
+/// Many buttons are a town: houses in lines that stand aside by half.
+Block Arranger::Town(const std::vector<HudTool>& tools, Rect room) {
+  std::vector<std::size_t> lines;
+  for (std::size_t left = tools.size(); left > 0; left -= lines.back())
+    lines.push_back(std::min<std::size_t>(lines.size() % 2 ? 3 : 4, left));
+  float wide = room.w / 4, high = std::min(room.h / float(lines.size()), 190.f);
+  Block town;
+  town.h = high * float(lines.size());
+  auto tool = tools.begin();
+  float y = 0;
+  for (std::size_t houses : lines) {
+    float x = (room.w - wide * float(houses)) / 2;
+    for (std::size_t i = 0; i < houses; ++i, ++tool, x += wide) {
+      Block house = Tool(*tool, Look::Building, std::min(high - 32, 140.f));
+      town.Add(house, x + (wide - house.w) / 2, y + high - house.h);
+    }
+    y += high;
+  }
+  return town;
+}
+
+/// Bars along the edges, what it tells below the upper one, buttons at the sides, and the one that matters at
+/// the bottom.
+void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
+  Block all;
+  Parts parts;
+  for (Ref item : items) {
+    if (item->place) continue;
+    if (PartOf(*item) == Part::Surface) {
+      all.Behind(Put(item, Look::Nothing, free));
+    } else if (item->style == "top" || item->style == "bar") {
+      float pad = item->style == "top" ? 12 : 0;
+      Block bar = EdgeBar(item, free.w - 2 * pad);
+      Rect rect{free.x, free.y, free.w, bar.h + 2 * pad};
+      if (item->style == "bar") rect.y += free.h - rect.h;
+      else free.y += rect.h;
+      free.h -= rect.h;
+      all.spots.push_back(Put(item, Look::EdgeBar, rect));
+      all.Add(bar, rect.x + pad, rect.y + pad);
+    } else {
+      Sort(item, parts);
+    }
+  }
+  result.free = free;
+
+  float bottom = free.y + free.h - 24, end = bottom;
+  if (!parts.mains.empty()) {
+    Block main = Buttons(parts.mains, free.w - 2 * kTool - 40);
+    end -= main.h;
+    all.Add(main, free.x + kTool + 20, end);
+    end -= kGap;
+  }
+  constexpr std::size_t kTown = 11;
+  Block told = Flow(parts.told, free.w - 72, 0);
+  if (parts.tools.size() >= kTown && told.h < 90) {
+    Block town = Town(parts.tools, {free.x, free.y, free.w, free.h - 130});
+    all.Add(town, free.x, end - town.h);
+    parts.tools.clear();
+  }
+  // Fewer fill columns, at the right and at the left in turn.
+  int count = int(parts.tools.size()), most = std::max(int((free.h - 60) / kToolLine), 1);
+  int lines = std::clamp(count <= 4 ? count : (count + 1) / 2, 1, most),
+      columns = (count + lines - 1) / lines;
+  for (int i = 0; i < count; ++i) {
+    Block tool = Tool(parts.tools[i], Look::Tool, 76);
+    float away = 8 + float(i / lines / 2) * kTool;
+    float x = i / lines % 2 ? free.x + away : free.x + free.w - kTool - away;
+    all.Add(tool, x, bottom - float(lines - i % lines - 1) * kToolLine - tool.h);
+  }
+
+  if (!parts.told.empty()) {
+    float left = free.x + 36, top = free.y + 25, room = end - top - 12;
+    if (columns > 0 &&
+        top + told.h + 20 > bottom - float(lines) * kToolLine) {  // it reaches down to the buttons
+      left += float(columns / 2) * kTool;
+      told = Flow(parts.told, free.w - 72 - float(columns) * kTool, 0);
+    }
+    if (told.h > room) told = Flow(parts.told, told.w, room);
+    if (told.h > room + 1) told = Scrollable(window, told, room);
+    // Its plate is only as wide as what stands on it.
+    float low = told.w, high = 0;
+    for (const Spot& spot : told.spots) {
+      if (spot.look == Look::Nothing) continue;
+      bool isCentered = !spot.text.lines.empty() && spot.align == Align::Center;
+      float spare = isCentered ? (spot.rect.w - spot.text.width) / 2 : 0;
+      low = std::min(low, spot.rect.x + spare), high = std::max(high, spot.rect.x + spot.rect.w - spare);
+    }
+    all.spots.push_back(Put(window, Look::Shade, {left + low - 18, top - 11, high - low + 36, told.h + 22}));
+    all.Add(told, left, top);
+  }
+  AddPlaced(all, items);
+  result.spots = std::move(all.spots);
+}
+
+}  // namespace View

@@ -107,8 +107,7 @@ Refs Shown(Ref parent);
 /// "80%", "12/30": belongs on the bar beside it.
 bool IsMeasure(Ref item);
 
-/// Inside a picture, a card or a button these stand in corners and behind everything, not in the order of
-/// things.
+/// In a card or a button these stand in corners and behind everything, not in the order of things.
 inline bool IsTrim(Part part) { return part == Part::Cover || part == Part::Badge || part == Part::Dot; }
 
 }  // namespace View

@@ -32,12 +32,11 @@ float Noise(vec2 p, int period = 0) {
   in = in * in * (3.f - 2.f * in);
   auto at = [&](int i, int j) { return Chance(period > 0 ? ((i % period) + period) % period : i, j); };
   return glm::mix(glm::mix(at(x, y), at(x + 1, y), in.x), glm::mix(at(x, y + 1), at(x + 1, y + 1), in.x),
-                  in.y);
+      in.y);
 }
 
-float Clouds(vec2 p, int period = 0) {
-  return Noise(p, period) * 0.55f + Noise(p * 2.f, period * 2) * 0.3f + Noise(p * 4.f, period * 4) * 0.15f;
-}
+float Clouds(vec2 p, int period = 0) { return Noise(p, period) * 0.55f + Noise(p * 2.f,
+    period * 2) * 0.3f + Noise(p * 4.f, period * 4) * 0.15f; }
 
 struct Land {
   unsigned skyTop, skyLow, far, near, ground, groundLow, path;
@@ -57,13 +56,13 @@ void PaintPage(Picture& picture) {
   const Color top = Hex(0x24407e), low = Hex(0x0b1434), light = Hex(0x6c9cf4);
   picture.Fill([&](vec2 p) {
     Color color = glm::mix(top, low, std::sqrt(p.y / h));
-    float glow =
-        std::clamp(1 - glm::length((p - vec2(w / 2, h * 0.05f)) * vec2(1, 0.8f)) / (w * 0.85f), 0.f, 1.f);
+    float glow = std::clamp(1 - glm::length((p - vec2(w / 2, h * 0.05f)) * vec2(1, 0.8f)) / (w * 0.85f), 0.f,
+        1.f);
     color = glm::mix(color, light, glow * glow * 0.42f);
     // A lattice as of woven cloth, fading towards the ground.
     vec2 cell = p / (unit * 46);
     float across = std::abs(glm::fract(cell.x + cell.y) - 0.5f),
-          down = std::abs(glm::fract(cell.x - cell.y) - 0.5f);
+        down = std::abs(glm::fract(cell.x - cell.y) - 0.5f);
     float line = std::clamp(1 - std::min(across, down) * 34, 0.f, 1.f);
     color = glm::mix(color, light, line * 0.09f * (1 - p.y / h * 0.7f));
     float edge = std::min(p.x, w - p.x) / w;
@@ -78,59 +77,53 @@ void PaintSplash(Picture& picture, bool heroes) {
   picture.Fill([&](vec2 p) {
     float down = p.y / (h * 0.62f);
     Color color = down < 0.55f ? glm::mix(night, violet, down / 0.55f)
-                               : glm::mix(violet, dawn, std::min((down - 0.55f) / 0.45f, 1.f));
+        : glm::mix(violet, dawn, std::min((down - 0.55f) / 0.45f, 1.f));
     vec2 from = p - sun;
     float away = glm::length(from) / w, angle = std::atan2(from.y, from.x);
     float rays = 0.5f + 0.5f * std::sin(angle * 14 + std::sin(angle * 5) * 1.6f);
     color = glm::mix(color, gold, std::clamp(0.62f - away * 0.8f, 0.f, 1.f) * (0.5f + 0.5f * rays));
     float cloud = Clouds(p / (w * 0.22f) * vec2(1, 2.6f));
-    color = glm::mix(color, Hex(0xffd0b0),
-                     std::clamp(cloud - 0.56f, 0.f, 1.f) * 1.3f * std::clamp(down, 0.f, 1.f));
-    if (down < 0.6f && Chance(int(p.x / w * 240), int(p.y / w * 240)) > 0.9965f)
-      color = glm::mix(color, Color(1), 0.8f * (1 - down));
+    color = glm::mix(color, Hex(0xffd0b0), std::clamp(cloud - 0.56f, 0.f, 1.f) * 1.3f * std::clamp(down, 0.f,
+        1.f));
+    if (down < 0.6f && Chance(int(p.x / w * 240), int(p.y / w * 240)) > 0.9965f) color = glm::mix(color,
+        Color(1), 0.8f * (1 - down));
     // Towers of a city far away, and hills in front of it.
     float x = p.x / w;
     for (int layer = 0; layer < 3; ++layer) {
       float tower = 0;
       if (layer < 2) {
         int block = int(std::floor(x * float(17 - layer * 4) + float(layer) * 0.4f));
-        tower = (0.02f + 0.13f * Chance(block, layer + 40)) * (1 - 0.6f * std::abs(x - 0.5f)) +
-                (Chance(block, 7) > 0.75f ? 0.03f : 0);
+        tower = (0.02f + 0.13f * Chance(block, layer + 40)) * (1 - 0.6f * std::abs(x - 0.5f)) + (Chance(block,
+            7) > 0.75f ? 0.03f : 0);
       }
       float hill = 0.6f + 0.045f * float(layer) - tower - 0.035f * Noise({x * 5 + float(layer) * 9, 3});
       if (p.y / h < hill) continue;
       const Color silhouettes[] = {Hex(0x8a4a86), Hex(0x4c2a6a), Hex(0x2a1a4c)};
       color = glm::mix(silhouettes[layer], Hex(0x120c2c), std::clamp((p.y / h - hill) * 3.4f, 0.f, 1.f));
-      vec2 window(glm::fract(x * 90), glm::fract(p.y / h * 140));
-      bool lit = layer < 2 && tower > 0.05f && p.y / h < hill + tower * 0.9f && window.x > 0.35f &&
-                 window.x < 0.75f && window.y > 0.3f && window.y < 0.7f;
-      if (lit && Chance(int(x * 90), int(p.y / h * 140)) > 0.62f) color = Hex(0xffd27a);
+      vec2 pane = glm::abs(glm::fract(vec2(x * 90, p.y / h * 140)) - vec2(0.55f, 0.5f));
+      bool isWindow = tower > 0.05f && p.y / h < hill + tower * 0.9f && pane.x < 0.2f && pane.y < 0.2f;
+      if (isWindow && Chance(int(x * 90), int(p.y / h * 140)) > 0.62f) color = Hex(0xffd27a);
     }
     return color;
   });
-  if (!heroes)
-    return picture.Paint([](vec2) { return -9.f; }, {0.02, 0.01, 0.08, 0.5}, {0.02, 0.01, 0.08, 0.3});
+  if (!heroes) return picture.Paint([](vec2) { return -9.f; }, {0.02, 0.01, 0.08, 0.5},
+      {0.02, 0.01, 0.08, 0.3});
   // They stand on the hill.
   struct Hero {
     float x, y, size;
     const char* name;
   };
-  for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1316101"},
-                           {0.87f, 0.795f, 0.115f, "1316201"},
-                           {0.3f, 0.825f, 0.14f, "1315501"},
-                           {0.7f, 0.825f, 0.14f, "1316501"},
-                           {0.5f, 0.84f, 0.185f, "1316601"}}) {
+  for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1316101"}, {0.87f, 0.795f, 0.115f, "1316201"},
+      {0.3f, 0.825f, 0.14f, "1315501"},
+                           {0.7f, 0.825f, 0.14f, "1316501"}, {0.5f, 0.84f, 0.185f, "1316601"}}) {
     vec2 feet(w * hero.x, h * hero.y);
     float unit = w * hero.size;
-    picture.Paint(
-        [=](vec2 p) {
-          return (glm::length((p - feet) / vec2(unit * 0.8f, unit * 0.16f)) - 1) * unit * 0.16f;
-        },
-        {0, 0, 0.05, 0.5}, {0, 0, 0.05, 0.5}, 0, unit * 0.12f);
+    picture.Paint([=](vec2 p) { return (glm::length((p - feet) / vec2(unit * 0.8f,
+        unit * 0.16f)) - 1) * unit * 0.16f; }, {0, 0, 0.05, 0.5}, {0, 0, 0.05, 0.5}, 0, unit * 0.12f);
     PaintDrawing(picture, FigureOf(hero.name), feet - vec2(0, unit * 0.95f), unit, 0.045f);
   }
   picture.Paint([=](vec2 p) { return h * 0.93f - p.y; }, {0.03, 0.02, 0.1, 0.85}, {0.03, 0.02, 0.1, 0.85}, 0,
-                h * 0.2f);
+      h * 0.2f);
 }
 
 void PaintLand(Picture& picture, int land) {
@@ -139,15 +132,15 @@ void PaintLand(Picture& picture, int land) {
   picture.Fill([&](vec2 p) {
     if (p.y < horizon) {
       Color sky = glm::mix(Hex(colors.skyTop), Hex(colors.skyLow), p.y / horizon);
-      return glm::mix(sky, Color(1),
-                      std::clamp(Clouds(p / (w * 0.2f) * vec2(1, 2.2f)) - 0.55f, 0.f, 1.f) * 1.2f);
+      return glm::mix(sky, Color(1), std::clamp(Clouds(p / (w * 0.2f) * vec2(1, 2.2f)) - 0.55f, 0.f,
+          1.f) * 1.2f);
     }
     float down = (p.y - horizon) / (h - horizon);
     vec2 ground(p.x / w * 9, (p.y - horizon) / w * 15);
     Color color = glm::mix(Hex(colors.ground), Hex(colors.groundLow), down * 0.8f + 0.2f * Clouds(ground));
     float way = std::abs(down - 0.36f + 0.05f * (Noise({p.x / w * 3, 5}) - 0.5f)) / 0.24f;
-    color = glm::mix(color, Hex(colors.path),
-                     std::clamp(1 - way * way, 0.f, 1.f) * (0.5f + 0.25f * Clouds(ground * 1.7f)));
+    color = glm::mix(color, Hex(colors.path), std::clamp(1 - way * way, 0.f,
+        1.f) * (0.5f + 0.25f * Clouds(ground * 1.7f)));
     float speck = Noise(ground * vec2(9, 6));
     color *= 0.97f + 0.05f * speck;
     return Color(glm::vec3(glm::mix(Hex(colors.skyLow), color, std::clamp(0.35f + down * 4, 0.f, 1.f))), 1);
@@ -159,16 +152,14 @@ void PaintHills(Picture& picture, int land) {
   float w = float(picture.width), h = float(picture.height);
   picture.Fill([&](vec2 p) {
     float x = p.x / w, far = 0.62f - 0.5f * Clouds({x * 4, 1}, 4),
-          near = 0.86f - 0.4f * Clouds({x * 6, 9}, 6);
+        near = 0.86f - 0.4f * Clouds({x * 6, 9}, 6);
     if (land == 3) far -= 0.3f * Chance(int(x * 24), 3), near -= 0.2f * Chance(int(x * 18), 5);
     float y = p.y / h;
     // Its foot melts into the ground.
-    if (y > near)
-      return Color(
-          glm::vec3(glm::mix(Hex(colors.near), Hex(colors.ground), std::clamp((y - near) * 2, 0.f, 0.9f))),
-          std::clamp((1 - y) * 4, 0.f, 1.f));
-    if (y > far)
-      return glm::mix(Hex(colors.far), Hex(colors.skyLow), std::clamp((y - far) * 1.6f, 0.f, 0.7f));
+    if (y > near) return Color(glm::vec3(glm::mix(Hex(colors.near), Hex(colors.ground),
+        std::clamp((y - near) * 2, 0.f, 0.9f))), std::clamp((1 - y) * 4, 0.f, 1.f));
+    if (y > far) return glm::mix(Hex(colors.far), Hex(colors.skyLow),
+        std::clamp((y - far) * 1.6f, 0.f, 0.7f));
     return Color(0);
   });
 }
@@ -176,13 +167,13 @@ void PaintHills(Picture& picture, int land) {
 void PaintPlant(Picture& picture, int land, unsigned kind) {
   const Land& colors = kColors[land % kLands];
   Color leaf = glm::mix(Hex(colors.near), Hex(colors.ground), 0.3f) * Color(0.85, 0.95, 0.85, 1),
-        stone = glm::mix(Hex(colors.far), Hex(0x8a8a96), 0.5f);
+      stone = glm::mix(Hex(colors.far), Hex(0x8a8a96), 0.5f);
   Drawing drawing;
   switch (kind % 4) {
     case 0:  // a tree, or a lamp where no trees grow
       if (land == 3) {
         drawing = {{Line({0, 0.95f}, {0, -0.6f}, 0.05f), Hex(0x3c3c5c), Hex(0x20203a)},
-                   {Circle({0, -0.7f}, 0.2f), Hex(0xfff4c0), Hex(0xffc860)}};
+            {Circle({0, -0.7f}, 0.2f), Hex(0xfff4c0), Hex(0xffc860)}};
       } else {
         drawing = {{Line({0, 0.95f}, {0, 0}, 0.09f), Hex(0x7a5436), Hex(0x4a3020)},
                    {Polygon({{0, -0.95f}, {0.46f, -0.2f}, {-0.46f, -0.2f}}, 0.1f),
@@ -193,30 +184,29 @@ void PaintPlant(Picture& picture, int land, unsigned kind) {
       break;
     case 1:  // stones
       drawing = {{Polygon({{-0.7f, 0.9f}, {-0.56f, 0.4f}, {-0.1f, 0.16f}, {0.3f, 0.5f}, {0.4f, 0.9f}}, 0.05f),
-                  stone * Color(1.2, 1.2, 1.2, 1), stone * Color(0.6, 0.6, 0.66, 1)},
+          stone * Color(1.2, 1.2, 1.2, 1), stone * Color(0.6, 0.6, 0.66, 1)},
                  {Polygon({{0.2f, 0.9f}, {0.34f, 0.6f}, {0.66f, 0.56f}, {0.8f, 0.9f}}, 0.05f), stone,
                   stone * Color(0.55, 0.55, 0.6, 1)}};
       break;
     case 2:  // a bush
-      drawing = {
-          {Both(Circle({-0.34f, 0.6f}, 0.34f), Both(Circle({0.3f, 0.62f}, 0.32f), Circle({0, 0.38f}, 0.38f))),
-           leaf * Color(1.3, 1.3, 1.2, 1), leaf * Color(0.6, 0.6, 0.66, 1)}};
+      drawing = {{Both(Circle({-0.34f, 0.6f}, 0.34f),
+          Both(Circle({0.3f, 0.62f}, 0.32f), Circle({0, 0.38f}, 0.38f))), leaf * Color(1.3, 1.3, 1.2, 1),
+          leaf * Color(0.6, 0.6, 0.66, 1)}};
       break;
     default:  // grass
       for (float x : {-0.4f, -0.14f, 0.1f, 0.36f})
-        drawing.push_back(
-            {Polygon({{x - 0.07f, 0.95f}, {x + 0.1f - x * 0.3f, 0.42f}, {x + 0.07f, 0.95f}}, 0.01f),
-             leaf * Color(1.35, 1.35, 1.1, 1), leaf});
+        drawing.push_back({Polygon({{x - 0.07f, 0.95f}, {x + 0.1f - x * 0.3f, 0.42f}, {x + 0.07f, 0.95f}},
+            0.01f), leaf * Color(1.35, 1.35, 1.1, 1), leaf});
   }
   float unit = float(std::min(picture.width, picture.height)) / 2;
   PaintDrawing(picture, drawing, {float(picture.width) / 2, float(picture.height) / 2}, unit,
-               land == 3 || kind % 4 == 3 ? 0 : 0.03f);
+      land == 3 || kind % 4 == 3 ? 0 : 0.03f);
 }
 
 void PaintBuilding(Picture& picture, std::string_view name) {
   const Color roofs[] = {Hex(0xe8604a), Hex(0x4a8ae8), Hex(0x9a5ad8), Hex(0xf0a02c), Hex(0x3cae8a)};
   const Color wall = Hex(0xfff2d8), shade = Hex(0xc8a884), stone = Hex(0xb8c4dc), dark = Hex(0x5c6884),
-              gold = Hex(0xffdc78);
+      gold = Hex(0xffdc78);
   Color roof = roofs[HashOf(name) % std::size(roofs)];
   Drawing house;
   switch (HashOf(name) / 5 % 4) {
@@ -227,43 +217,40 @@ void PaintBuilding(Picture& picture, std::string_view name) {
                 Hex(0xffe9a0), gold}};
       break;
     case 1:  // a castle
-      house = {
-          {Mirrored(Polygon({{0.46f, -0.3f}, {0.8f, -0.3f}, {0.8f, 0.92f}, {0.46f, 0.92f}}, 0.02f)), stone,
-           dark},
-          {Mirrored(Polygon({{0.63f, -0.9f}, {0.92f, -0.26f}, {0.34f, -0.26f}}, 0.03f)), roof, Darker(roof)},
-          {Polygon({{-0.5f, -0.04f}, {0.5f, -0.04f}, {0.5f, 0.92f}, {-0.5f, 0.92f}}),
-           stone * Color(1.1, 1.1, 1.1, 1), dark},
-          {Polygon({{-0.56f, -0.16f}, {0.56f, -0.16f}, {0.56f, 0}, {-0.56f, 0}}), wall, stone}};
+      house = {{Mirrored(Polygon({{0.46f, -0.3f}, {0.8f, -0.3f}, {0.8f, 0.92f}, {0.46f, 0.92f}}, 0.02f)),
+          stone, dark},
+               {Mirrored(Polygon({{0.63f, -0.9f}, {0.92f, -0.26f}, {0.34f, -0.26f}}, 0.03f)), roof,
+                Darker(roof)},
+               {Polygon({{-0.5f, -0.04f}, {0.5f, -0.04f}, {0.5f, 0.92f}, {-0.5f, 0.92f}}),
+                stone * Color(1.1, 1.1, 1.1, 1), dark},
+               {Polygon({{-0.56f, -0.16f}, {0.56f, -0.16f}, {0.56f, 0}, {-0.56f, 0}}), wall, stone}};
       break;
     case 2:  // a hall with a dome
-      house = {
-          {Cut(Ellipse({0, -0.04f}, {0.62f, 0.66f}), Polygon({{-1, 0}, {1, 0}, {1, 1}, {-1, 1}}, 0)), roof,
-           Darker(roof)},
-          {Line({0, -0.7f}, {0, -0.94f}, 0.04f), gold, gold},
-          {Polygon({{-0.84f, 0}, {0.84f, 0}, {0.84f, 0.92f}, {-0.84f, 0.92f}}), wall, shade},
-          {Mirrored(Line({0.68f, 0.16f}, {0.68f, 0.86f}, 0.06f)), Color(1), stone},
-          {Polygon({{-0.9f, -0.04f}, {0.9f, -0.04f}, {0.9f, 0.08f}, {-0.9f, 0.08f}}), gold, Hex(0xd89a3c)}};
+      house = {{Cut(Ellipse({0, -0.04f}, {0.62f, 0.66f}), Polygon({{-1, 0}, {1, 0}, {1, 1}, {-1, 1}}, 0)),
+          roof, Darker(roof)},
+               {Line({0, -0.7f}, {0, -0.94f}, 0.04f), gold, gold},
+               {Polygon({{-0.84f, 0}, {0.84f, 0}, {0.84f, 0.92f}, {-0.84f, 0.92f}}), wall, shade},
+               {Mirrored(Line({0.68f, 0.16f}, {0.68f, 0.86f}, 0.06f)), Color(1), stone},
+               {Polygon({{-0.9f, -0.04f}, {0.9f, -0.04f}, {0.9f, 0.08f}, {-0.9f, 0.08f}}), gold,
+                Hex(0xd89a3c)}};
       break;
     default:  // a market with an awning
       house = {{Polygon({{-0.78f, -0.1f}, {0.78f, -0.1f}, {0.78f, 0.92f}, {-0.78f, 0.92f}}), Hex(0xa8744a),
-                Hex(0x6a442c)},
+          Hex(0x6a442c)},
                {Polygon({{-0.76f, -0.56f}, {0.76f, -0.56f}, {0.98f, 0.08f}, {-0.98f, 0.08f}}, 0.04f), roof,
                 Darker(roof, 0.75f)},
                {Mirrored(Polygon({{0.2f, -0.58f}, {0.46f, -0.58f}, {0.6f, 0.1f}, {0.26f, 0.1f}}, 0.01f)),
                 wall, shade}};
   }
   house.push_back({Polygon({{-0.2f, 0.46f}, {0.2f, 0.46f}, {0.2f, 0.92f}, {-0.2f, 0.92f}}, 0.03f),
-                   Hex(0x7a4c2c), Hex(0x4a2c1a)});
+      Hex(0x7a4c2c), Hex(0x4a2c1a)});
   float w = float(picture.width), h = float(picture.height), unit = std::min(w, h) * 0.46f;
   vec2 ground(w / 2, h * 0.93f);
-  picture.Paint(
-      [=](vec2 p) { return (glm::length((p - ground) / vec2(unit, unit * 0.16f)) - 1) * unit * 0.16f; },
-      {0, 0, 0.05, 0.4}, {0, 0, 0.05, 0.4}, 0, unit * 0.1f);
+  picture.Paint([=](vec2 p) { return (glm::length((p - ground) / vec2(unit,
+      unit * 0.16f)) - 1) * unit * 0.16f; }, {0, 0, 0.05, 0.4}, {0, 0, 0.05, 0.4}, 0, unit * 0.1f);
   PaintDrawing(picture, house, {w / 2, h / 2}, unit, 0.035f);
-  PaintDrawing(
-      picture,
-      {{Circle({0, 0}, 0.36f), gold, Hex(0xc8842c)}, {Circle({0, 0}, 0.3f), Hex(0x33549c), Hex(0x182c60)}},
-      {w / 2, h * 0.52f}, unit, 0.03f);
+  PaintDrawing(picture, {{Circle({0, 0}, 0.36f), gold, Hex(0xc8842c)},
+      {Circle({0, 0}, 0.3f), Hex(0x33549c), Hex(0x182c60)}}, {w / 2, h * 0.52f}, unit, 0.03f);
   PaintDrawing(picture, SignOf(name), {w / 2, h * 0.52f}, unit * 0.22f, 0.08f);
 }
 
@@ -274,8 +261,8 @@ void PaintPoster(Picture& picture, std::string_view name) {
   const auto& heroes = Rows<WarriorCardTemplate>();
   for (float x : {0.3f, 0.7f, 0.5f}) {
     chance = chance * 747796405u + 2891336453u;
-    std::string hero =
-        heroes.empty() ? std::string(name) : std::to_string(heroes[chance / 7 % heroes.size()].avatarID);
+    std::string hero = heroes.empty() ? std::string(name)
+        : std::to_string(heroes[chance / 7 % heroes.size()].avatarID);
     float size = x == 0.5f ? unit : unit * 0.84f;
     PaintDrawing(picture, FigureOf(hero), {w / 2 + (x - 0.5f) * h * 2.4f, h * 0.95f - size}, size, 0.05f);
   }

@@ -56,9 +56,8 @@ class Picture {
   Picture(int width, int height)
       : width(width), height(height), pixels(std::size_t(width) * std::size_t(height)) {}
 
-  /// Paints what lies within the shape grown by `grow`; `soft` blurs its rim over that many pixels. `bounds`
-  /// is the box around the shape, over which the colour runs from top to bottom; without it that is the whole
-  /// picture.
+  /// Paints what lies within the shape grown by `grow`; `soft` blurs its rim over that many pixels. The
+  /// colour runs from top to bottom of `bounds`, the box around the shape, or of the whole picture.
   void Paint(const Distance& shape, Color top, Color bottom, float grow = 0, float soft = 1,
              Rect bounds = {});
   /// The same for the lines of a band only; see InBands().

@@ -23,8 +23,7 @@ void Darken(Block& block) {
 
 }  // namespace
 
-/// A picture in the frame of its quality, with its level, its count and marks in its corners. Takes what it
-/// uses.
+/// A picture in the frame of its quality, its level, count and marks in its corners. Takes what it uses.
 Block Arranger::TileOf(Refs& items, float side) {
   Refs marks, rest;
   Ref icon, frame, level, count;

@@ -79,8 +79,7 @@ Block Arranger::Tool(const HudTool& tool, Look look, float size) {
   return block;
 }
 
-/// Takes apart what an open screen holds, groups around buttons too: a short text after a button belongs to
-/// it.
+/// Takes apart what an open screen holds, and groups around buttons. A short text after one belongs to it.
 void Arranger::Sort(Ref item, Parts& parts) {
   Refs inner = Shown(item);
   if (IsButton(item)) {
@@ -119,8 +118,7 @@ Block Arranger::Town(const std::vector<HudTool>& tools, Rect room) {
   return town;
 }
 
-/// Bars along the edges, what it tells below the upper one, buttons at the sides, and the one that matters at
-/// the bottom.
+/// Bars along the edges, what it tells below the upper one, buttons at the sides, the main one at the bottom.
 void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
   Block all;
   Parts parts;

@@ -111,8 +111,7 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   canvas.Clip(&clip);
   showsWorld = stage.Windows().empty() || !stage.Windows().front()->full;
   if (showsWorld) world.Draw(canvas);
-  // What lies wholly under the box of a higher window is left out, and only the highest one dims all below
-  // it.
+  // What a higher window's box hides is left out, and only the highest window dims all below it.
   std::vector<std::pair<std::size_t, Rect>> boxes;
   std::size_t dims = 0;
   for (std::size_t i = 0; i < stage.Windows().size(); ++i)

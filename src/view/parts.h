@@ -21,8 +21,8 @@ enum class Part {
 };
 Part PartOf(const Object& object);
 
-/// Whether the object's name holds one of the words, each beginning with a capital: "NewMark" has "New", "Renewal"
-/// has not.
+/// Whether the object's name holds one of the words, each beginning with a capital: "NewMark" has "New",
+/// and "Renewal" has not.
 bool Named(const Object& object, std::initializer_list<std::string_view> words);
 
 bool HasPicture(const Object& object);

@@ -7,8 +7,7 @@
 
 namespace View {
 
-/// The control of a window that a finger at that point reaches, or the window itself where it lets nothing
-/// through.
+/// The control of a window that a finger there reaches, or the window where it lets nothing through.
 Ref ControlAt(const Arranged& window, glm::vec2 point);
 
 class Stage {

@@ -109,7 +109,12 @@ void World::Aim() {
   if (figures.empty()) return;
   vec2 low(1e9f), high(-1e9f);
   for (const Figure& figure : figures) {
-    vec2 at(figure.place.x, figure.place.z);
+    // Who runs into the picture counts where he will stand.
+    const Object& o = *figure.unit;
+    vec3 place = figure.place;
+    for (const Tween& tween : o.tweens)
+      if (tween.what == Tween::Position && tween.direction) place += tween.to - o.position;
+    vec2 at(place.x, place.z);
     low = glm::min(low, at), high = glm::max(high, at);
   }
   vec2 middle = (low + high) / 2.f, room = high - low;

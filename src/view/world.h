@@ -21,8 +21,8 @@ namespace View {
 std::string_view AvatarOf(const Object& model);
 
 /// Draws a figure that stands with its feet at a point; `size` is its height.
-void DrawFigure(Canvas& canvas, std::string_view avatar, glm::vec2 feet, float size, float degrees = 0, bool mirrored = false, float alpha = 1,
-                Color tint = Color(1));
+void DrawFigure(Canvas& canvas, std::string_view avatar, glm::vec2 feet, float size, float degrees = 0,
+                bool mirrored = false, float alpha = 1, Color tint = Color(1));
 
 class World {
  public:

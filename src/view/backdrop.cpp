@@ -1,6 +1,7 @@
 #include "view/backdrop.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -51,6 +52,29 @@ constexpr Land kColors[kLands] = {
 
 }  // namespace
 
+namespace {
+
+/// Two rows of towers with lit windows, and hills in front of them, over what the sky shows at that point.
+Color City(Color color, vec2 at, float ground, const std::array<Color, 3>& rows, Color foot, Color lit) {
+  for (int row = 0; row < 3; ++row) {
+    float tower = 0;
+    if (row < 2) {
+      int house = int(std::floor(at.x * float(17 - row * 4) + float(row) * 0.4f));
+      tower = (0.02f + 0.13f * Chance(house, row + 40)) * (1 - 0.6f * std::abs(at.x - 0.5f));
+      if (Chance(house, 7) > 0.75f) tower += 0.03f;
+    }
+    float top = ground + 0.045f * float(row) - tower - 0.035f * Noise({at.x * 5 + float(row) * 9, 3});
+    if (at.y < top) continue;
+    color = glm::mix(rows[row], foot, std::clamp((at.y - top) * 3.4f, 0.f, 1.f));
+    vec2 pane = at * vec2(90, 140), in = glm::abs(glm::fract(pane) - vec2(0.55f, 0.5f));
+    bool isWindow = tower > 0.05f && at.y < top + tower * 0.9f && in.x < 0.2f && in.y < 0.2f;
+    if (isWindow && Chance(int(pane.x), int(pane.y)) > 0.62f) color = lit;
+  }
+  return color;
+}
+
+}  // namespace
+
 void PaintPage(Picture& picture) {
   float w = float(picture.width), h = float(picture.height), unit = w / 720;
   const Color top = Hex(0x24407e), low = Hex(0x0b1434), light = Hex(0x6c9cf4);
@@ -65,6 +89,7 @@ void PaintPage(Picture& picture) {
         down = std::abs(glm::fract(cell.x - cell.y) - 0.5f);
     float line = std::clamp(1 - std::min(across, down) * 34, 0.f, 1.f);
     color = glm::mix(color, light, line * 0.09f * (1 - p.y / h * 0.7f));
+    color = City(color, {p.x / w, p.y / h}, 0.84f, {Hex(0x162a5e), Hex(0x12234f), Hex(0x0e1b40)}, low, Hex(0x4767ac));
     float edge = std::min(p.x, w - p.x) / w;
     return Color(glm::vec3(color) * (0.8f + 0.2f * std::clamp(edge * 7, 0.f, 1.f)), 1);
   });
@@ -87,24 +112,7 @@ void PaintSplash(Picture& picture, bool heroes) {
         1.f));
     if (down < 0.6f && Chance(int(p.x / w * 240), int(p.y / w * 240)) > 0.9965f) color = glm::mix(color,
         Color(1), 0.8f * (1 - down));
-    // Towers of a city far away, and hills in front of it.
-    float x = p.x / w;
-    for (int layer = 0; layer < 3; ++layer) {
-      float tower = 0;
-      if (layer < 2) {
-        int block = int(std::floor(x * float(17 - layer * 4) + float(layer) * 0.4f));
-        tower = (0.02f + 0.13f * Chance(block, layer + 40)) * (1 - 0.6f * std::abs(x - 0.5f)) + (Chance(block,
-            7) > 0.75f ? 0.03f : 0);
-      }
-      float hill = 0.6f + 0.045f * float(layer) - tower - 0.035f * Noise({x * 5 + float(layer) * 9, 3});
-      if (p.y / h < hill) continue;
-      const Color silhouettes[] = {Hex(0x8a4a86), Hex(0x4c2a6a), Hex(0x2a1a4c)};
-      color = glm::mix(silhouettes[layer], Hex(0x120c2c), std::clamp((p.y / h - hill) * 3.4f, 0.f, 1.f));
-      vec2 pane = glm::abs(glm::fract(vec2(x * 90, p.y / h * 140)) - vec2(0.55f, 0.5f));
-      bool isWindow = tower > 0.05f && p.y / h < hill + tower * 0.9f && pane.x < 0.2f && pane.y < 0.2f;
-      if (isWindow && Chance(int(x * 90), int(p.y / h * 140)) > 0.62f) color = Hex(0xffd27a);
-    }
-    return color;
+    return City(color, {p.x / w, p.y / h}, 0.6f, {Hex(0x8a4a86), Hex(0x4c2a6a), Hex(0x2a1a4c)}, Hex(0x120c2c), Hex(0xffd27a));
   });
   if (!heroes) return picture.Paint([](vec2) { return -9.f; }, {0.02, 0.01, 0.08, 0.5},
       {0.02, 0.01, 0.08, 0.3});

@@ -197,7 +197,7 @@ void Canvas::SetScale(float factor, vec2 from) {
 }
 
 void Canvas::Tidy() {
-  constexpr unsigned kDrawsKept = 300;
+  constexpr unsigned kDrawsKept = 3600;
   ++draws;
   if (kept.size() < 3000 && draws % kDrawsKept) return;
   std::erase_if(kept, [&](const auto& entry) { return draws - entry.second.used > kDrawsKept; });

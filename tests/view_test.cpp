@@ -1,6 +1,7 @@
 // What the desktop view promises for every layout, also for those that are written later.
 #include <gtest/gtest.h>
 
+#include <memory>
 #include <random>
 
 #include "data/constanttemplate.h"
@@ -12,6 +13,7 @@
 #include "host/touch.h"
 #include "lib/file.h"
 #include "ui/window.h"
+#include "view/painter.h"
 #include "view/stage.h"
 
 namespace {
@@ -265,6 +267,51 @@ TEST_F(ViewTest, TipsLeaveInSightWhatTheyTellAbout) {
   }
   UIUtility::HidePanel("TipPanel");
   UIUtility::HidePanel("GroundPanel");
+}
+
+TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 180, 320, 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
+  auto painter = std::make_unique<View::Painter>(renderer);
+  View::Stage stage;
+  auto draw = [&] {
+    ScriptHelp::Step(0.1);
+    painter->Draw(stage, surface->w, surface->h);
+    SDL_RenderFlush(renderer);
+    auto* pixels = static_cast<const char*>(surface->pixels);
+    return std::string(pixels, std::size_t(surface->pitch) * std::size_t(surface->h));
+  };
+  std::string empty = draw();
+  EXPECT_TRUE(draw() == empty);
+  EXPECT_FALSE(painter->Moves());
+
+  Ref unit = NewObject("25014", Scene::Root()), hud = Instantiate(Layouts::Find("UnitHud"), unit);
+  unit->slot = 1;
+  ScriptHelp::LoadAvatar(1315101, [=](Ref model) { Attach(model, unit); });
+  std::string standing = draw();
+  EXPECT_TRUE(standing != empty);
+  EXPECT_TRUE(painter->Moves());
+  Scene::AddFloatingText(unit, "A  -500", 2);
+  hud[12]->text = "小心！";
+  hud[10]->active = true;
+  EXPECT_TRUE(draw() != standing);
+
+  unit->animation = "Dead";
+  draw();
+  ScriptHelp::Step(5);
+  draw();
+  EXPECT_TRUE(draw() == empty) << "the dead fade away";
+  Destroy(unit);
+  Ref missile = NewObject("missile", Scene::Root());
+  missile->kind = Kind::Model, missile->texture = "effect/hit";
+  missile->Move({Tween::Position, {0, 1, 0}, {3, 1, 0}, 1});
+  EXPECT_TRUE(draw() != empty);
+  Destroy(missile);
+  EXPECT_TRUE(draw() == empty);
+
+  painter.reset();
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(surface);
 }
 
 }  // namespace

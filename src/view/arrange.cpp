@@ -412,9 +412,9 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
     if (result.h > 0) result.h += kGap;
     result.Add(line.block, 0, result.h);
     result.h += line.block.h + (&line == last && last != &lines.back() ? spare : 0);
-    if (line.grower) result.most = std::max(result.most, line.block.most);
+    if (line.grower) result.most += std::max(line.block.most - line.block.h, 0.f);
   }
-  if (result.most > 0) result.most += result.h;
+  if (last) result.most += result.h;
   for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));
   Corners(result, dots, {0, 0, width, result.h});
   AddPlaced(result, items);

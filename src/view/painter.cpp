@@ -66,7 +66,7 @@ Rect DialogBox(Paragraph& text) {
 
 /// Letters keep a colour that was set; white, the usual one, becomes that of the place where they stand.
 Color LetterColor(const Object& o, Color usual) {
-  return glm::vec3(o.color) == glm::vec3(1) ? usual : o.color;
+  return glm::vec3(o.color) == glm::vec3(1) ? usual : Readable(o.color);
 }
 
 /// What a banner or a stamp says, by the name of its picture.

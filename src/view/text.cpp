@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <cctype>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <unordered_map>
 
 #include "view/fonts.h"
@@ -88,7 +90,7 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
     }
     std::string_view letter = TakeLetter(text);
     if (letter == "\r") continue;
-    letters.push_back({letter, colors.empty() ? std::nullopt : std::optional(colors.back()),
+    letters.push_back({letter, colors.empty() ? std::nullopt : std::optional(Readable(colors.back())),
                        letter == "\n" ? 0 : Advance(letter, bold)});
   }
   return letters;
@@ -139,6 +141,12 @@ std::vector<TextLine> Wrap(const std::vector<Letter>& letters, float width, bool
 }
 
 }  // namespace
+
+Color Readable(Color color) {
+  float light = glm::dot(glm::vec3(color), glm::vec3(0.3f, 0.59f, 0.11f));
+  float missing = std::clamp((0.48f - light) * 1.2f, 0.f, 0.4f);
+  return {glm::mix(glm::vec3(color), glm::vec3(1), missing), color.a};
+}
 
 float TextWidth(std::string_view text, bool bold) {
   float width = 0;

@@ -34,6 +34,9 @@ struct Paragraph {
 
 constexpr float kLineHeight = 1.32f;
 
+/// A colour for letters as it can be read on dark grounds: pure red and blue take some light.
+Color Readable(Color color);
+
 /// Width of plain text at size 1.
 float TextWidth(std::string_view text, bool bold);
 

@@ -94,6 +94,8 @@ class Canvas {
 
   /// Interface units become pixels by this factor, from this point on.
   void SetScale(float factor, glm::vec2 origin);
+  /// Forgets textures that have not been used for a while.
+  void Tidy();
 
   void Clip(const Rect* area);
   void Fill(Rect area, Color color);
@@ -111,15 +113,13 @@ class Canvas {
   /// A shape of three or more corners, each with a colour.
   void Shape(const std::vector<glm::vec2>& corners, const std::vector<Color>& colors);
 
-  float Scale() const { return scale; }
   SDL_Renderer* Renderer() const { return renderer; }
 
  private:
   struct Kept {
     std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> texture{nullptr, SDL_DestroyTexture};
     int width = 0, height = 0;
-    SDL_Rect solid{};   ///< the part through which nothing shines: it is copied, which is much faster than
-                        ///< laid over
+    SDL_Rect solid{};   ///< where nothing shines through: copied, which is faster than laid over
     unsigned used = 0;  ///< number of the draw that used it last
   };
   Kept& Keep(const std::string& key, const std::function<SDL_Surface*()>& make);
@@ -131,10 +131,6 @@ class Canvas {
   glm::vec2 origin{0};
   std::unordered_map<std::string, Kept> kept;
   unsigned draws = 0;
-
- public:
-  /// Forgets textures that have not been used for a while.
-  void Tidy();
 };
 
 }  // namespace View

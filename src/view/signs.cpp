@@ -425,6 +425,12 @@ std::string FileName(std::string_view picture) {
   return ToLower(picture.substr(0, picture.find('.')));
 }
 
+Color QualityColor(int quality) {
+  constexpr unsigned colors[] = {0x8fa6cc, 0xdfe7f2, 0x58dd62, 0x3aa9ff, 0xc560ff, 0xffa628, 0xff4545};
+  unsigned code = colors[std::clamp(quality, 0, 6)];
+  return {float(code >> 16) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, 1};
+}
+
 }  // namespace
 
 Sign SignOf(std::string_view picture) {
@@ -482,12 +488,6 @@ int QualityOf(std::string_view picture) {
     if (name.find(colors[i]) != name.npos) return i + 1;
   int last = name.back() >= '1' && name.back() <= '6' ? name.back() - '0' : 0;
   return last > 0 && name.find("quality_fragment") != name.npos ? std::min(last + 1, 6) : last;
-}
-
-Color QualityColor(int quality) {
-  constexpr unsigned colors[] = {0x8fa6cc, 0xdfe7f2, 0x58dd62, 0x3aa9ff, 0xc560ff, 0xffa628, 0xff4545};
-  unsigned code = colors[std::clamp(quality, 0, 6)];
-  return {float(code >> 16) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, 1};
 }
 
 void PaintTile(Picture& picture, std::string_view name, int quality) {

@@ -10,7 +10,6 @@ namespace View {
 
 /// 1 to 6 (white, green, blue, purple, orange, red) where a picture's name tells one, else 0.
 int QualityOf(std::string_view picture);
-Color QualityColor(int quality);
 
 /// The picture as a tile in the frame of its quality; without a name an empty place.
 void PaintTile(Picture& picture, std::string_view name, int quality);

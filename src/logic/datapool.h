@@ -1,14 +1,17 @@
-// What the client remembers of a session besides the player himself.
+// What the client remembers of a session besides the player himself, and what features hand to each other through it.
 #pragma once
 
-#include <algorithm>
+#include <array>
+#include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
-#include "data/constanttemplate.h"
-#include "host/panels.h"
+#include "data/datadef.h"
+#include "logic/property.h"
 #include "logic/session.h"
 #include "logic/shopcache.h"
+#include "logic/warrior.h"
 
 /// What the player has done in a stage.
 struct StageRecord {
@@ -18,29 +21,120 @@ struct StageRecord {
 
 class CDataPool : public ShopCache {
  public:
+  /// Tells the host which push notices the player wants. Once at every login.
+  void Init();
+
+  int day = 1;  ///< 1 to 7: decides which heroes can be exchanged
+  void NextDay() { day = day % 7 + 1; }
+
+  int currentStage = 0;  ///< being entered, fought or replayed
   std::map<int, StageRecord> stages;
-  std::string holidayName;
-  std::string chargeItemName = "钻石";  ///< what is being bought for money, as the host names it
-  bool rankSwitch = false, exchangeSwitch = false;  ///< server switches that hide controls
-
-  int currentStage = 0;  ///< the stage that was entered last
-
-  bool bShowAnnunciate = true;  ///< the player wants to see notices
-  /// Some windows show them even when he does not.
-  bool IsShowAnnunciate() const {
-    return bShowAnnunciate || std::ranges::any_of(ConstantTemplate.SPECIAL_UI, UIUtility::IsPanelShowing);
-  }
-
-  bool IsGuiUnActiveSelf = false;  ///< the tutorial hides while a level-up is told
-
-  /// 1 the ranking switch, 2 the exchange switch; any other is off.
-  bool CheckSystemSwitch(int kind) const { return kind == 1 ? rankSwitch : kind == 2 && exchangeSwitch; }
-
   /// The player has passed it.
   bool IsStageOpen(int stage) const {
     auto record = stages.find(stage);
     return record != stages.end() && record->second.star > 0;
   }
+
+  int showVipLv = 0;  ///< the level that the VIP window opens on, 0 for the player's own
+  std::string chargeItemName = "钻石";  ///< what is being bought for money, as the host names it
+  std::string holidayName;
+
+  // Server switches. They hide controls.
+
+  bool rankSwitch = false, exchangeSwitch = false;
+  /// 1 the ranking switch, 2 the exchange switch; any other is off.
+  bool CheckSystemSwitch(int kind) const { return kind == 1 ? rankSwitch : kind == 2 && exchangeSwitch; }
+
+  // Rewards. Who gives some empties the list, adds them, perhaps sets what follows, and opens "GetItemPanel":
+  //
+  //   g_DataPool.ClearAllRewardData();
+  //   g_DataPool.SetRewardData(reply["items"].As<Items>());
+  //   UIUtility::ShowPanel("GetItemPanel");
+
+  Items comRewardList;
+  /// Adds rewards: each item once, runes and mechs last.
+  void SetRewardData(const Items& rewards);
+  void ClearAllRewardData() { comRewardList.clear(); }
+  /// A package is shown instead of the list, as it is.
+  void OpenGiftPackage(Items package);
+
+  /// The next rewards that the window shows, at most that many; they are taken off. Empty when all have been shown.
+  Items TakeRewardPage(std::size_t most = 6);
+  /// The window has closed: forgets what it has not shown, and goes on with what had to wait for it.
+  void OnRewardsClosed();
+
+  std::function<void()> funCallbak;  ///< runs once when the reward window closes
+  bool quickSmash = false;           ///< the rewards come from quickly smashed eggs
+
+  bool IsGuiUnActiveSelf = false;  ///< the tutorial hides while a level-up is told
+
+  // Notices that scroll over the screen, and red packets.
+
+  bool bShowAnnunciate = true;
+  /// The player turns them on or off.
+  void ChangeAnnunciateStatus();
+  /// Some windows show them even when they are off.
+  bool IsShowAnnunciate() const;
+
+  // Push notices, by the position of their switch from 1: ladder matches, the world boss, fruits.
+
+  void SetPushTag(int position, bool on);
+  bool GetPushTag(int position) const;
+
+  // The home tells of items that can be used, until the player has looked at them.
+
+  bool clickItemPoint = true;   ///< the items of this session have not been seen yet
+  bool addItemUseItem = false;  ///< a usable one has come since
+
+  // Teams: team.cpp.
+
+  int fightteamidx = 1;  ///< the layout that fights
+  /// A layout, 1 to 5. Some windows edit a team of their own instead. Empty when there is none.
+  const TeamLayout& GetTeamByIndex(int index, TeamWndType::Type window = TeamWndType::Normal) const;
+  void SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type window = TeamWndType::Normal);
+  /// Computes the fight power of a layout's heroes anew.
+  void RebuildTeam(int index);
+
+  /// The reinforcements. They do not fight; the stronger they are, the more they add to the main team.
+  const TeamLayout& GetSecondTeam() const { return secondTeam; }
+  void SetSecondTeam(TeamLayout layout);
+  /// What they add to each hero of the main team; kept until it is asked for with `anew`.
+  const Property& GetSecondTeamBattleProperty(bool anew = false);
+
+  bool IsMainTeam(Id hero) const;
+  bool IsSecondTeam(Id hero) const;
+  /// One of the reinforcements is the same character.
+  bool IsSecondTeamSameType(Id hero) const;
+  /// One of both teams is that character, with this card or a better one.
+  bool CheckHasHeroType(Id card) const;
+
+  /// Who changes the main team names here who leaves it: they lose what the team gave them.
+  std::vector<Id> teamRebuild;
+  /// The server has confirmed a change of a team.
+  void OnTeamChanged();
+  bool isShowFateChange = false;  ///< only then are bonds that become active announced
+
+  struct {
+    TeamLayout defLayout;  ///< the team that defends the player's rank
+  } arena;
+
+  // Soul fixing.
+
+  std::array<Id, 4> FixsoulCardGroup{};  ///< the heroes chosen for it, 0 for none
+  std::array<bool, 3> TheChooseOfzhuling{true, true, false};  ///< whether the quick choice takes quality 2, 3, 4
+  bool IsOpenZhulingTips = true;
+  /// What it has added so far, by attribute.
+  void SetFixsoulUpAtt(std::map<int, double> gains);
+  Property GetProperOfFxisoule() const;
+
+ private:
+  Items giftPackage;
+  bool bGiftPackageOpen = false;
+  std::array<bool, 3> pushTags{};
+  std::array<TeamLayout, 5> team;
+  TeamLayout secondTeam;
+  std::optional<Property> secondProperty;
+  std::map<int, double> FixsoulUpAtt;
 };
 
 inline CDataPool g_DataPool;

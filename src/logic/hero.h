@@ -13,6 +13,7 @@
 #include "lib/json.h"
 #include "logic/gameformula.h"
 #include "logic/property.h"
+#include "logic/heroteam.h"
 #include "logic/session.h"
 
 /// What the server counts by the day.
@@ -32,7 +33,7 @@ struct DailyCounters {
   int wipreset = 0, cardtimes = 0, eggtimes = 0, bosstime = 0, gveTime = 0, wargod = 0;  ///< shown nowhere
 };
 
-class CHero : public DailyCounters {
+class CHero : public DailyCounters, public OwnedHeroes {
  public:
   // Who he is.
   Id uid = 0;

@@ -10,6 +10,7 @@
 #include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "lib/file.h"
+#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "network/msglogin.h"
 #include "ui/login/panellogin.h"
@@ -33,7 +34,10 @@ void ClearLoginData() {
   for (const auto& reset : Resets()) reset();
 }
 
-void SetLoginFlag(bool flag) { loggedIn = flag; }
+void SetLoginFlag(bool flag) {
+  loggedIn = flag;
+  g_Hero.SortAllWarrior();
+}
 bool GetLoginFlag() { return loggedIn; }
 
 std::string Start() {
@@ -55,6 +59,7 @@ void Update(double deltaTime, double unscaledDeltaTime) {
 void OnLoginBegin(std::string account, std::string token, std::string userToken) {
   for (Screen screen : {Screen::Default, Screen::Reserved, Screen::Resident}) UIUtility::ClearChildPanels(screen);
   ClearLoginData();
+  g_DataPool.Init();
   g_MsgLogin.CreateLogin(account, token, userToken);
   SendMsg();
 }

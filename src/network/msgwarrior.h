@@ -7,9 +7,13 @@ class CMsgWarrior : public Message {
  public:
   CMsgWarrior() : Message(MSGTYPE::WARRIOR) {}
   void Process(const Json& reply) override;
+  void OnNewDay() override;
 
  private:
-  enum Action { ACTION_WARRIOR_TREASURE_INFO = 73 };
+  enum Action {
+    ACTION_WARRIOR_INFO = 1, ACTION_WARRIOR_DETAIL = 2, ACTION_WARRIOR_ADD_CARD = 4,
+    ACTION_WARRIOR_RECYCLE = 57, ACTION_WARRIOR_LOCK = 58, ACTION_WARRIOR_TREASURE_INFO = 73,
+  };
 };
 
 inline CMsgWarrior g_MsgWarrior;

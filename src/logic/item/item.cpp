@@ -51,6 +51,7 @@ std::string PointsText(const ItemTemplate& item) {
 std::string CItem::GetOwnedText(const ItemTemplate& item) {
   if (item.mainType == ItemMainTypes::Point) return PointsText(item);
   if (item.mainType == ItemMainTypes::PlayerExp) return std::to_string(g_Hero.GetExp() - g_Hero.GetMaxExp());
+  if (item.mainType == ItemMainTypes::Warrior) return std::to_string(g_Hero.GetSameWarriorCounts(item.subType));
   if (ConstantTemplate.IsHeroTreasureID(item.entry)) return std::to_string(g_Treasure.GetEuqipCountUnLimit(item.entry));
   return std::to_string(GetItemCount(item.entry));
 }

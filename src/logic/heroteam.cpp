@@ -1,0 +1,187 @@
+#include "logic/heroteam.h"
+
+#include <algorithm>
+#include <set>
+
+#include "data/constanttemplate.h"
+#include "data/template/itemtemplate.h"
+#include "data/warriortables.h"
+#include "host/scripthelp.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "logic/teamequipbag.h"
+#include "ui/prompt/promptmgr.h"
+
+namespace {
+
+const Prompt kPrompts[] = {
+    {PromptType::Warrior, [] { return PromptMgr::CheckPrompt(PromptType::Classify) || g_Hero.CheckFirstTeamPromt(); }},
+    {PromptType::OneKeyUp, [] { return !g_Hero.IsWarriorAllFull(); }},
+};
+
+void SortByFightPower(Warriors& heroes) {
+  std::ranges::stable_sort(heroes, std::greater{}, [](const WarriorPtr& hero) { return hero->GetBattleTemp(); });
+}
+
+void SortByCard(Warriors& heroes) {
+  std::ranges::stable_sort(heroes, std::greater{}, [](const WarriorPtr& hero) {
+    return std::tuple(hero->GetQuality(), hero->GetTypeID(), hero->GetBattleTemp());
+  });
+}
+
+std::vector<TeamSlot> Slots(const TeamLayout& team, std::size_t from = 0, std::size_t to = std::size_t(-1)) {
+  std::vector<TeamSlot> slots;
+  for (std::size_t i = from; i < std::min(to, team.size()); ++i) slots.push_back({team[i], g_Hero.GetWarrior(team[i])});
+  return slots;
+}
+
+int Fielded(const TeamLayout& team) {
+  return static_cast<int>(std::ranges::count_if(team, [](Id id) { return id > 0; }));
+}
+
+}  // namespace
+
+WarriorPtr OwnedHeroes::GetWarrior(Id id) const {
+  auto found = std::ranges::find_if(warriors, [id](const WarriorPtr& hero) { return hero->GetID() == id; });
+  return found == warriors.end() ? nullptr : *found;
+}
+
+void OwnedHeroes::InitWarriors(Json records) {
+  if (!records.IsList() && !records.IsObject()) return logerror("a list of heroes that is none");
+  warriors.clear();
+  for (WarriorInfo& info : records.As<std::vector<WarriorInfo>>())
+    if (info.entry > 0) warriors.push_back(std::make_shared<Warrior>(std::move(info)));
+  SortAllWarrior();
+}
+
+void OwnedHeroes::SortAllWarrior() {
+  if (GetLoginFlag()) ScriptHelp::StartCoroutine({0.1, [] { SortByFightPower(g_Hero.warriors); }});
+}
+
+void OwnedHeroes::UpdateWarrior(Json record) {
+  auto info = record.As<WarriorInfo>();
+  if (info.entry <= 0) return logerror("a hero without an id");
+  if (WarriorPtr hero = GetWarrior(info.entry)) {
+    hero->data = std::move(info);
+    hero->Rebuild();
+  } else {
+    warriors.push_back(std::make_shared<Warrior>(std::move(info)));
+  }
+  SortByFightPower(warriors);
+}
+
+void OwnedHeroes::DelWarrior(Id id) {
+  std::erase_if(warriors, [id](const WarriorPtr& hero) { return hero->GetID() == id; });
+}
+
+void OwnedHeroes::UpdateWarriorLock(Id id, int lock) {
+  if (WarriorPtr hero = GetWarrior(id)) hero->data.lock = lock;
+}
+
+void OwnedHeroes::ResetWarriorHP() {
+  for (const WarriorPtr& hero : warriors) hero->data.hppercent = ConstantTemplate.MERCENARY_BAG_MAX;
+}
+
+int OwnedHeroes::GetSameWarriorCounts(int card) const {
+  return static_cast<int>(std::ranges::count_if(warriors, [card](const WarriorPtr& hero) { return hero->GetTypeID() == card; }));
+}
+
+int OwnedHeroes::GetMercenaryCountByType(int card, Id except) const {
+  return static_cast<int>(std::ranges::count_if(warriors, [=](const WarriorPtr& hero) {
+    return hero->GetTypeID() == card && hero->GetID() != except && hero->IsFree();
+  }));
+}
+
+double OwnedHeroes::GetAllWarriorsBattle() const {
+  double sum = 0;
+  for (const WarriorPtr& hero : warriors) sum += hero->GetBattleTemp();
+  return sum;
+}
+
+std::vector<TeamSlot> OwnedHeroes::GetTeamWarriors(int index) const { return Slots(g_DataPool.GetTeamByIndex(index)); }
+std::vector<TeamSlot> OwnedHeroes::GetFightTeam() const { return GetTeamWarriors(g_DataPool.fightteamidx); }
+
+Warriors OwnedHeroes::GetTeamSortWarriors(int index, bool bySlot) const {
+  Warriors heroes;
+  for (const TeamSlot& slot : GetTeamWarriors(index))
+    if (slot.hero) heroes.push_back(slot.hero);
+  if (!bySlot) SortByFightPower(heroes);
+  return heroes;
+}
+
+std::vector<TeamSlot> OwnedHeroes::GetFirstTeam(int index, TeamWndType::Type window) const {
+  return Slots(g_DataPool.GetTeamByIndex(index, window), 0, 3);
+}
+
+std::vector<TeamSlot> OwnedHeroes::GetSecondTeam(int index, TeamWndType::Type window) const {
+  return Slots(g_DataPool.GetTeamByIndex(index, window), 3, 6);
+}
+
+WarriorPtr OwnedHeroes::GetMainWarrior() const {
+  const TeamLayout& team = g_DataPool.GetTeamByIndex(1);
+  return team.empty() ? nullptr : GetWarrior(team.front());
+}
+
+WarriorPtr OwnedHeroes::GetFirstWarrior() const {
+  const TeamLayout& team = g_DataPool.GetTeamByIndex(1);
+  auto first = std::ranges::find_if(team, [](Id id) { return id > 0; });
+  return first == team.end() ? nullptr : GetWarrior(*first);
+}
+
+double OwnedHeroes::GetTeamFightPointByLayOut(const TeamLayout& team) const {
+  double sum = 0;
+  for (const TeamSlot& slot : Slots(team))
+    if (slot.hero) sum += slot.hero->GetBattleWithHeroTemp();
+  return sum;
+}
+
+double OwnedHeroes::GetTeamFightPoint(int index, TeamWndType::Type window) const {
+  return GetTeamFightPointByLayOut(g_DataPool.GetTeamByIndex(index, window));
+}
+
+Warriors OwnedHeroes::GetWarriorsHeroType(HeroType::Type type) const {
+  Warriors heroes;
+  if (type == HeroType::Reinforcements) {
+    for (const TeamSlot& slot : Slots(g_DataPool.GetSecondTeam()))
+      if (slot.hero) heroes.push_back(slot.hero);
+  } else if (type == HeroType::Storehouse) {
+    heroes = GetAllWarriorSortByQualityAndID();
+    std::erase_if(heroes, [](const WarriorPtr& hero) {
+      return g_DataPool.IsMainTeam(hero->GetID()) || g_DataPool.IsSecondTeam(hero->GetID());
+    });
+  }
+  return heroes;
+}
+
+Warriors OwnedHeroes::GetAllWarriorSortByQualityAndID() const {
+  Warriors heroes = warriors;
+  SortByCard(heroes);
+  return heroes;
+}
+
+bool OwnedHeroes::CheckTeamPosLock(int slot) const {
+  auto& levels = ConstantTemplate.HeroOpenGridLevel;
+  return slot >= 1 && slot <= std::ssize(levels) && g_Hero.GetLevel() < levels[slot - 1];
+}
+
+bool OwnedHeroes::IsWarriorTeamBagFull() const {
+  auto open = std::ranges::count_if(ConstantTemplate.HeroOpenGridLevel, [](int level) { return g_Hero.GetLevel() >= level; });
+  return Fielded(g_DataPool.GetTeamByIndex(1)) >= open;
+}
+
+bool OwnedHeroes::IsWarriorAllFull() const {
+  if (IsWarriorTeamBagFull()) return true;
+  std::set<int> characters;  // a team takes each once
+  for (const WarriorPtr& hero : warriors)
+    if (!g_DataPool.IsSecondTeam(hero->GetID())) characters.insert(hero->GetWarriorType());
+  return std::ssize(characters) <= Fielded(g_DataPool.GetTeamByIndex(1));
+}
+
+bool OwnedHeroes::CheckFirstTeamPromt() const { return !IsWarriorTeamBagFull(); }
+
+bool OwnedHeroes::IsPictureInFirstTeam(Id item) const {
+  auto* row = Find<ItemTemplate>(item);
+  if (!row || row->mainType != ItemMainTypes::Soul) return false;
+  const int character = Template::GetWarriorModeId(item) + 500;
+  return std::ranges::any_of(g_DataPool.GetTeamByIndex(1), [=](Id id) { return Template::GetWarriorModeId(id) == character; });
+}

@@ -1,0 +1,86 @@
+// The teams: what the session remembers of them.
+#include <algorithm>
+
+#include "data/constanttemplate.h"
+#include "data/template/reinfheropowertemplate.h"
+#include "data/warriortables.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "logic/teamequipbag.h"
+
+namespace {
+
+void Rebuild(const std::vector<Id>& heroes) {
+  for (Id id : heroes)
+    if (WarriorPtr hero = g_Hero.GetWarrior(id)) hero->Rebuild();
+}
+
+}  // namespace
+
+const TeamLayout& CDataPool::GetTeamByIndex(int index, TeamWndType::Type window) const {
+  static const TeamLayout none;
+  if (window == TeamWndType::Arena) return arena.defLayout;
+  return index >= 1 && index <= std::ssize(team) ? team[index - 1] : none;
+}
+
+void CDataPool::SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type window) {
+  if (window == TeamWndType::Arena) arena.defLayout = std::move(layout);
+  else if (index >= 1 && index <= std::ssize(team)) team[index - 1] = std::move(layout);
+}
+
+void CDataPool::RebuildTeam(int index) { Rebuild(GetTeamByIndex(index)); }
+
+void CDataPool::SetSecondTeam(TeamLayout layout) {
+  secondTeam = std::move(layout);
+  GetSecondTeamBattleProperty(true);
+}
+
+const Property& CDataPool::GetSecondTeamBattleProperty(bool anew) {
+  if (secondProperty && !anew) return *secondProperty;
+  double power = 0;
+  for (Id id : secondTeam)
+    if (WarriorPtr hero = g_Hero.GetWarrior(id)) power += hero->GetBattleWithHeroTemp();
+  const reinfheropowertemplate* reached = nullptr;
+  for (auto& tier : Rows<reinfheropowertemplate>())
+    if (tier.fight <= power) reached = &tier;
+  return secondProperty.emplace(reached ? Property(reached->attr) : Property());
+}
+
+bool CDataPool::IsMainTeam(Id hero) const { return IsInTeam(GetTeamByIndex(1), hero); }
+bool CDataPool::IsSecondTeam(Id hero) const { return IsInTeam(secondTeam, hero); }
+
+bool CDataPool::IsSecondTeamSameType(Id hero) const {
+  return std::ranges::any_of(secondTeam, [kind = Template::GetWarriorModeId(hero)](Id other) {
+    return other > 0 && Template::GetWarriorModeId(other) == kind;
+  });
+}
+
+bool CDataPool::CheckHasHeroType(Id card) const {
+  auto shows = [card](Id hero) {
+    return Template::GetWarriorModeId(hero) == Template::GetWarriorModeId(card) &&
+           Template::GetWarriorNewTypeId(hero) >= card;
+  };
+  return std::ranges::any_of(GetTeamByIndex(1), shows) || std::ranges::any_of(secondTeam, shows);
+}
+
+void CDataPool::OnTeamChanged() {
+  // The reinforcements' power decides what they add to the main team, so they come first.
+  isShowFateChange = true;
+  Rebuild(secondTeam);
+  GetSecondTeamBattleProperty(true);
+  RebuildTeam(1);
+  isShowFateChange = false;
+  Rebuild(std::exchange(teamRebuild, {}));
+}
+
+void CDataPool::SetFixsoulUpAtt(std::map<int, double> gains) {
+  FixsoulUpAtt = std::move(gains);
+  g_TeamEquipBag.Rebuild();
+}
+
+Property CDataPool::GetProperOfFxisoule() const {
+  PropertyPairs pairs;
+  for (int attribute : ConstantTemplate.FixsoulPropertyArray)
+    if (auto gain = FixsoulUpAtt.find(attribute); gain != FixsoulUpAtt.end()) pairs.emplace_back(*gain);
+  return Property(pairs);
+}

@@ -1,0 +1,29 @@
+// The main team and the reinforcements, as the server keeps them.
+#pragma once
+
+#include "network/message.h"
+
+/// The five layouts. The player changes the first only.
+class CMsgTeam : public Message {
+ public:
+  CMsgTeam() : Message(MSGTYPE::TEAM) {}
+  /// Sends the main team as it now is in g_DataPool.
+  void ChangeTeam();
+  void Process(const Json& reply) override;
+
+ private:
+  enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
+};
+
+class CMsgSecondTeam : public Message {
+ public:
+  CMsgSecondTeam() : Message(MSGTYPE::SECONDTEAM) {}
+  void QueryChangeTeam(const std::vector<Id>& team);
+  void Process(const Json& reply) override;
+
+ private:
+  enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
+};
+
+inline CMsgTeam g_MsgTeam;
+inline CMsgSecondTeam g_MsgSecondTeam;

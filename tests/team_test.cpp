@@ -1,0 +1,161 @@
+// Who is in which team after which replies, and how strong that makes them.
+#include <gtest/gtest.h>
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/reinfheropowertemplate.h"
+#include "host/client.h"
+#include "host/scripthelp.h"
+#include "lib/file.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+
+namespace {
+
+constexpr Id kTank = 250140001, kSpare = 250140002, kLocked = 250140003, kHelper = 250240001, kWeak = 250340001;
+
+void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
+
+std::string Names(const Warriors& heroes) {
+  std::string ids;
+  for (const WarriorPtr& hero : heroes) ids += std::to_string(hero->GetID()) + " ";
+  return ids;
+}
+
+struct Teams : testing::Test {
+  static void SetUpTestSuite() {
+    LoadGameMessages();
+    ConstantTemplate.Load();
+    TableFile::LoadAll(assetFolder + "/tables");
+  }
+  void SetUp() override {
+    ClearLoginData();
+    g_Hero.level = 100;
+    Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[
+      {"entry":250340001,"level":1,"lock":0}, {"entry":"250140001","level":"60","stars":"2","destiny":2,"lock":0},
+      {"entry":250140002,"level":10,"lock":"0"}, {"entry":250140003,"level":10,"lock":1},
+      {"entry":250240001,"level":50,"lock":0}, {"level":9}, "x", null]})");
+  }
+};
+
+}  // namespace
+
+TEST_F(Teams, FollowTheServer) {
+  EXPECT_EQ(g_Hero.GetAllWarrior().size(), 5u) << "what is no hero is left out";
+  Server(R"({"MsgType":106,"Action":1,"team1":"250140001,,0,250990001,x","team2":"250240001"})");
+  EXPECT_EQ(g_DataPool.GetTeamByIndex(1), (TeamLayout{kTank, 0, 250990001, 0, 0, 0}));
+  EXPECT_EQ(g_DataPool.GetTeamByIndex(3), TeamLayout(6));
+  std::vector<TeamSlot> slots = g_Hero.GetFightTeam();
+  ASSERT_EQ(slots.size(), 6u);
+  EXPECT_EQ(slots[0].hero, g_Hero.GetWarrior(kTank));
+  EXPECT_TRUE(slots[2].id && !slots[2].hero) << "a hero whom the player has lost";
+  EXPECT_EQ(Names(g_Hero.GetTeamSortWarriors(1)), "250140001 ");
+
+  Server(R"({"MsgType":155,"Action":1,"Info":{"team":{"2":"250240001","9":1,"x":2}}})");
+  EXPECT_EQ(g_DataPool.GetSecondTeam(), (TeamLayout{0, kHelper, 0, 0, 0, 0}));
+  Server(R"({"MsgType":155,"Action":2})");
+  EXPECT_TRUE(g_DataPool.IsSecondTeam(kHelper)) << "a damaged reply leaves the team alone";
+  EXPECT_FALSE(g_DataPool.IsMainTeam(0) || g_DataPool.IsMainTeam(kHelper));
+  EXPECT_TRUE(g_DataPool.IsSecondTeamSameType(250260007));
+  EXPECT_TRUE(g_DataPool.CheckHasHeroType(25014));
+  EXPECT_FALSE(g_DataPool.CheckHasHeroType(25015)) << "a better card of the same character";
+  EXPECT_EQ(Names(g_Hero.GetWarriorsHeroType(HeroType::Storehouse)), "250340001 250140002 250140003 ");
+  EXPECT_EQ(Names(g_Hero.GetWarriorsHeroType(HeroType::Reinforcements)), "250240001 ");
+}
+
+TEST_F(Teams, OneHeroOneEntry) {
+  Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":"250340001","level":200,"stars":3}})");
+  EXPECT_EQ(g_Hero.GetAllWarrior().size(), 5u);
+  EXPECT_EQ(g_Hero.GetAllWarrior().front()->GetID(), kWeak) << "the list shows the strongest first";
+  WarriorPtr shown = g_Hero.GetWarrior(kWeak);
+  Server(R"({"MsgType":107,"Action":57,"warriorIDs":["250340001",5]})");
+  EXPECT_FALSE(g_Hero.GetWarrior(kWeak));
+  EXPECT_EQ(shown->GetLevel(), 200) << "a window that shows him does not notice";
+  Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":"abc","level":200}})");
+  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":"none"})");
+  EXPECT_EQ(g_Hero.GetAllWarrior().size(), 4u);
+}
+
+TEST_F(Teams, OnlySpareHeroesAreMaterial) {
+  EXPECT_EQ(g_Hero.GetSameWarriorCounts(25014), 3);
+  EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 2);
+  EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014, kSpare), 1);
+  Server(R"({"MsgType":107,"Action":58,"warriorID":"250140003","lock":"0"})");
+  g_DataPool.SetTeamByIndex(1, {kTank}, TeamWndType::Arena);
+  EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014, kSpare), 1) << "unlocked, and one in the arena";
+  EXPECT_EQ(g_DataPool.GetTeamByIndex(1), TeamLayout());
+}
+
+TEST_F(Teams, FightPower) {
+  Server(R"({"MsgType":106,"Action":1,"team1":"250140001,0,250990001"})");
+  const double alone = g_Hero.GeMainBattle();
+  EXPECT_EQ(alone, g_Hero.GetWarrior(kTank)->GetBattleTemp());
+  EXPECT_GT(alone, g_Hero.GetWarrior(kSpare)->GetBattleTemp());
+
+  g_DataPool.SetFixsoulUpAtt({{PropertyType::HP, 1000}, {99, 5}});
+  const double equipment = Property({{PropertyType::HP, 1000}}).GetPower();
+  EXPECT_EQ(g_Hero.GeMainBattle(), alone + equipment) << "once for each hero who fights";
+  g_DataPool.SetFixsoulUpAtt({});
+
+  // The reinforcements' own power opens a tier from just that power on.
+  const int power = static_cast<int>(g_Hero.GetWarrior(kHelper)->GetBattleTemp());
+  auto gain = [&](int threshold) {
+    g_Table<reinfheropowertemplate>.rows = {{1, threshold, {{PropertyType::HP, 5000}}}, {2, power + 1, {}}};
+    Server(R"({"MsgType":155,"Action":2,"Info":{"team":[250240001,0,0,0,0,0]}})");
+    return g_Hero.GeMainBattle() - alone;
+  };
+  EXPECT_EQ(gain(power + 1), 0);
+  EXPECT_GT(gain(power), 0);
+
+  // Who leaves the main team loses what it gave him.
+  g_DataPool.teamRebuild = {kTank};
+  Server(R"({"MsgType":106,"Action":2,"team1":"250340001"})");
+  EXPECT_EQ(g_Hero.GetWarrior(kTank)->GetBattleTemp(), alone);
+}
+
+TEST_F(Teams, SlotsOpenWithThePlayersLevel) {
+  auto state = [](int level, const char* team) {
+    g_Hero.level = level;
+    Server(std::string(R"({"MsgType":106,"Action":1,"team1":")") + team + "\"}");
+    return std::tuple(g_Hero.CheckTeamPosLock(3), g_Hero.IsWarriorAllFull(), g_Hero.CheckFirstTeamPromt());
+  };
+  EXPECT_EQ(state(14, "250140001,250240001"), std::tuple(true, true, false));
+  EXPECT_EQ(state(15, "250140001,250240001"), std::tuple(false, false, true));
+  EXPECT_EQ(state(24, "250140001,250240001,250340001"), std::tuple(false, true, true)) << "nobody is left for the fourth";
+}
+
+TEST_F(Teams, SoulsNameTheirCharacter) {
+  g_DataPool.SetTeamByIndex(1, {0, kTank});
+  EXPECT_TRUE(g_Hero.IsPictureInFirstTeam(20014));
+  EXPECT_FALSE(g_Hero.IsPictureInFirstTeam(20024));
+  EXPECT_FALSE(g_Hero.IsPictureInFirstTeam(25014)) << "the hero's card is no soul";
+}
+
+TEST_F(Teams, RewardsComeInPages) {
+  const Id rune = ConstantTemplate.HERORUNE_ID_MIN;
+  g_DataPool.SetRewardData({{rune, 1}, {1, 500}, {2, 0}, {0, 3}, {1, 200}, {rune, 1}, {7, INT64_MAX}, {7, INT64_MAX}});
+  Items page = g_DataPool.TakeRewardPage();
+  ASSERT_EQ(page.size(), 3u);
+  EXPECT_EQ(page[0], (Item{1, 700}));
+  EXPECT_EQ(page[2], (Item{rune, 2}));
+  EXPECT_TRUE(g_DataPool.TakeRewardPage().empty());
+
+  g_DataPool.SetRewardData({{1, 1}});
+  g_DataPool.OpenGiftPackage({{5, 1}, {5, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}});
+  EXPECT_EQ(g_DataPool.TakeRewardPage().size(), 6u);
+  EXPECT_EQ(g_DataPool.TakeRewardPage().size(), 2u);
+  g_DataPool.OnRewardsClosed();
+  EXPECT_TRUE(g_DataPool.TakeRewardPage().empty());
+}
+
+TEST_F(Teams, WhatFollowsRewardsMaySetWhatFollowsNext) {
+  std::string shown;
+  g_DataPool.funCallbak = [&] {
+    shown += "first ";
+    g_DataPool.funCallbak = [&] { shown += "second"; };
+  };
+  g_DataPool.OnRewardsClosed();
+  EXPECT_EQ(shown, "first ");
+  g_DataPool.OnRewardsClosed();
+  EXPECT_EQ(shown, "first second");
+}

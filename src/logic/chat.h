@@ -20,6 +20,16 @@ CALLABLE_FUNCTION(CheckChat);
 CALLABLE_FUNCTION(IsBattleChatChannelOpen);
 CALLABLE_FUNCTION(SendWorldMessage);
 
+/// What else the host's chat asks and reports. Every level may talk, and no window of ours follows its messages.
+inline bool CheckTalkLimitLv() { return true; }
+inline void OnWhisperMessage() {}
+inline void OnGVEMessage() {}
+inline void OnChatPanelTips() {}
+CALLABLE_FUNCTION(CheckTalkLimitLv);
+CALLABLE_FUNCTION(OnWhisperMessage);
+CALLABLE_FUNCTION(OnGVEMessage);
+CALLABLE_FUNCTION(OnChatPanelTips);
+
 /// A line of the server in the chat; brackets in it are no markup.
 void GLAddServerChat(std::string_view text);
 

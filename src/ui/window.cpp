@@ -111,6 +111,7 @@ void GLSetFightUnOpenPanelClose() {
 }
 
 std::string LayoutOf(std::string_view window) {
+  if (window == "CreatePanel") return "CreateHeroPanel";  // its older name
   std::string layout(window);
   // Some stores' reviewers get a way into the game of their own.
   if ((window == "LoginPanel" || window == "LoadingPanel") && IsCheckServer())

@@ -36,6 +36,9 @@ void GLOpenIfExsitGuide() {
 
 void Newplayer(std::string_view window) {
   if (g_Hero.GetLevel() > kNewPlayer) return;
-  for (const auto& rule : kFollowing)
-    if (rule.window == window && g_Hero.HasGuideId(rule.finished)) GLOpenGuide(rule.next);
+  for (const auto& rule : kFollowing) {
+    if (rule.window != window || !g_Hero.HasGuideId(rule.finished) || g_Hero.HasGuideId(rule.next)) continue;
+    if (Find<GuideTemplate>(rule.next)) GLOpenGuide(rule.next);
+    else logerror(Format("引导配置为空:%d", rule.next));
+  }
 }

@@ -62,7 +62,7 @@ constexpr int kAnyLevel = 0;
 
 const Prompt kSums[] = {
     Sum(Options, kAnyLevel, {Gacha, Daily, Challenge, Athletics, Club, MagicSchool, MainCityMagicHelp}),
-    // EquipGem has no mark of its own.
+    // EquipGem marks nothing itself: it is the question whether a worn piece can take a gem.
     Sum(Equip, ConstantTemplate.EquipOpenLv,
         {OneKeyInsert, OneKeyEquip, NormalUniting, EquipAdvance, EquipEnhance, EquipGem, EquipHeroChange}),
     Sum(Bag, ConstantTemplate.HouseOpenLv, {Smelt, ItemUse, Wing, Mail}),

@@ -5,6 +5,7 @@
 #include "host/scripthelp.h"
 #include "host/touch.h"
 #include "lib/clock.h"
+#include "lib/command.h"
 #include "ui/window.h"
 
 namespace {
@@ -139,4 +140,18 @@ TEST(Vector2, PointsFromOnePlaceToAnother) {
   town->position = {10, 40, 0};
   RotateTo(line, town);
   EXPECT_LT(glm::distance(line->rotation * glm::vec3(1, 0, 0), glm::vec3(0, 1, 0)), 1e-5) << "the line runs up to the town";
+}
+
+TEST(CommandProcess, RunsTheCommandOfTheFirstWord) {
+  std::vector<std::string> notes;
+  Command older("give", [&](const CommandLine&) { notes.push_back("replaced"); });
+  Command newer("give", [&](const CommandLine& line) {
+    notes.push_back(*line.getString(0) + std::to_string(*line.getNumber(1)) + (*line.getBool(2) ? "yes" : "no"));
+    if (!line.getNumber(2) && !line.getNumber(3) && !line.getString(3) && !line.getBool(3)) notes.push_back("nothing");
+  });
+  EXPECT_TRUE(CommandProcess("give 5 true"));
+  EXPECT_TRUE(CommandProcess("give 5 TRUE"));
+  EXPECT_FALSE(CommandProcess("take 5"));
+  EXPECT_FALSE(CommandProcess(""));
+  EXPECT_EQ(notes, (std::vector<std::string>{"give5.000000yes", "nothing", "give5.000000no", "nothing"}));
 }

@@ -2,18 +2,21 @@
 
 #include <algorithm>
 
-#include "lib/text.h"
+#include "lib/command.h"
 #include "logic/channel.h"
 #include "logic/datapool.h"
 #include "network/msggm.h"
 
-bool CPanelGM::CheckChat(std::string_view line) {
-  std::vector<std::string> words = Split(line, " ");
-  if (words[0] != "/stage" || !IsDeveloper()) return false;
-  std::optional<double> stage = words.size() > 1 ? TextNumber(words[1]) : std::nullopt;
-  OnGMStage(stage ? static_cast<int>(std::clamp(*stage, 0.0, 1e9)) : g_DataPool.currentStage);
-  return true;
-}
+namespace {
+
+const Command kStage("/stage", [](const CommandLine& line) {
+  std::optional<double> stage = line.words.size() > 1 ? line.getNumber(1) : std::nullopt;
+  g_PanelGM.OnGMStage(stage ? static_cast<int>(std::clamp(*stage, 0.0, 1e9)) : g_DataPool.currentStage);
+});
+
+}  // namespace
+
+bool CPanelGM::CheckChat(std::string_view line) { return IsDeveloper() && CommandProcess(line); }
 
 void CPanelGM::OnGMStage(int stage) {
   g_DataPool.currentStage = stage;

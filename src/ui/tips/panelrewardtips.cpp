@@ -40,7 +40,7 @@ void CPanelRewardTips::ShowItemReward(const Items& items) {
   int count = std::min(int(items.size()), kMostLines);
   for (int i = 0; i < count; ++i) {
     const ItemTemplate* row = Template::GetItemTemplate(items[i].id);
-    if (!row) continue;
+    if (!row || !items[i].count) continue;
     std::string item = UIHelper::GetQualityColorEx(row->quality) + row->name + "x" + std::to_string(items[i].count);
     float height = (kBottom + kTop) / 2 + kSpacing * float(count / 2 - i);
     Append(steps, 0.05, [this, text = GameMessage("RewardItemLabel", item), height] { AddLine(text, height); });

@@ -75,7 +75,7 @@ bool TipsEquipPanel::SetData(Ref panel) const {
   const EquipTemplate* row = piece.GetTemplate();
   if (!row) return false;
   panel[0]->text = CItem::GetColorNameDesc(piece.type);
-  panel[2]->text = piece.GetFirstDesc();
+  panel[2]->text = piece.baseattr.second > 0 ? piece.GetFirstDesc() : row->desc;  // the server gives pieces their power
   panel[3]->texture = row->icon;
   panel[4]->sprite = UIHelper::GetQualitySpriteName(row->quality);
   panel[17]->active = piece.IsEquiped();

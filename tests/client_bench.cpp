@@ -79,10 +79,13 @@ BENCHMARK_CAPTURE(Dispatch, FightReply, FightReply());
 
 void FrameWithTenWindows(benchmark::State& state) {
   Start();
-  for (const std::string& name : Layouts::Names())
-    if (UIUtility::OpenPanels().size() < 10) UIUtility::ShowPanel(name);
+  for (std::size_t next = 0; UIUtility::OpenPanels().size() < 10; ++next) {
+    auto names = Layouts::Names();
+    // Some close themselves when they have nothing to show; copies of a plain one take their place.
+    if (next == names.size()) Layouts::Put("Copy" + std::to_string(next), *ParseJson(R"({"controls": [{"label": "Text"}]})"));
+    else UIUtility::ShowPanel(names[next]);
+  }
   for (auto _ : state) ScriptHelp::Step(1 / 60.0);
-  state.counters["windows"] = static_cast<double>(UIUtility::OpenPanels().size());
 }
 BENCHMARK(FrameWithTenWindows);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <boost/unordered/unordered_flat_map.hpp>
 #include <sstream>
 #include <thread>
 
@@ -18,9 +19,18 @@ std::vector<TableFile*>& Tables() {
 
 }  // namespace
 
-TableFile::TableFile(std::string_view name, const std::vector<Member>& columns) : name(ToLower(name)), columns(columns) {
+/// The place of each row by what its first column holds.
+struct TableFile::Keys {
+  boost::unordered_flat_map<std::int64_t, unsigned> numbers;
+  boost::unordered_flat_map<std::string, unsigned> names;
+};
+
+TableFile::TableFile(std::string_view name, const std::vector<Member>& columns)
+    : name(ToLower(name)), columns(columns), keys(std::make_unique<Keys>()) {
   Tables().push_back(this);
 }
+
+TableFile::~TableFile() = default;
 
 TableFile* TableFile::ByName(std::string_view name) {
   auto found = std::ranges::find(Tables(), ToLower(name), &TableFile::name);
@@ -97,23 +107,23 @@ std::string TableFile::Put(Json cells) {
 
 void TableFile::Index() {
   ++version;
-  byNumber.clear();
-  byName.clear();
+  keys->numbers.clear();
+  keys->names.clear();
   for (unsigned row = 0; row < Size(); ++row) {
     Key key = KeyAt(row);
-    if (auto* number = std::get_if<std::int64_t>(&key)) byNumber.try_emplace(*number, row);
-    else byName.try_emplace(std::get<std::string>(key), row);
+    if (auto* number = std::get_if<std::int64_t>(&key)) keys->numbers.try_emplace(*number, row);
+    else keys->names.try_emplace(std::get<std::string>(key), row);
   }
 }
 
 unsigned TableFile::RowOf(std::int64_t key) const {
-  auto found = byNumber.find(key);
-  return found == byNumber.end() ? NONE : found->second;
+  auto found = keys->numbers.find(key);
+  return found == keys->numbers.end() ? NONE : found->second;
 }
 
 unsigned TableFile::RowOf(const std::string& key) const {
-  auto found = byName.find(key);
-  return found == byName.end() ? NONE : found->second;
+  auto found = keys->names.find(key);
+  return found == keys->names.end() ? NONE : found->second;
 }
 
 std::vector<Id> TableFile::ItemsNamed() {

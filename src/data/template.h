@@ -2,7 +2,6 @@
 // file named like the struct in lower case. Whoever names a table here has it loaded: nothing is registered.
 #pragma once
 
-#include <boost/unordered/unordered_flat_map.hpp>
 #include <memory>
 #include <tuple>
 #include <variant>
@@ -13,7 +12,7 @@
 class TableFile {
  public:
   TableFile(std::string_view name, const std::vector<Member>& columns);
-  virtual ~TableFile() = default;
+  virtual ~TableFile();
 
   /// Loads every table that the code names. Returns what is wrong, a line per error; empty when all fit.
   static std::string LoadAll(const std::string& folder);
@@ -50,8 +49,8 @@ class TableFile {
   std::string Load(Json file);
   void Index();
 
-  boost::unordered_flat_map<std::int64_t, unsigned> byNumber;
-  boost::unordered_flat_map<std::string, unsigned> byName;
+  struct Keys;
+  std::unique_ptr<Keys> keys;
 };
 
 /// A key of a table: a number, or a name for the few tables that are keyed by one.

@@ -20,6 +20,7 @@ const Columns kPaths[] = {
     {"ItemTemplate", {"icon"}},
     {"QuestTemplate", {"icon"}},
     {"StageActivityTemplate", {"titlePicture", "activityPicture"}},
+    {"UIPanelTemplate", {"assetPath"}},
     {"UITextureTemplate", {"assetPath"}},
     {"WingTemplate", {"png", "avatarPath"}},
     {"TitleTemplate", {"iconPath"}},

@@ -31,7 +31,7 @@ const BoxLook kPanel{
     18, Hex(0x0c1738, 0.5f), Hex(0x0c1738, 0.36f), Hex(0x7fa4ea, 0.4f), Hex(0x7fa4ea, 0.16f), 1.5f};
 const BoxLook kShade{
     20, Hex(0x0a1230, 0.62f), Hex(0x0a1230, 0.5f), Hex(0xa8c4ff, 0.36f), Hex(0xa8c4ff, 0.14f), 1.5f};
-const BoxLook kStrip{22,  Hex(0x131f48, 0.92f), Hex(0x0b1533, 0.88f), Hex(0xf8d488), Hex(0xa87830), 2, 14,
+const BoxLook kStrip{22,  Hex(0x131f48, 0.97f), Hex(0x0b1533, 0.96f), Hex(0xf8d488), Hex(0xa87830), 2, 14,
                      0.3f};
 const BoxLook kEdgeBar{0,   Hex(0x223a74, 0.97f), Hex(0x0e1a3e, 0.97f), Hex(0xf8d488), Hex(0xa87830), 2, 10,
                        0.3f};

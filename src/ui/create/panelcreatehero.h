@@ -3,8 +3,6 @@
 
 #include "ui/window.h"
 
-struct WarriorCardTemplate;
-
 class CPanelCreateHero : public Window {
  public:
   /// For a role with that name and profession, by its position in the role window.

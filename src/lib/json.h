@@ -7,6 +7,7 @@
 #include <limits>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -116,6 +117,8 @@ template <class K, class V>
 bool Read(Json from, std::map<K, V>& to);
 template <class T>
 bool Read(Json from, std::vector<T>& to);
+template <class T>
+bool Read(Json from, std::set<T>& to);
 template <reflect::Record T>
 bool Read(Json from, T& to);
 
@@ -179,6 +182,14 @@ bool Read(Json from, std::vector<T>& to) {
     T value{};
     if (Read(element, value)) to.push_back(std::move(value));
   });
+  return true;
+}
+
+template <class T>
+bool Read(Json from, std::set<T>& to) {
+  std::vector<T> all;
+  if (!Read(from, all)) return false;
+  to = {all.begin(), all.end()};
   return true;
 }
 

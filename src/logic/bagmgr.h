@@ -10,24 +10,19 @@
 class CBagMgr {
  public:
   /// The whole bag.
-  void InitBag(const std::vector<CItem>& all) {
-    items.clear();
-    UpdateBag(all);
-  }
+  void InitBag(const std::vector<CItem>& all);
   /// Items that have changed, with their new amounts.
-  void UpdateBag(const std::vector<CItem>& changed) {
-    for (const CItem& item : changed) {
-      if (item.amount > 0) items.insert_or_assign(item.type, item);
-      else items.erase(item.type);
-    }
-  }
+  void UpdateBag(const std::vector<CItem>& changed);
 
-  std::int64_t GetItemCount(Id entry) const {
-    auto item = items.find(entry);
-    return item == items.end() ? 0 : item->second.amount;
-  }
+  std::int64_t GetItemCount(Id entry) const;
+  /// Some item can be used.
+  bool IsItemsHasCanUse() const;
+  /// What feeds wings: at most four items, none of which wings are unlocked with.
+  std::vector<CItem> GetWingMaterialWithoutFragment() const;
 
  private:
+  void Set(const CItem& item);
+
   std::map<Id, CItem> items;  // by entry
 };
 

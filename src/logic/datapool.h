@@ -4,6 +4,7 @@
 #include <array>
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,10 @@ class CDataPool : public ShopCache {
 
   int day = 1;  ///< 1 to 7: decides which heroes can be exchanged
   void NextDay() { day = day % 7 + 1; }
+
+  // What diamonds buy when heroes are drawn.
+  int diaover = 1;  ///< 0 while the day's free draw is there
+  int isTen = 1;    ///< 0 while the day's first ten draws are cheaper
 
   int currentStage = 0;  ///< being entered, fought or replayed
   std::map<int, StageRecord> stages;
@@ -127,6 +132,12 @@ class CDataPool : public ShopCache {
   void SetFixsoulUpAtt(std::map<int, double> gains);
   Property GetProperOfFxisoule() const;
 
+  // The manual of heroes: entries that are activated add something for good, and more once all of a type are.
+
+  void InitMercenaryManual(Json entries);
+  void UpdateMercenaryManual(int type, int position);
+  Property GetManualProperty() const;
+
  private:
   Items giftPackage;
   bool bGiftPackageOpen = false;
@@ -135,6 +146,7 @@ class CDataPool : public ShopCache {
   TeamLayout secondTeam;
   std::optional<Property> secondProperty;
   std::map<int, double> FixsoulUpAtt;
+  std::map<int, std::set<int>> ManualActivating;  // positions by type
 };
 
 inline CDataPool g_DataPool;

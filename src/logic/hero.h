@@ -11,10 +11,13 @@
 #include "data/template/viptemplate.h"
 #include "host/object.h"
 #include "lib/json.h"
+#include "logic/equipslots.h"
 #include "logic/gameformula.h"
-#include "logic/property.h"
 #include "logic/heroteam.h"
+#include "logic/maincharacter.h"
+#include "logic/property.h"
 #include "logic/session.h"
+#include "logic/superhero.h"
 
 /// What the server counts by the day.
 struct DailyCounters {
@@ -33,7 +36,7 @@ struct DailyCounters {
   int wipreset = 0, cardtimes = 0, eggtimes = 0, bosstime = 0, gveTime = 0, wargod = 0;  ///< shown nowhere
 };
 
-class CHero : public DailyCounters, public OwnedHeroes {
+class CHero : public DailyCounters, public OwnedHeroes, public EquipSlots, public MainCharacter, public SuperHeroes {
  public:
   // Who he is.
   Id uid = 0;

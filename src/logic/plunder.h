@@ -1,12 +1,19 @@
 // Mines that players take from each other.
 #pragma once
 
+#include <map>
+
 #include "logic/session.h"
+#include "logic/warrior.h"
 
 class CPlunder {
  public:
   int plunderUse = 0;     ///< fights left today
   int buyPlunderUse = 0;  ///< fights bought today
+
+  Id CurrentId = 0;  ///< the mine whose team is being edited
+  std::map<Id, TeamLayout> layouts;
+  const TeamLayout& GetPlunderLayout(Id mine) { return layouts[mine]; }
 };
 
 inline CPlunder g_Plunder;

@@ -1,5 +1,23 @@
 #include "logic/questsystem.h"
 
+#include "data/template/questtemplate.h"
 #include "host/scripthelp.h"
 
 void CQuestSystem::QuickGo(int type) { ScriptHelp::Record("QuickGo", type); }
+
+void CQuestSystem::AddQuestData(const CQuestData& quest) {
+  if (quest.QuestStatus == QUEST_STATUS::STATUS_OVER) DelQuestData(quest.idQuestType);
+  else mmapQuest[quest.idQuestType] = quest;
+}
+
+void CQuestSystem::ClearDailyQuest() {
+  std::erase_if(mmapQuest, [](const auto& quest) {
+    auto* row = Find<QuestTemplate>(quest.first);
+    return row && row->mode == QUEST_MODE::QUEST_MODE_Daily;
+  });
+}
+
+const CQuestData* CQuestSystem::GetQuestData(int id) const {
+  auto quest = mmapQuest.find(id);
+  return quest == mmapQuest.end() ? nullptr : &quest->second;
+}

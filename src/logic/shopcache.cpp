@@ -18,3 +18,8 @@ ShopGoodsRecord* ShopCache::GetShopItem(int shop, Id id) {
 void ShopCache::SetShopItemBuyFlag(int shop, Id id, int flag) {
   if (ShopGoodsRecord* goods = GetShopItem(shop, id)) goods->isBuy = flag;
 }
+
+void ShopCache::ResetAllShopRefreshtimes() {
+  for (auto& [shop, pages] : shopdata)
+    for (auto& [number, page] : pages) page.refreshtimes = 0;
+}

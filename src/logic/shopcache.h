@@ -30,6 +30,8 @@ class ShopCache {
   void SetShopPageData(int shop, int page, ShopPageRecord goods) { shopdata[shop][page] = std::move(goods); }
   /// nullptr while the server has not sent the page.
   const ShopPageRecord* GetShopPageData(int shop, int page) const;
+  /// The day's purchases of new goods count from 0 again.
+  void ResetAllShopRefreshtimes();
   void ClearShopPageData(int shop, int page) { shopdata[shop].erase(page); }
 
   /// The first goods of that id on any page of a shop; nullptr when there are none.

@@ -2,10 +2,12 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
+#include "data/template/mercenarymanualtemplate.h"
 #include "data/template/reinfheropowertemplate.h"
 #include "data/warriortables.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/plunder.h"
 #include "logic/teamequipbag.h"
 
 namespace {
@@ -20,6 +22,7 @@ void Rebuild(const std::vector<Id>& heroes) {
 const TeamLayout& CDataPool::GetTeamByIndex(int index, TeamWndType::Type window) const {
   static const TeamLayout none;
   if (window == TeamWndType::Arena) return arena.defLayout;
+  if (window == TeamWndType::ResourceLoot) return g_Plunder.GetPlunderLayout(g_Plunder.CurrentId);
   return index >= 1 && index <= std::ssize(team) ? team[index - 1] : none;
 }
 
@@ -83,4 +86,30 @@ Property CDataPool::GetProperOfFxisoule() const {
   for (int attribute : ConstantTemplate.FixsoulPropertyArray)
     if (auto gain = FixsoulUpAtt.find(attribute); gain != FixsoulUpAtt.end()) pairs.emplace_back(*gain);
   return Property(pairs);
+}
+
+void CDataPool::InitMercenaryManual(Json entries) {
+  ManualActivating.clear();
+  entries.ForEach([this](std::string_view, Json entry) {
+    for (auto [position, activated] : entry["map"].As<std::map<int, int>>())
+      if (activated == 1) ManualActivating[entry["type"].As<int>()].insert(position);
+  });
+  g_TeamEquipBag.Rebuild();
+}
+
+void CDataPool::UpdateMercenaryManual(int type, int position) {
+  ManualActivating[type].insert(position);
+  g_TeamEquipBag.Rebuild();
+}
+
+Property CDataPool::GetManualProperty() const {
+  Property all;
+  for (const auto& [type, activated] : ManualActivating) {
+    auto& entries = FindAll<&MercenaryManualTemplate::type>(type);
+    auto isActive = [&](const MercenaryManualTemplate* entry) { return activated.contains(entry->pos); };
+    for (auto* entry : entries)
+      if (isActive(entry)) all += Property(entry->attr);
+    if (!entries.empty() && std::ranges::all_of(entries, isActive)) all += Property(entries.front()->allattr);
+  }
+  return all;
 }

@@ -1,13 +1,34 @@
-// The main character's wings.
+// The main character's wings: a level that all share, and stars for each kind.
 #pragma once
 
+#include <map>
+#include <set>
+
+#include "logic/property.h"
 #include "logic/session.h"
 
 class CWingMgr {
  public:
-  int m_wingLv = 0;
+  int m_wingLv = 0, m_wingBuffLv = 0;
+  int m_wingExp = 0;            ///< towards the next level
+  int m_wingID = 0;             ///< the kind that he wears, 0 for none
+  std::set<int> m_unlockWing;   ///< the kinds that he owns
+  std::map<int, int> m_starList;
 
   int GetWingLv() const { return m_wingLv; }
+  static bool IsMaxLevel(int level);
+  int GetWingStar(int kind) const;  ///< 1 when the server has told none
+  bool IsWingUnLock(int kind) const { return m_unlockWing.contains(kind); }
+  static bool IsWingCanUnlock(int kind) { return OwnsItemFor(kind, 1); }
+  static bool IsWingCanUpStar(int kind, int star) { return OwnsItemFor(kind, std::int64_t(star) + 1); }
+
+  static bool IsWingOpen();
+  /// What the level and the unlocked kinds add; nothing before the player has reached the level for wings.
+  Property GetWingProperty() const;
+
+ private:
+  /// The bag holds what it takes to get a kind to that star.
+  static bool OwnsItemFor(int kind, std::int64_t star);
 };
 
 inline CWingMgr g_WingMgr;

@@ -12,7 +12,7 @@ class CMsgBag : public Message {
   void Process(const Json& reply) override;
 
  private:
-  enum Action { BAGINFO = 1, UPDATE, USEITEM = 7 };
+  enum Action { BAGINFO = 1, UPDATE, USEITEM = 7, BAGCAPACITYDATA = 21 };
 };
 
 inline CMsgBag g_MsgBag;

@@ -14,6 +14,8 @@
 #include "logic/pkrank.h"
 #include "logic/plunder.h"
 #include "logic/secretarea.h"
+#include "logic/teamequipbag.h"
+#include "logic/wingmgr.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/levelup/levelup.h"
 #include "ui/levelup/panellevelup.h"
@@ -120,6 +122,11 @@ void TakeHeartPoints(const Json& message) {
   PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed});
 }
 
+void SetWingStar(const Json& wing) {
+  int kind = 0, star = 0;
+  if (Take(wing, "wingid", kind) && Take(wing, "star", star)) g_WingMgr.m_starList[kind] = star;
+}
+
 void FreshGoldPrompts() {
   using enum PromptType;
   PromptMgr::FreshPrompt("HeroPanel", {Classify});
@@ -141,6 +148,9 @@ void CMsgPlayerAttr::Process(const Json& reply) {
     case ACTION_CMD_SKILL_POINT: ProcessSkillPoint(reply); break;
     case ACTION_CMD_DAILY: ProcessDaily(reply["data"]); break;
     case CHARGE_LORD_HEART: ProcessLordHeart(reply); break;
+    case WING_INFO:
+    case WING_WEAR:
+    case WING_STARUP: ProcessWings(reply); break;
   }
 }
 
@@ -167,6 +177,7 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   if (Take(reply, "EndRecTime", left))
     g_Hero.enduranceLastTime = PeriodStart(left, ConstantTemplate.ENDURANCE_TIME, g_Hero.endurance >= g_Hero.GetMaxEndurancePoint());
   TakeHeartPoints(reply);
+  if (Json slots = reply["teamequip"]) g_Hero.SetEquipPosInfo(slots);
 
   if (reply["gas"]) PromptMgr::FreshPrompt("EquipPanel", {PromptType::NormalUniting});
   if (g_Hero.gold != goldBefore) FreshGoldPrompts();
@@ -199,4 +210,24 @@ void CMsgPlayerAttr::ProcessLordHeart(const Json& reply) {
   TakeHeartPoints(reply);
   if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::LordHeart);
   GLFreshPanelWhenHeartPointChange();
+}
+
+void CMsgPlayerAttr::ProcessWings(const Json& reply) {
+  Json info = reply["Info"];
+  Take(info, "level", g_WingMgr.m_wingLv);
+  Take(info, "exp", g_WingMgr.m_wingExp);
+  Take(info, "bufflevel", g_WingMgr.m_wingBuffLv);
+  Take(info, "wingtype", g_WingMgr.m_unlockWing);
+  Take(info, "showrank", g_WingMgr.m_wingID);
+
+  if (Json stars = reply["StarInfo"]) {
+    g_WingMgr.m_starList.clear();
+    stars.ForEach([](std::string_view, Json wing) { SetWingStar(wing); });
+  }
+  if (reply["Action"].Int() == WING_STARUP) SetWingStar(reply);
+  if (reply["Action"].Int() == WING_WEAR) Take(reply, "wingid", g_WingMgr.m_wingID);
+
+  g_TeamEquipBag.Rebuild();
+  PromptMgr::FreshPrompt("MainPanel", {PromptType::Bag});
+  PromptMgr::FreshPrompt("HousePanel", {PromptType::Wing, PromptType::HouseMainPrompt});
 }

@@ -16,8 +16,12 @@ class CMsgPlayerAttr : public Message {
   void ProcessSkillPoint(const Json& reply);
   void ProcessDaily(const Json& counters);
   void ProcessLordHeart(const Json& reply);
+  void ProcessWings(const Json& reply);
 
-  enum Action { ACTION_CMD_INFO = 1, ACTION_CMD_SKILL_POINT = 2, ACTION_CMD_DAILY = 5, CHARGE_LORD_HEART = 30 };
+  enum Action {
+    ACTION_CMD_INFO = 1, ACTION_CMD_SKILL_POINT = 2, ACTION_CMD_DAILY = 5, WING_INFO = 10, WING_WEAR = 13,
+    CHARGE_LORD_HEART = 30, WING_STARUP = 31
+  };
 };
 
 inline CMsgPlayerAttr g_MsgPlayerAttr;

@@ -59,3 +59,5 @@ void CMsgShop::OnHour(int hour) {
   if (g_PanelShop && g_PanelShop.shopType == ShopType::Normal && g_PanelShop.curTab <= ShopPageType::WB)
     QueryShop(g_PanelShop.shopType, g_PanelShop.curTab);
 }
+
+void CMsgShop::OnNewDay() { g_DataPool.ResetAllShopRefreshtimes(); }

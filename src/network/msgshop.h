@@ -21,6 +21,7 @@ class CMsgShop : public Message {
 
   void Process(const Json& reply) override;
   void OnHour(int hour) override;
+  void OnNewDay() override;
 
  private:
   enum Action {

@@ -12,7 +12,10 @@ struct CTeamEquip {
   PropertyPairs attachattr;
 
   const EquipTemplate* GetTemplate() const { return Find<EquipTemplate>(type); }
+  int GetPos() const { return GetTemplate() ? GetTemplate()->pos : 0; }  ///< its slot, 0 for an unknown entry
+  int GetQuality() const { return GetTemplate() ? GetTemplate()->quality : 0; }
   bool IsEquiped() const { return iswear == 1; }
+  /// With what its slot adds. The slot's advancement counts for a worn piece only.
   Property GetProperty() const;
   std::string GetFirstDesc() const;  ///< its fight power
 };

@@ -2,6 +2,7 @@
 // number tells. Then how the dots lie above one another.
 #include "data/constanttemplate.h"
 #include "logic/bagmgr.h"
+#include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/motor.h"
 #include "ui/prompt/promptmgr.h"
@@ -80,6 +81,7 @@ const Prompt kSums[] = {
 
     Sum(SmeltTwo, kAnyLevel, {Smelt}),
     Sum(Wing, ConstantTemplate.WingLimit, {WingUp, WingCanUp}),
+    Sum(HouseMainPrompt, ConstantTemplate.WingLimit, {WingUp, WingCanUp}),
     Sum(EquipHeroChange, ConstantTemplate.HeroChangeOpenLv, {HeroChange}),
     Sum(Classify, kAnyLevel, {ClassifyUS, ClassifyJapan, ClassifyOther}),
 };
@@ -89,6 +91,7 @@ std::int64_t Tickets() { return g_bagMgr.GetItemCount(ConstantTemplate.GachaTick
 const Prompt kNumbers[] = {
     {SingleTicket, [] { return Tickets() >= 1; }},
     {MultiTicket, [] { return Tickets() >= 10; }},
+    {SingleDiamond, [] { return g_DataPool.diaover == 0; }},
 
     // Until the player has made his first run of the day.
     {Motor, [] {

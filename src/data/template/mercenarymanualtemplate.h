@@ -1,0 +1,12 @@
+#pragma once
+
+#include "data/template.h"
+#include "logic/property.h"
+
+/// The manual of heroes. The rows of a type are its positions from 1 on.
+struct MercenaryManualTemplate {
+  int entry;
+  int type, pos;
+  PropertyPairs attr;     ///< once it is activated
+  PropertyPairs allattr;  ///< in the first row of a type: once all of the type are
+};

@@ -1,0 +1,23 @@
+#include "logic/superhero.h"
+
+#include <algorithm>
+
+#include "data/template/superheroesfavortemplate.h"
+#include "data/template/superheroestemplate.h"
+#include "logic/bagmgr.h"
+
+bool SuperHeroes::IsSuperHeroActivityPrompt() const {
+  return std::ranges::any_of(FindAll<&SuperHeroesTemplate::type>(superHero),
+                             [this](auto* hero) { return IsSingleSuperHeroActivityPrompt(hero->sign); });
+}
+
+bool SuperHeroes::IsSingleSuperHeroActivityPrompt(int sign) const {
+  auto* hero = FindBy<&SuperHeroesTemplate::type, &SuperHeroesTemplate::sign>(superHero, sign);
+  if (!hero) return false;
+  auto own = favors.find(sign);
+  const int favor = own == favors.end() ? 0 : own->second;
+  auto isOwned = [](const Item& gift) { return g_bagMgr.GetItemCount(gift.id) >= gift.count; };
+  auto isWaiting = [&](auto* reward) { return favor >= reward->value && !superHeroRewards.contains(reward->entry); };
+  auto& rewards = FindAll<&SuperHeroesFavorTemplate::type, &SuperHeroesFavorTemplate::sign>(superHero, sign);
+  return std::ranges::any_of(hero->need_items, isOwned) || std::ranges::any_of(rewards, isWaiting);
+}

@@ -1,0 +1,17 @@
+// The event in which gifts win the favour of three heroes.
+#pragma once
+
+#include <map>
+#include <set>
+
+/// The part of g_Hero that knows it.
+class SuperHeroes {
+ public:
+  int superHero = 0;               ///< the variant that runs, 0 for none
+  std::map<int, int> favors;       ///< by the hero's sign, his place in the event
+  std::set<int> superHeroRewards;  ///< the entries of SuperHeroesFavorTemplate that have been claimed
+
+  /// There is a gift to give or a reward to fetch; with a sign, at that hero.
+  bool IsSuperHeroActivityPrompt() const;
+  bool IsSingleSuperHeroActivityPrompt(int sign) const;
+};

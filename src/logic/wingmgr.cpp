@@ -1,0 +1,54 @@
+#include "logic/wingmgr.h"
+
+#include <algorithm>
+
+#include "data/constanttemplate.h"
+#include "data/template/winglvtemplate.h"
+#include "data/template/wingtemplate.h"
+#include "logic/bagmgr.h"
+#include "logic/functionopen.h"
+#include "ui/prompt/promptmgr.h"
+
+namespace {
+
+const WingTemplate* At(int kind, std::int64_t star) {
+  return FindBy<&WingTemplate::Wingid, &WingTemplate::star>(kind, star);
+}
+
+bool CanRise(const WingTemplate& wing) {
+  const int kind = wing.Wingid;
+  if (!g_WingMgr.IsWingUnLock(kind)) return CWingMgr::IsWingCanUnlock(kind);
+  return CWingMgr::IsWingCanUpStar(kind, g_WingMgr.GetWingStar(kind));
+}
+
+const Prompt kPrompts[] = {
+    {PromptType::WingUp, [] {
+       return !CWingMgr::IsMaxLevel(g_WingMgr.m_wingLv) && !g_bagMgr.GetWingMaterialWithoutFragment().empty();
+     }},
+    {PromptType::WingCanUp, [] { return std::ranges::any_of(Rows<WingTemplate>(), CanRise); }},
+};
+
+}  // namespace
+
+bool CWingMgr::IsMaxLevel(int level) { return level >= std::ssize(Rows<WingLvTemplate>()); }
+
+int CWingMgr::GetWingStar(int kind) const {
+  auto star = m_starList.find(kind);
+  return star == m_starList.end() ? 1 : star->second;
+}
+
+bool CWingMgr::OwnsItemFor(int kind, std::int64_t star) {
+  const WingTemplate* row = At(kind, star);
+  return row && g_bagMgr.GetItemCount(row->Item.id) >= row->Item.count;
+}
+
+bool CWingMgr::IsWingOpen() { return IsFunctionOpened(ConstantTemplate.WingLimit); }
+
+Property CWingMgr::GetWingProperty() const {
+  Property all;
+  if (!IsWingOpen()) return all;
+  for (int kind : m_unlockWing)
+    if (const WingTemplate* row = At(kind, GetWingStar(kind))) all += Property(row->attr);
+  if (auto* level = FindBy<&WingLvTemplate::Lever>(m_wingLv)) all += Property(level->Attr);
+  return all;
+}

@@ -1,0 +1,21 @@
+#include "network/msgguaji.h"
+
+#include "logic/datapool.h"
+#include "logic/guaji.h"
+#include "logic/hero.h"
+#include "ui/prompt/promptmgr.h"
+
+void CMsgGuaJi::Process(const Json& reply) {
+  switch (reply["Action"].Int()) {
+    case ACTION_INFO_BASE:
+      Read(reply["Info"]["stageid"], g_Hero.idStage);
+      g_DataPool.fightteamidx = 1;
+      g_GuaJi.BreakStagePrize = reply["BreakStagePrize"].As<std::set<int>>();
+      break;
+    case ACTION_GUAJISTAGE_AWARD:
+      if (Json type = reply["type"]) g_GuaJi.BreakStagePrize.insert(type.As<int>());
+      break;
+    default: return;
+  }
+  PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::StageGift});
+}

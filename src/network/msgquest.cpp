@@ -1,0 +1,23 @@
+#include "network/msgquest.h"
+
+#include "logic/questsystem.h"
+#include "ui/prompt/promptmgr.h"
+
+void CMsgQuest::Process(const Json& reply) {
+  const std::int64_t action = reply["Action"].Int();
+  Json quests = reply["questInfo"];
+  if (action == Refresh && quests) g_QuestSystem.ClearDailyQuest();
+  switch (action) {
+    case Info:
+    case Accept:
+    case Refresh:
+      for (const CQuestData& quest : quests.As<std::vector<CQuestData>>()) g_QuestSystem.AddQuestData(quest);
+      break;
+    case Update:
+      if (g_QuestSystem.GetQuestData(quests["idQuestType"].As<int>())) g_QuestSystem.AddQuestData(quests.As<CQuestData>());
+      break;
+    case Complete: g_QuestSystem.DelQuestData(reply["prize"]["idQuestType"].As<int>()); break;
+    default: return;
+  }
+  PromptMgr::FreshPrompt("ReincarnationPanel", {PromptType::HeroChange});
+}

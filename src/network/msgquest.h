@@ -1,0 +1,15 @@
+// Quests as they go on.
+#pragma once
+
+#include "network/message.h"
+
+class CMsgQuest : public Message {
+ public:
+  CMsgQuest() : Message(MSGTYPE::QUEST) {}
+  void Process(const Json& reply) override;
+
+ private:
+  enum Action { Info = 1, Accept, Update, Complete, Refresh };
+};
+
+inline CMsgQuest g_MsgQuest;

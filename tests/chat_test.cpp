@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
+#include "data/template/questtemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
@@ -98,6 +99,21 @@ TEST_F(Chat, DeveloperCommandsAreOrdinaryLinesToPlayers) {
   EXPECT_TRUE(CheckChat(World, ""));
   ScriptHelp::SetConfig("ConfigChannelType", "");
   ConstantTemplate.SERVER_TEST_OPEN = false;
+  ScriptHelp::onRequest = {};
+}
+
+TEST_F(Chat, SpeakingToAllCountsForItsQuest) {
+  constexpr int kQuest = 3020;
+  JsonValue row = {{"id", kQuest}, {"type", QUEST_TYPE::QUEST_DAILY_TALKWORLDCHANNEL}};
+  ASSERT_EQ(g_Table<QuestTemplate>.Put(row), "");
+  std::string sent;
+  ScriptHelp::onRequest = [&](std::string_view request) { sent += request; };
+  for (int status : {QUEST_STATUS::STATUS_COMPLETE, QUEST_STATUS::STATUS_IMCOMPLETE}) {
+    EXPECT_EQ(sent, "");
+    g_QuestSystem.AddQuestData({kQuest, status, 0});
+    SendTalkWChannelOnceMsg();
+  }
+  EXPECT_EQ(sent, R"({"MsgType":111,"Action":3,"idQuestType":3020,"type":0,"data":0,"count":0})");
   ScriptHelp::onRequest = {};
 }
 

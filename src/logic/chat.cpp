@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
+#include "data/template/questtemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
@@ -13,6 +14,7 @@
 #include "logic/hero.h"
 #include "logic/questsystem.h"
 #include "network/msgchat.h"
+#include "network/msgquest.h"
 #include "ui/gm/panelgm.h"
 
 using namespace CHAT_TYPE;
@@ -65,6 +67,10 @@ bool CheckChat(int channel, std::string text) {
 bool IsBattleChatChannelOpen(int channel) { return channel == UniServer || IsFunctionOpened(ConstantTemplate.WorldBattle, true); }
 
 void SendWorldMessage(std::string text) { g_MsgChat.SendWorldChat(text); }
+
+void SendTalkWChannelOnceMsg() {
+  if (auto* quest = g_QuestSystem.FindIncomplete(QUEST_TYPE::QUEST_DAILY_TALKWORLDCHANNEL)) g_MsgQuest.UpdateQuest(quest->idQuestType);
+}
 
 void GLAddServerChat(std::string_view text) {
   std::string line;

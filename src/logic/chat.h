@@ -16,9 +16,12 @@ bool CheckTalkLimitCondition();
 /// Tells a player who is too low from which level on the channel opens.
 bool IsBattleChatChannelOpen(int channel);
 void SendWorldMessage(std::string text);
+/// The player has spoken to all: tells the quest that asks for it.
+void SendTalkWChannelOnceMsg();
 CALLABLE_FUNCTION(CheckChat);
 CALLABLE_FUNCTION(IsBattleChatChannelOpen);
 CALLABLE_FUNCTION(SendWorldMessage);
+CALLABLE_FUNCTION(SendTalkWChannelOnceMsg);
 
 /// What else the host's chat asks and reports. Every level may talk, and no window of ours follows its messages.
 inline bool CheckTalkLimitLv() { return true; }

@@ -1,5 +1,7 @@
 #include "logic/questsystem.h"
 
+#include <algorithm>
+
 #include "data/template/questtemplate.h"
 #include "host/scripthelp.h"
 
@@ -19,5 +21,13 @@ void CQuestSystem::ClearDailyQuest() {
 
 const CQuestData* CQuestSystem::GetQuestData(int id) const {
   auto quest = mmapQuest.find(id);
+  return quest == mmapQuest.end() ? nullptr : &quest->second;
+}
+
+const CQuestData* CQuestSystem::FindIncomplete(int type) const {
+  auto quest = std::ranges::find_if(mmapQuest, [&](const auto& quest) {
+    auto* row = Find<QuestTemplate>(quest.first);
+    return row && row->type == type && quest.second.QuestStatus == QUEST_STATUS::STATUS_IMCOMPLETE;
+  });
   return quest == mmapQuest.end() ? nullptr : &quest->second;
 }

@@ -3,6 +3,11 @@
 #include "logic/questsystem.h"
 #include "ui/prompt/promptmgr.h"
 
+void CMsgQuest::UpdateQuest(int quest) {
+  Begin(Update).append("idQuestType", quest).append("type", 0).append("data", 0).append("count", 0);
+  SendMsg();
+}
+
 void CMsgQuest::Process(const Json& reply) {
   const std::int64_t action = reply["Action"].Int();
   Json quests = reply["questInfo"];

@@ -6,6 +6,10 @@
 class CMsgQuest : public Message {
  public:
   CMsgQuest() : Message(MSGTYPE::QUEST) {}
+
+  /// The player has done what only the client can see; the server counts it.
+  void UpdateQuest(int quest);
+
   void Process(const Json& reply) override;
 
  private:

@@ -1,12 +1,15 @@
 #include "ui/guide/guidehelper.h"
 
+#include "data/gamemessage.h"
 #include "data/template/guidetemplate.h"
+#include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
 
 namespace {
 
 constexpr int kNewPlayer = 50;  ///< up to this level
+constexpr int kExperienced = 100;  ///< above this level
 
 /// A guide that goes on where another one has ended, once the player is back from what it led to.
 constexpr struct {
@@ -41,4 +44,11 @@ void Newplayer(std::string_view window) {
     if (Find<GuideTemplate>(rule.next)) GLOpenGuide(rule.next);
     else logerror(Format("引导配置为空:%d", rule.next));
   }
+}
+
+void GuideBreak() {
+  if (g_Hero.GetLevel() <= kExperienced) return;
+  MessageBoxPanel::Show(GameMessage("skipguide"), "", MessageBoxButtonTypes::YesNo, [](MessageBoxResultTypes answer) {
+    if (answer == MessageBoxResultTypes::Yes) ScriptHelp::Record("SkipGuides");
+  });
 }

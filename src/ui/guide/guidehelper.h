@@ -3,6 +3,8 @@
 
 #include <string_view>
 
+#include "host/calls.h"
+
 /// Starts a guide, unless the player has finished it or is past its level.
 void GLOpenGuide(int guide);
 
@@ -11,3 +13,7 @@ void GLOpenIfExsitGuide();
 
 /// A new player has closed a window that a guide follows.
 void Newplayer(std::string_view window);
+
+/// An experienced player may skip all guides.
+void GuideBreak();
+CALLABLE_FUNCTION(GuideBreak);

@@ -4,7 +4,9 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/mercenarymanualtemplate.h"
+#include "data/template/teamequipenhancetemplate.h"
 #include "data/template/teamgemreqtemplate.h"
+#include "data/template/warriorcardtemplate.h"
 #include "host/client.h"
 #include "lib/file.h"
 #include "lib/format.h"
@@ -190,6 +192,63 @@ TEST_F(Character, TheBagCallsUntilItWasLookedAt) {
   Server(R"({"MsgType":100,"Action":21,"Infos":[{"type":1,"level":"1"},{"type":1,"level":9999}]})");
   EXPECT_FALSE(CheckPrompt(Smelt));
   EXPECT_FALSE(CheckPrompt(BagUse));
+}
+
+TEST_F(Character, BetterEquipmentAsksToBeWorn) {
+  auto own = [](int id, int worn, int power) {
+    Server(R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":%d,"type":51021,"iswear":%d,"baseattr":[5,%d]}})", id,
+           worn, power);
+    return CheckPrompt(OneKeyEquip);
+  };
+  EXPECT_TRUE(own(1, 0, 500)) << "its slot is empty";
+  EXPECT_FALSE(own(1, 1, 500));
+  EXPECT_FALSE(own(2, 0, 500)) << "no better than what he wears";
+  Server(R"({"MsgType":134,"Action":11,"teamequip":{"equip1":{"enhance":50}}})");
+  EXPECT_TRUE(own(3, 0, 600)) << "what the slot adds does not count";
+}
+
+TEST_F(Character, EquipmentAsksForGoldUpToTheNextTenLevels) {
+  for (int slot : {1, 2, 3}) Wear(slot, EquipQuality::Good);
+  auto target = [](int first, int second, int third, int level) {
+    g_Hero.level = level;
+    int levels[] = {first, second, third};
+    for (int slot : {1, 2, 3})
+      Server(R"({"MsgType":134,"Action":11,"teamequip":{"equip%d":{"enhance":%d}}})", slot, levels[slot - 1]);
+    return g_TeamEquipBag.GetEquipAutoEnhanceLv();
+  };
+  EXPECT_EQ(target(31, 33, 35, 17), 34) << "no higher than his level allows";
+  EXPECT_EQ(target(100, 100, 100, 50), 0);
+  g_Hero.gold = 1'000'000'000;
+  EXPECT_FALSE(CheckPrompt(OneKeyEnhance) || CheckPrompt(EquipEnhance));
+  EXPECT_EQ(target(28, 37, 40, 50), 30);
+  EXPECT_TRUE(CheckPrompt(OneKeyEnhance));
+  g_Hero.gold = 0;
+  for (int level : {29, 30})
+    g_Hero.gold += FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(1, level)->needgold;
+  EXPECT_TRUE(CheckPrompt(OneKeyEnhance));
+  --g_Hero.gold;
+  EXPECT_FALSE(CheckPrompt(OneKeyEnhance));
+}
+
+TEST_F(Character, HeroesCanBeSummonedForSoulsAndGold) {
+  Server(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":20014,"amount":30}]})");
+  const int faction = Find<WarriorCardTemplate>(25014)->classify;
+  auto calls = [&](int other) { return CheckPrompt(PromptType(int(ClassifyUS) + other - 1)); };
+  g_Hero.gold = 999'999;
+  EXPECT_FALSE(calls(faction));
+  g_Hero.gold = 1'000'000;
+  EXPECT_TRUE(calls(faction) && CheckPrompt(Classify));
+  EXPECT_FALSE(calls(faction % 3 + 1));
+}
+
+TEST_F(Character, FullHeartsAskToBeSpent) {
+  g_Hero.level = ConstantTemplate.LordCrusadeLv + 1;
+  g_Hero.heartpoint = ConstantTemplate.HEART_MIN_LIMIT + ConstantTemplate.HEART_UP_POINT;
+  EXPECT_TRUE(CheckPrompt(LordRed));
+  ++*g_Hero.level;
+  EXPECT_FALSE(CheckPrompt(LordRed));
+  g_Hero.level = ConstantTemplate.LordCrusadeLv - 1;
+  EXPECT_FALSE(CheckPrompt(LordRed));
 }
 
 TEST_F(Character, SoulFixingGoesOnToTheNextSet) {

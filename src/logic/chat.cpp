@@ -69,7 +69,8 @@ bool IsBattleChatChannelOpen(int channel) { return channel == UniServer || IsFun
 void SendWorldMessage(std::string text) { g_MsgChat.SendWorldChat(text); }
 
 void SendTalkWChannelOnceMsg() {
-  if (auto* quest = g_QuestSystem.FindIncomplete(QUEST_TYPE::QUEST_DAILY_TALKWORLDCHANNEL)) g_MsgQuest.UpdateQuest(quest->idQuestType);
+  auto* quest = g_QuestSystem.FindIncomplete(QUEST_TYPE::QUEST_DAILY_TALKWORLDCHANNEL);
+  if (quest) g_MsgQuest.UpdateQuest(quest->idQuestType);
 }
 
 void GLAddServerChat(std::string_view text) {

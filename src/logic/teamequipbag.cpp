@@ -1,7 +1,13 @@
 #include "logic/teamequipbag.h"
 
+#include <algorithm>
+
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
+#include "data/template/teamequipadvancetemplate.h"
+#include "data/template/teamequipenhancetemplate.h"
 #include "host/scripthelp.h"
+#include "logic/bagmgr.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -12,7 +18,23 @@ namespace {
 
 const Prompt kPrompts[] = {
     {PromptType::Smelt, [] { return IsFunctionOpened(ConstantTemplate.SmeltOpenLv) && g_TeamEquipBag.IsFull(); }},
+    {PromptType::OneKeyEquip, [] { return g_TeamEquipBag.IsBetterInBag(); }},
+    {PromptType::OneKeyEnhance, [] {
+       return IsFunctionOpened(ConstantTemplate.OneKeyEnhanceLv) && g_TeamEquipBag.GetEquipAutoEnhanceLv() > 0 &&
+              g_Hero.IsEnoughGold(g_TeamEquipBag.GetAutoEnhanceGold());
+     }},
+    {PromptType::EquipEnhance, [] { return g_TeamEquipBag.IsEquipEnhance(); }},
+    {PromptType::EquipAdvance, [] { return g_TeamEquipBag.IsEquipAdvance(); }},
 };
+
+/// The next level of a slot; nullptr when it is at its highest, or at the highest for the player's level.
+const TeamEquipEnhanceTemplate* NextEnhancement(int slot) {
+  const int level = g_Hero.GetEquipEnhanceLv(slot);
+  if (level >= g_Hero.GetEnhanceLimit()) return nullptr;
+  return FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(slot, level + 1);
+}
+
+bool HasMaterial(Id item, int count) { return item == 0 || g_bagMgr.GetItemCount(item) >= count; }
 
 }  // namespace
 
@@ -49,6 +71,54 @@ void CTeamEquipBag::Delete(const std::vector<Id>& pieces) {
 const CTeamEquip* CTeamEquipBag::GetEquipItem(int slot) const {
   auto piece = m_teamEquip.find(slot);
   return piece == m_teamEquip.end() ? nullptr : &piece->second;
+}
+
+bool CTeamEquipBag::IsBetterInBag() const {
+  return std::ranges::any_of(m_bagItem, [this](const auto& entry) {
+    const CTeamEquip& piece = entry.second;
+    const EquipTemplate* row = piece.GetTemplate();
+    if (!row || row->lv > g_Hero.GetLevel() + ConstantTemplate.CAN_EQUIP_LV_ADD) return false;
+    const CTeamEquip* worn = GetEquipItem(row->pos);
+    return !worn || worn->GetBasePower() < piece.GetBasePower();
+  });
+}
+
+bool CTeamEquipBag::IsEquipEnhance() const {
+  return std::ranges::any_of(m_teamEquip, [](const auto& worn) {
+    auto* next = NextEnhancement(worn.first);
+    return next && g_Hero.IsEnoughGold(next->needgold) && HasMaterial(next->needitem1, next->neednum1) &&
+           HasMaterial(next->needitem2, next->neednum2) && HasMaterial(next->needitem3, next->neednum3);
+  });
+}
+
+bool CTeamEquipBag::IsEquipAdvance() const {
+  auto isLegend = [](const auto& piece) { return piece.second.GetQuality() == EquipQuality::Legend; };
+  auto isOwned = [](Id item) { return g_bagMgr.GetItemCount(item) > 0; };
+  auto canRise = [](const auto& worn) {
+    int next = g_Hero.GetAdvanceLv(worn.first) + 1;
+    return FindBy<&TeamEquipAdvanceTemplate::pos, &TeamEquipAdvanceTemplate::lv>(worn.first, next) != nullptr;
+  };
+  return IsFunctionOpened(ConstantTemplate.EquipAdvancedOpenLv) && std::ranges::any_of(m_teamEquip, canRise) &&
+         (std::ranges::any_of(m_bagItem, isLegend) || std::ranges::any_of(ConstantTemplate.EquipAdvanceProp, isOwned));
+}
+
+int CTeamEquipBag::GetEquipAutoEnhanceLv() const {
+  int target = 0;
+  for (const auto& [slot, piece] : m_teamEquip) {
+    if (!NextEnhancement(slot)) continue;
+    const int next = std::min(g_Hero.GetEquipEnhanceLv(slot) / 10 * 10 + 10, g_Hero.GetEnhanceLimit());
+    target = target ? std::min(target, next) : next;
+  }
+  return target;
+}
+
+std::int64_t CTeamEquipBag::GetAutoEnhanceGold() const {
+  const int target = GetEquipAutoEnhanceLv();
+  std::int64_t gold = 0;
+  for (const auto& [slot, piece] : m_teamEquip)
+    for (auto* step : FindAll<&TeamEquipEnhanceTemplate::pos>(slot))
+      if (step->enhancelv > g_Hero.GetEquipEnhanceLv(slot) && step->enhancelv <= target) gold += step->needgold;
+  return gold;
 }
 
 Property CTeamEquipBag::GetHeroProperty() const {

@@ -24,6 +24,15 @@ class CTeamEquipBag {
   void SetMaxSize(int places) { m_bagSize = places; }
   bool IsFull() const { return GetSize() >= m_bagSize; }
 
+  // What the player can do now.
+
+  bool IsBetterInBag() const;  ///< a slot is empty or its piece is weaker than one that could be worn
+  bool IsEquipEnhance() const;
+  bool IsEquipAdvance() const;
+  /// The level to which all worn pieces are enhanced at one go: the next ten of the lowest. 0 when none can be.
+  int GetEquipAutoEnhanceLv() const;
+  std::int64_t GetAutoEnhanceGold() const;
+
   /// What the main character gives every hero: by equipment, soul fixing, wings, dresses and the manual.
   Property GetHeroProperty() const;
   /// Its fight power, as it was last computed.

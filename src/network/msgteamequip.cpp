@@ -18,10 +18,11 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_QUICK_DECOMPOSE:
     case ACTION_EQUIP_SELL: g_TeamEquipBag.Delete(ids("ids")); break;
     case ACTION_EQUIP_ADVANCE: g_TeamEquipBag.Delete(ids("equipids")); break;
-    case ACTION_EQUIP_POS: g_Hero.SetEquipPosInfo(reply["teamequip"]); return;
-    case ACTION_ADVANCE_INFO: g_Hero.SetEquipAdvanceInfo(reply["EquipInfo"]); return;
+    case ACTION_EQUIP_POS: g_Hero.SetEquipPosInfo(reply["teamequip"]); break;
+    case ACTION_ADVANCE_INFO: g_Hero.SetEquipAdvanceInfo(reply["EquipInfo"]); break;
     default: return;
   }
   PromptMgr::FreshPrompt("BagPanel", {PromptType::Smelt, PromptType::SmeltTwo});
   PromptMgr::FreshPrompt("HousePanel", {PromptType::BagUse});
+  PromptMgr::FreshPrompt("EquipPanel", {PromptType::OneKeyEquip, PromptType::OneKeyEnhance});
 }

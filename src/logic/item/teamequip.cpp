@@ -5,10 +5,20 @@
 #include "data/template/teamequipenhancetemplate.h"
 #include "logic/hero.h"
 
+namespace {
+
+Property OwnProperty(const CTeamEquip& piece) {
+  PropertyPairs all = piece.attachattr;
+  all.push_back(piece.baseattr);
+  return Property(all);
+}
+
+}  // namespace
+
+double CTeamEquip::GetBasePower() const { return OwnProperty(*this).GetPower(); }
+
 Property CTeamEquip::GetProperty() const {
-  PropertyPairs all = attachattr;
-  all.push_back(baseattr);
-  Property property(all);
+  Property property = OwnProperty(*this);
   const int slot = GetPos();
   const int enhance = g_Hero.GetEquipEnhanceLv(slot), advance = IsEquiped() ? g_Hero.GetAdvanceLv(slot) : 0;
   if (auto* row = FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(slot, enhance))

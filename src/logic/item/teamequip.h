@@ -18,4 +18,6 @@ struct CTeamEquip {
   /// With what its slot adds. The slot's advancement counts for a worn piece only.
   Property GetProperty() const;
   std::string GetFirstDesc() const;  ///< its fight power
+  /// Its fight power without what a slot adds: by this pieces are compared.
+  double GetBasePower() const;
 };

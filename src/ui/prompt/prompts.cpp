@@ -1,9 +1,14 @@
 // The prompts that need no feature of their own: locks, dots that sum up those behind a button, and what a single
 // number tells. Then how the dots lie above one another.
+#include <algorithm>
+
 #include "data/constanttemplate.h"
+#include "data/template/warriorcardtemplate.h"
+#include "data/template/warriorcompoundtemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
+#include "logic/hero.h"
 #include "logic/motor.h"
 #include "ui/prompt/promptmgr.h"
 
@@ -85,6 +90,19 @@ const Prompt kSums[] = {
     Sum(EquipHeroChange, ConstantTemplate.HeroChangeOpenLv, {HeroChange}),
     Sum(Classify, kAnyLevel, {ClassifyUS, ClassifyJapan, ClassifyOther}),
 };
+
+/// Shows while the player has all that it takes to summon some hero of a faction.
+Prompt Summons(PromptType kind, int faction) {
+  auto canSummon = [](const WarriorCardTemplate* card) {
+    auto* cost = FindBy<&WarriorCompoundTemplate::card>(card->entry);
+    return cost && g_Hero.IsEnoughGold(cost->gold) && std::ranges::all_of(cost->subitems, [](const Item& item) {
+             return g_bagMgr.GetItemCount(item.id) >= item.count;
+           });
+  };
+  return {kind, [=] { return std::ranges::any_of(FindAll<&WarriorCardTemplate::classify>(faction), canSummon); }};
+}
+
+const Prompt kSummons[] = {Summons(ClassifyUS, 1), Summons(ClassifyJapan, 2), Summons(ClassifyOther, 3)};
 
 std::int64_t Tickets() { return g_bagMgr.GetItemCount(ConstantTemplate.GachaTickets); }
 

@@ -1,0 +1,26 @@
+#include "logic/lordmgr.h"
+
+#include <algorithm>
+
+#include "data/constanttemplate.h"
+#include "logic/functionopen.h"
+#include "logic/hero.h"
+#include "ui/prompt/promptmgr.h"
+
+namespace {
+
+const Prompt kHearts(PromptType::LordRed, [] {
+  return IsFunctionOpened(ConstantTemplate.LordCrusadeLv) && g_LordMgr.IsHeartMax();
+});
+
+}  // namespace
+
+int CLordMgr::GetHeartLimit() const {
+  const auto& limits = ConstantTemplate;
+  if (!IsFunctionOpened(limits.LordCrusadeLv)) return 0;
+  if (g_Hero.GetVipLevel() >= limits.HEART_VIP_LIMIT_LV) return limits.HEART_MAX_LIMIT;
+  int levels = g_Hero.GetLevel() - limits.LordCrusadeLv;
+  return std::min(limits.HEART_MIN_LIMIT + levels * limits.HEART_UP_POINT, limits.HEART_MAX_LIMIT);
+}
+
+bool CLordMgr::IsHeartMax() const { return g_Hero.heartpoint >= GetHeartLimit(); }

@@ -211,9 +211,8 @@ TEST_F(Character, EquipmentAsksForGoldUpToTheNextTenLevels) {
   for (int slot : {1, 2, 3}) Wear(slot, EquipQuality::Good);
   auto target = [](int first, int second, int third, int level) {
     g_Hero.level = level;
-    int levels[] = {first, second, third};
-    for (int slot : {1, 2, 3})
-      Server(R"({"MsgType":134,"Action":11,"teamequip":{"equip%d":{"enhance":%d}}})", slot, levels[slot - 1]);
+    constexpr auto kSlots = R"("equip1":{"enhance":%d},"equip2":{"enhance":%d},"equip3":{"enhance":%d})";
+    Server(R"({"MsgType":134,"Action":11,"teamequip":{%s}})", Format(kSlots, first, second, third));
     return g_TeamEquipBag.GetEquipAutoEnhanceLv();
   };
   EXPECT_EQ(target(31, 33, 35, 17), 34) << "no higher than his level allows";

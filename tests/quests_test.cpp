@@ -77,14 +77,18 @@ TEST_F(Quests, ShopsSellWhatExists) {
 
 TEST_F(Quests, HeroesAreExchangedByWeekday) {
   for (int weekday = 1; weekday <= 7; ++weekday) {
-    auto& forMedals = Template::GetWarriorExchangeTemplate(weekday);
-    auto& supreme = Template::GetNewWarrioSupchangetime(weekday);
+    auto forMedals = Template::GetWarriorExchangeTemplate(weekday);
+    auto supreme = Template::GetNewWarrioSupchangetime(weekday);
     EXPECT_EQ(forMedals.size(), 3u);
     EXPECT_EQ(std::ranges::count(supreme, 1, &WarrioSupchangetime::sign), 1) << "the hero of the day";
     for (auto* offer : forMedals) Exists<WarriorCardTemplate>(offer->warriorid, "the exchange");
     for (auto* offer : supreme) Exists<WarriorCardTemplate>(offer->warriorid, "the exchange");
   }
-  EXPECT_EQ(Template::GetWarriorExchangeTemplate(7)[1]->warriorid, 25014);
+  JsonValue sunday = {{"entry", 900}, {"day", 7}, {"warriorid", 25043}};
+  ASSERT_EQ(g_Table<WarriorExchangeTemplate>.Put(sunday), "");
+  auto offers = Template::GetWarriorExchangeTemplate(7);
+  ASSERT_EQ(offers.size(), 4u) << "rows of day 0 and of day 7";
+  EXPECT_EQ(offers[1]->warriorid, 25014);
 
   Template::LowerExchangeLimits();
   EXPECT_EQ(ConstantTemplate.GachaExcueChangeLevelLimit, 160);

@@ -91,6 +91,9 @@ enum Type {
 namespace CHAT_TYPE {
 enum Type { Whisper, Club, World, Notice, All, GVE, Team, Universe, UniServer };
 }
+/// The channels that a player can choose, in this order; the text of the same name holds their names.
+inline constexpr CHAT_TYPE::Type CHAT_TYPE_POPUP_LIST[] = {
+    CHAT_TYPE::Club, CHAT_TYPE::World, CHAT_TYPE::Universe, CHAT_TYPE::UniServer};
 
 /// What the main screen shows.
 namespace CITY_MGR {

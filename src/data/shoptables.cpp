@@ -3,14 +3,27 @@
 #include "data/constanttemplate.h"
 #include "data/template/warriorsupchangelevel.h"
 
-namespace Template {
+namespace {
 
-const std::vector<const WarriorExchangeTemplate*>& GetWarriorExchangeTemplate(int weekday) {
-  return FindAll<&WarriorExchangeTemplate::day>(weekday % 7);
+/// Sunday is 0 or 7.
+template <class Offer>
+std::vector<const Offer*> OffersOf(int weekday) {
+  std::vector<const Offer*> offers;
+  for (const Offer& offer : Rows<Offer>())
+    if (offer.day % 7 == weekday % 7) offers.push_back(&offer);
+  return offers;
 }
 
-const std::vector<const WarrioSupchangetime*>& GetNewWarrioSupchangetime(int weekday) {
-  return FindAll<&WarrioSupchangetime::day>(weekday % 7);
+}  // namespace
+
+namespace Template {
+
+std::vector<const WarriorExchangeTemplate*> GetWarriorExchangeTemplate(int weekday) {
+  return OffersOf<WarriorExchangeTemplate>(weekday);
+}
+
+std::vector<const WarrioSupchangetime*> GetNewWarrioSupchangetime(int weekday) {
+  return OffersOf<WarrioSupchangetime>(weekday);
 }
 
 void LowerExchangeLimits() {

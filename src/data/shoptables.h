@@ -7,8 +7,8 @@
 namespace Template {
 
 // The offers of a weekday, 1 to 7.
-const std::vector<const WarriorExchangeTemplate*>& GetWarriorExchangeTemplate(int weekday);
-const std::vector<const WarrioSupchangetime*>& GetNewWarrioSupchangetime(int weekday);
+std::vector<const WarriorExchangeTemplate*> GetWarriorExchangeTemplate(int weekday);
+std::vector<const WarrioSupchangetime*> GetNewWarrioSupchangetime(int weekday);
 
 /// Lowers the settings by which windows ask who may exchange heroes to the lowest levels of the table.
 void LowerExchangeLimits();

@@ -5,7 +5,7 @@
 /// Heroes that medals buy.
 struct WarriorExchangeTemplate {
   int entry;
-  int day;  ///< 1 to 6, 0 is Sunday
+  int day;  ///< 1 to 7; Sunday is also 0
   int warriorid;
   int money;
 };

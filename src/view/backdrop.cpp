@@ -6,6 +6,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <string>
+#include <vector>
 
 #include "data/template/warriorcardtemplate.h"
 #include "view/figure.h"
@@ -50,27 +51,47 @@ constexpr Land kColors[kLands] = {
     {0x2a0f1a, 0xd04a28, 0x5a2028, 0x3a161e, 0x6a4040, 0x2c181c, 0xa85838},  // burnt land
 };
 
-}  // namespace
+/// The shadow of what stands there, twice as wide as told.
+void PaintShadow(Picture& picture, vec2 feet, float wide, float dark) {
+  const Color color(0, 0, 0.05, dark);
+  float high = wide * 0.2f;
+  picture.Paint([=](vec2 p) { return (glm::length((p - feet) / vec2(wide, high)) - 1) * high; }, color, color, 0,
+                wide * 0.15f, {feet.x - wide, feet.y - high, 2 * wide, 2 * high});
+}
 
-namespace {
-
-/// Two rows of towers with lit windows, and hills in front of them, over what the sky shows at that point.
-Color City(Color color, vec2 at, float ground, const std::array<Color, 3>& rows, Color foot, Color lit) {
-  for (int row = 0; row < 3; ++row) {
-    float tower = 0;
-    if (row < 2) {
-      int house = int(std::floor(at.x * float(17 - row * 4) + float(row) * 0.4f));
-      tower = (0.02f + 0.13f * Chance(house, row + 40)) * (1 - 0.6f * std::abs(at.x - 0.5f));
-      if (Chance(house, 7) > 0.75f) tower += 0.03f;
+/// Two rows of towers with lit windows and hills before them, in front of what is there.
+void PaintCity(Picture& picture, float ground, const std::array<Color, 3>& rows, Color foot, Color lit) {
+  const vec2 size(picture.width, picture.height);
+  struct Outline {
+    float top[3], tower[3];
+  };
+  std::vector<Outline> outlines(picture.width);
+  for (int column = 0; column < picture.width; ++column)
+    for (int row = 0; row < 3; ++row) {
+      float x = (float(column) + 0.5f) / size.x, tower = 0;
+      if (row < 2) {
+        int house = int(std::floor(x * float(17 - row * 4) + float(row) * 0.4f));
+        tower = (0.02f + 0.13f * Chance(house, row + 40)) * (1 - 0.6f * std::abs(x - 0.5f));
+        if (Chance(house, 7) > 0.75f) tower += 0.03f;
+      }
+      outlines[column].tower[row] = tower;
+      outlines[column].top[row] =
+          ground + 0.045f * float(row) - tower - 0.035f * Noise({x * 5 + float(row) * 9, 3});
     }
-    float top = ground + 0.045f * float(row) - tower - 0.035f * Noise({at.x * 5 + float(row) * 9, 3});
-    if (at.y < top) continue;
-    color = glm::mix(rows[row], foot, std::clamp((at.y - top) * 3.4f, 0.f, 1.f));
-    vec2 pane = at * vec2(90, 140), in = glm::abs(glm::fract(pane) - vec2(0.55f, 0.5f));
-    bool isWindow = tower > 0.05f && at.y < top + tower * 0.9f && in.x < 0.2f && in.y < 0.2f;
-    if (isWindow && Chance(int(pane.x), int(pane.y)) > 0.62f) color = lit;
-  }
-  return color;
+  auto colorAt = [&](vec2 p) {
+    const Outline& outline = outlines[int(p.x)];
+    vec2 at = p / size;
+    int row = 2;
+    while (row >= 0 && at.y < outline.top[row]) --row;
+    if (row < 0) return Color(0);
+    float below = at.y - outline.top[row], tower = outline.tower[row];
+    if (tower > 0.05f && below < tower * 0.9f) {
+      vec2 pane = at * vec2(90, 140), in = glm::abs(pane - vec2(glm::ivec2(pane)) - vec2(0.55f, 0.5f));
+      if (in.x < 0.2f && in.y < 0.2f && Chance(int(pane.x), int(pane.y)) > 0.62f) return lit;
+    }
+    return glm::mix(rows[row], foot, std::min(below * 3.4f, 1.f));
+  };
+  picture.Fill(colorAt, int(size.y * (ground - 0.22f)));
 }
 
 }  // namespace
@@ -78,66 +99,66 @@ Color City(Color color, vec2 at, float ground, const std::array<Color, 3>& rows,
 void PaintPage(Picture& picture) {
   float w = float(picture.width), h = float(picture.height), unit = w / 720;
   const Color top = Hex(0x24407e), low = Hex(0x0b1434), light = Hex(0x6c9cf4);
-  picture.Fill([&](vec2 p) {
-    Color color = glm::mix(top, low, std::sqrt(p.y / h));
-    float glow = std::clamp(1 - glm::length((p - vec2(w / 2, h * 0.05f)) * vec2(1, 0.8f)) / (w * 0.85f), 0.f,
-        1.f);
-    color = glm::mix(color, light, glow * glow * 0.42f);
-    // A lattice as of woven cloth, fading towards the ground.
-    vec2 cell = p / (unit * 46);
-    float across = std::abs(glm::fract(cell.x + cell.y) - 0.5f),
-        down = std::abs(glm::fract(cell.x - cell.y) - 0.5f);
-    float line = std::clamp(1 - std::min(across, down) * 34, 0.f, 1.f);
-    color = glm::mix(color, light, line * 0.09f * (1 - p.y / h * 0.7f));
-    color = City(color, {p.x / w, p.y / h}, 0.84f, {Hex(0x162a5e), Hex(0x12234f), Hex(0x0e1b40)}, low, Hex(0x4767ac));
-    float edge = std::min(p.x, w - p.x) / w;
+  picture.FillSoftly([&](vec2 p) {
+    float away = glm::length((p - vec2(w / 2, h * 0.05f)) * vec2(1, 0.8f)) / (w * 0.85f);
+    float glow = std::clamp(1 - away, 0.f, 1.f), edge = std::min(p.x, w - p.x) / w;
+    Color color = glm::mix(glm::mix(top, low, std::sqrt(p.y / h)), light, glow * glow * 0.42f);
     return Color(glm::vec3(color) * (0.8f + 0.2f * std::clamp(edge * 7, 0.f, 1.f)), 1);
   });
+  // A lattice as of woven cloth, fading towards the ground.
+  auto lattice = [h, cell = unit * 46](vec2 p) {
+    auto away = [](float lines) { return std::abs(lines - float(int(lines)) - 0.5f); };
+    return std::min(away((p.x + p.y) / cell), away((p.x - p.y + h) / cell)) * cell;
+  };
+  picture.Paint(lattice, Color(glm::vec3(light), 0.17), Color(glm::vec3(light), 0.05), 0, 2.6f * unit);
+  PaintCity(picture, 0.84f, {Hex(0x162a5e), Hex(0x12234f), Hex(0x0e1b40)}, low, Hex(0x4767ac));
 }
 
 void PaintSplash(Picture& picture, bool heroes) {
   float w = float(picture.width), h = float(picture.height);
   const Color night = Hex(0x14103c), violet = Hex(0x6a3a9c), dawn = Hex(0xff9a5a), gold = Hex(0xffe2a0);
   vec2 sun(w * 0.5f, h * 0.47f);
-  picture.Fill([&](vec2 p) {
+  picture.FillSoftly([&](vec2 p) {
     float down = p.y / (h * 0.62f);
     Color color = down < 0.55f ? glm::mix(night, violet, down / 0.55f)
-        : glm::mix(violet, dawn, std::min((down - 0.55f) / 0.45f, 1.f));
+                               : glm::mix(violet, dawn, std::min((down - 0.55f) / 0.45f, 1.f));
     vec2 from = p - sun;
     float away = glm::length(from) / w, angle = std::atan2(from.y, from.x);
     float rays = 0.5f + 0.5f * std::sin(angle * 14 + std::sin(angle * 5) * 1.6f);
     color = glm::mix(color, gold, std::clamp(0.62f - away * 0.8f, 0.f, 1.f) * (0.5f + 0.5f * rays));
-    float cloud = Clouds(p / (w * 0.22f) * vec2(1, 2.6f));
-    color = glm::mix(color, Hex(0xffd0b0), std::clamp(cloud - 0.56f, 0.f, 1.f) * 1.3f * std::clamp(down, 0.f,
-        1.f));
-    if (down < 0.6f && Chance(int(p.x / w * 240), int(p.y / w * 240)) > 0.9965f) color = glm::mix(color,
-        Color(1), 0.8f * (1 - down));
-    return City(color, {p.x / w, p.y / h}, 0.6f, {Hex(0x8a4a86), Hex(0x4c2a6a), Hex(0x2a1a4c)}, Hex(0x120c2c), Hex(0xffd27a));
+    float cloud = std::clamp(Clouds(p / (w * 0.22f) * vec2(1, 2.6f)) - 0.56f, 0.f, 1.f);
+    return glm::mix(color, Hex(0xffd0b0), cloud * 1.3f * std::clamp(down, 0.f, 1.f));
   });
-  if (!heroes) return picture.Paint([](vec2) { return -9.f; }, {0.02, 0.01, 0.08, 0.5},
-      {0.02, 0.01, 0.08, 0.3});
+  for (int i = 0; i < 150; ++i) {
+    vec2 star(w * Chance(i, 1), h * 0.37f * Chance(i, 2));
+    Color shine(1, 1, 1, 0.8f * (1 - star.y / (h * 0.62f)));
+    float size = w / 720 * (0.8f + Chance(i, 3));
+    picture.Paint(Circle(star, size).distance, shine, shine, 0, 1, {star.x - size, star.y - size, 2 * size, 2 * size});
+  }
+  PaintCity(picture, 0.6f, {Hex(0x8a4a86), Hex(0x4c2a6a), Hex(0x2a1a4c)}, Hex(0x120c2c), Hex(0xffd27a));
+  if (!heroes)
+    return picture.Paint([](vec2) { return -9.f; }, {0.02, 0.01, 0.08, 0.5}, {0.02, 0.01, 0.08, 0.3});
   // They stand on the hill.
   struct Hero {
     float x, y, size;
     const char* name;
   };
   for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1316101"}, {0.87f, 0.795f, 0.115f, "1316201"},
-      {0.3f, 0.825f, 0.14f, "1315501"},
-                           {0.7f, 0.825f, 0.14f, "1316501"}, {0.5f, 0.84f, 0.185f, "1316601"}}) {
+                           {0.3f, 0.825f, 0.14f, "1315501"}, {0.7f, 0.825f, 0.14f, "1316501"},
+                           {0.5f, 0.84f, 0.185f, "1316601"}}) {
     vec2 feet(w * hero.x, h * hero.y);
     float unit = w * hero.size;
-    picture.Paint([=](vec2 p) { return (glm::length((p - feet) / vec2(unit * 0.8f,
-        unit * 0.16f)) - 1) * unit * 0.16f; }, {0, 0, 0.05, 0.5}, {0, 0, 0.05, 0.5}, 0, unit * 0.12f);
+    PaintShadow(picture, feet, unit * 0.8f, 0.5f);
     PaintDrawing(picture, FigureOf(hero.name), feet - vec2(0, unit * 0.95f), unit, 0.045f);
   }
   picture.Paint([=](vec2 p) { return h * 0.93f - p.y; }, {0.03, 0.02, 0.1, 0.85}, {0.03, 0.02, 0.1, 0.85}, 0,
-      h * 0.2f);
+                h * 0.2f);
 }
 
 void PaintLand(Picture& picture, int land) {
   const Land& colors = kColors[land % kLands];
   float w = float(picture.width), h = float(picture.height), horizon = h * kHorizon;
-  picture.Fill([&](vec2 p) {
+  picture.FillSoftly([&](vec2 p) {
     if (p.y < horizon) {
       Color sky = glm::mix(Hex(colors.skyTop), Hex(colors.skyLow), p.y / horizon);
       return glm::mix(sky, Color(1), std::clamp(Clouds(p / (w * 0.2f) * vec2(1, 2.2f)) - 0.55f, 0.f,
@@ -158,17 +179,24 @@ void PaintLand(Picture& picture, int land) {
 void PaintHills(Picture& picture, int land) {
   const Land& colors = kColors[land % kLands];
   float w = float(picture.width), h = float(picture.height);
+  struct Outline {
+    float far, near;
+  };
+  std::vector<Outline> outlines;
+  for (int column = 0; column < picture.width; ++column) {
+    float x = (float(column) + 0.5f) / w;
+    outlines.push_back({0.62f - 0.5f * Clouds({x * 4, 1}, 4), 0.86f - 0.4f * Clouds({x * 6, 9}, 6)});
+    if (land == 3) outlines.back().far -= 0.3f * Chance(int(x * 24), 3), outlines.back().near -= 0.2f * Chance(int(x * 18), 5);
+  }
+  const Color far = Hex(colors.far), near = Hex(colors.near), ground = Hex(colors.ground), sky = Hex(colors.skyLow);
   picture.Fill([&](vec2 p) {
-    float x = p.x / w, far = 0.62f - 0.5f * Clouds({x * 4, 1}, 4),
-        near = 0.86f - 0.4f * Clouds({x * 6, 9}, 6);
-    if (land == 3) far -= 0.3f * Chance(int(x * 24), 3), near -= 0.2f * Chance(int(x * 18), 5);
+    auto [farTop, nearTop] = outlines[int(p.x)];
     float y = p.y / h;
     // Its foot melts into the ground.
-    if (y > near) return Color(glm::vec3(glm::mix(Hex(colors.near), Hex(colors.ground),
-        std::clamp((y - near) * 2, 0.f, 0.9f))), std::clamp((1 - y) * 4, 0.f, 1.f));
-    if (y > far) return glm::mix(Hex(colors.far), Hex(colors.skyLow),
-        std::clamp((y - far) * 1.6f, 0.f, 0.7f));
-    return Color(0);
+    if (y > nearTop)
+      return Color(glm::vec3(glm::mix(near, ground, std::clamp((y - nearTop) * 2, 0.f, 0.9f))),
+                   std::clamp((1 - y) * 4, 0.f, 1.f));
+    return y > farTop ? glm::mix(far, sky, std::clamp((y - farTop) * 1.6f, 0.f, 0.7f)) : Color(0);
   });
 }
 
@@ -254,8 +282,7 @@ void PaintBuilding(Picture& picture, std::string_view name) {
       Hex(0x7a4c2c), Hex(0x4a2c1a)});
   float w = float(picture.width), h = float(picture.height), unit = std::min(w, h) * 0.46f;
   vec2 ground(w / 2, h * 0.93f);
-  picture.Paint([=](vec2 p) { return (glm::length((p - ground) / vec2(unit,
-      unit * 0.16f)) - 1) * unit * 0.16f; }, {0, 0, 0.05, 0.4}, {0, 0, 0.05, 0.4}, 0, unit * 0.1f);
+  PaintShadow(picture, ground, unit, 0.4f);
   PaintDrawing(picture, house, {w / 2, h / 2}, unit, 0.035f);
   PaintDrawing(picture, {{Circle({0, 0}, 0.36f), gold, Hex(0xc8842c)},
       {Circle({0, 0}, 0.3f), Hex(0x33549c), Hex(0x182c60)}}, {w / 2, h * 0.52f}, unit, 0.03f);

@@ -219,7 +219,7 @@ void Painter::DrawScene(const Spot& spot) {
     for (float size : {1.f, 0.82f, 0.62f})
       image.Paint(
           [=](glm::vec2 p) {
-            return (glm::length((p - ground) / glm::vec2(wide, wide * 0.2f) / size) - 1) * wide * 0.2f;
+            return (glm::length((p - ground) / glm::vec2(wide, wide * 0.2f) / size) - 1) * wide * 0.2f * size;
           },
           size == 0.82f ? Hex(0x1b2f66) : Hex(0x86aaf0), size == 0.82f ? Hex(0x15264f) : Hex(0x3a5ca8), 0,
           1.5f);

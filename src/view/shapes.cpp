@@ -34,18 +34,27 @@ Shape Line(vec2 a, vec2 b, float width) {
 }
 
 Shape Polygon(std::vector<vec2> corners, float round) {
-  vec2 low(9), high(-9);
-  for (vec2 corner : corners) low = glm::min(low, corner), high = glm::max(high, corner);
-  auto distance = [corners = std::move(corners), round](vec2 p) {
+  struct Side {
+    vec2 from, along;
+    float perLength, slope;
+  };
+  std::vector<Side> sides;
+  vec2 low(9), high(-9), before = corners.back();
+  for (vec2 corner : corners) {
+    vec2 along = before - corner;
+    sides.push_back({corner, along, 1 / std::max(glm::dot(along, along), 1e-6f), along.x / along.y});
+    low = glm::min(low, corner), high = glm::max(high, corner);
+    before = corner;
+  }
+  auto distance = [sides = std::move(sides), round](vec2 p) {
     float nearest = 1e9f;
     bool inside = false;
-    for (std::size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
-      vec2 a = corners[i], edge = corners[j] - a, from = p - a;
-      vec2 off =
-          from - edge * std::clamp(glm::dot(from, edge) / std::max(glm::dot(edge, edge), 1e-6f), 0.f, 1.f);
+    for (const Side& side : sides) {
+      vec2 from = p - side.from;
+      vec2 off = from - side.along * std::clamp(glm::dot(from, side.along) * side.perLength, 0.f, 1.f);
       nearest = std::min(nearest, glm::dot(off, off));
-      bool crosses = (a.y > p.y) != (corners[j].y > p.y);
-      if (crosses && p.x < edge.x * (p.y - a.y) / edge.y + a.x) inside = !inside;
+      bool crosses = (from.y < 0) != (from.y < side.along.y);
+      if (crosses && from.x < side.slope * from.y) inside = !inside;
     }
     return (inside ? -1.f : 1.f) * std::sqrt(nearest) - round;
   };
@@ -96,17 +105,15 @@ Shape Mirrored(Shape right) {
 
 void PaintDrawing(Picture& picture, const Drawing& drawing, vec2 middle, float unit, float rim) {
   const Color dark(0.05, 0.05, 0.13, 0.85);
-  picture.InBands([&](Picture::Lines band) {
-    auto paint = [&](const Stroke& stroke, Color top, Color bottom, float grow, float soft) {
-      vec2 low = middle + stroke.shape.low * unit, high = middle + stroke.shape.high * unit;
-      picture.Paint(band, [&](vec2 p) { return stroke.shape.distance((p - middle) / unit) * unit; }, top,
-                    bottom, grow, soft, {low.x, low.y, high.x - low.x, high.y - low.y});
-    };
-    if (rim > 0)
-      for (const Stroke& stroke : drawing)
-        if (stroke.top.a >= 1) paint(stroke, dark, dark, unit * rim, std::max(unit * rim * 0.7f, 1.f));
-    for (const Stroke& stroke : drawing) paint(stroke, stroke.top, stroke.bottom, 0, 1.2f);
-  });
+  auto paint = [&](const Stroke& stroke, Color top, Color bottom, float grow, float soft) {
+    vec2 low = middle + stroke.shape.low * unit, high = middle + stroke.shape.high * unit;
+    picture.Paint([&](vec2 p) { return stroke.shape.distance((p - middle) / unit) * unit; }, top, bottom, grow,
+                  soft, {low.x, low.y, high.x - low.x, high.y - low.y});
+  };
+  if (rim > 0)
+    for (const Stroke& stroke : drawing)
+      if (stroke.top.a >= 1) paint(stroke, dark, dark, unit * rim, std::max(unit * rim * 0.7f, 1.f));
+  for (const Stroke& stroke : drawing) paint(stroke, stroke.top, stroke.bottom, 0, 1.2f);
 }
 
 }  // namespace View

@@ -143,11 +143,12 @@ Sign Up() {
           {-0.26f, -0.08f}, {-0.66f, -0.08f}}), kGreen1, kGreen2}};
 }
 Sign Gear() {
-  auto teeth = [](vec2 p) {
-    float angle = std::atan2(p.y, p.x), teeth = std::clamp(std::cos(angle * 8) * 4, -1.f, 1.f);
-    return std::max(glm::length(p) - 0.66f - 0.09f * teeth, 0.27f - glm::length(p));
-  };
-  return {{Shape{teeth}, kSteel1, kSteel2}};
+  Shape wheel = Circle({0, 0}, 0.6f);
+  for (int i = 0; i < 4; ++i) {
+    vec2 tooth(std::cos(float(i) * float(M_PI) / 4), std::sin(float(i) * float(M_PI) / 4));
+    wheel = Both(std::move(wheel), Line(tooth * -0.66f, tooth * 0.66f, 0.14f));
+  }
+  return {{Cut(std::move(wheel), Circle({0, 0}, 0.27f)), kSteel1, kSteel2}};
 }
 Sign Clock() {
   return {{Circle({0, 0}, 0.78f), kGold1, kGold2}, {Circle({0, 0}, 0.62f), kWhite, kPaper1},

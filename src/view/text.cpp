@@ -1,50 +1,16 @@
 #include "view/text.h"
 
-#include <SDL_ttf.h>
-
 #include <algorithm>
 #include <cctype>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <unordered_map>
 
-#include "view/fonts.h"
+#include "view/letters.h"
 
 namespace View {
 namespace {
 
 constexpr float kSmallest = 0.5f;  // of the wanted size
-
-/// Takes the first letter off a text. What is no UTF-8 counts as a letter of its own.
-std::string_view TakeLetter(std::string_view& text) {
-  std::size_t length = 1;
-  while (length < text.size() && length < 4 && (text[length] & 0xC0) == 0x80) ++length;
-  std::string_view letter = text.substr(0, length);
-  text.remove_prefix(length);
-  return letter;
-}
-
-char32_t CodeOf(std::string_view letter) {
-  auto lead = static_cast<unsigned char>(letter[0]);
-  if (letter.size() == 1) return lead < 0x80 ? lead : 0xFFFD;
-  char32_t code = lead & (0xFF >> (letter.size() + 1));
-  for (char c : letter.substr(1)) code = code << 6 | (c & 0x3F);
-  return code;
-}
-
-float Advance(std::string_view letter, bool bold) {
-  static std::unordered_map<char32_t, float> known[2];
-  char32_t code = CodeOf(letter);
-  auto [found, isNew] = known[bold].try_emplace(code);
-  if (isNew) {
-    int advance = 0;
-    if (TTF_GlyphMetrics32(FontOfSize(kMeasured, bold), code, nullptr, nullptr, nullptr, nullptr, &advance) !=
-        0)
-      advance = kMeasured;
-    found->second = float(advance) / kMeasured;
-  }
-  return found->second;
-}
 
 /// A letter, or a blank or line end, with its colour.
 struct Letter {
@@ -91,7 +57,7 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
     std::string_view letter = TakeLetter(text);
     if (letter == "\r") continue;
     letters.push_back({letter, colors.empty() ? std::nullopt : std::optional(Readable(colors.back())),
-                       letter == "\n" ? 0 : Advance(letter, bold)});
+                       letter == "\n" ? 0 : Advance(CodeOf(letter), bold)});
   }
   return letters;
 }

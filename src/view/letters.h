@@ -1,0 +1,25 @@
+// The letters of the fonts: how wide each is, and what it covers. Every letter is read from its font once.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+namespace View {
+
+/// Takes the first letter off a text. What is no UTF-8 counts as a letter of its own.
+std::string_view TakeLetter(std::string_view& text);
+char32_t CodeOf(std::string_view letter);
+
+/// How far the next letter stands from this one, at size 1.
+float Advance(char32_t letter, bool bold);
+
+/// What a letter covers of each pixel, 0 to 255. All of one size are equally high.
+struct Glyph {
+  int width = 0, height = 0;
+  std::vector<std::uint8_t> cover;
+};
+/// The letter at a size in pixels, `rim` pixels thicker on all sides.
+const Glyph& GlyphOf(char32_t letter, int size, bool bold, int rim = 0);
+
+}  // namespace View

@@ -67,7 +67,17 @@ bool Overlap(const Rect& a, const Rect& b, float allowed) {
   return common.w > allowed && common.h > allowed;
 }
 
-/// Nothing is cut off, nothing lies on another thing, and every button can be reached.
+/// The plate on which a control stands: that of the nearest object around it that has one.
+Rect PlateUnder(const View::Arranged& arranged, Ref control) {
+  using enum View::Look;
+  for (Ref above = control->parent; above; above = above->parent)
+    for (const View::Spot& spot : arranged.spots)
+      if (spot.object == above && std::ranges::count(std::array{Popup, Board, Panel, Row, Cell}, spot.look))
+        return spot.rect;
+  return {0, 0, View::kWidth, View::kHeight};
+}
+
+/// Nothing is cut off, nothing lies on another thing or beside its plate, and every button can be reached.
 void ExpectReadable(Ref window) {
   View::Scrolled scrolled;
   View::Arranged arranged = View::Arrange(window, scrolled);
@@ -83,6 +93,9 @@ void ExpectReadable(Ref window) {
       EXPECT_LE(spot.rect.x + spot.rect.w, View::kWidth + 1) << control << " lies outside the screen";
     }
     if (IsText(spot.look)) {
+      Rect letters = LettersOf(spot), plate = PlateUnder(arranged, spot.object);
+      EXPECT_GE(letters.x, plate.x - 1) << control << " reaches over its plate";
+      EXPECT_LE(letters.x + letters.w, plate.x + plate.w + 1) << control << " reaches over its plate";
       for (auto& [other, its] : texts)
         EXPECT_FALSE(Overlap(LettersOf(spot), other, 6)) << control << " is written over " << its;
       texts.emplace_back(LettersOf(spot), control);
@@ -242,6 +255,52 @@ TEST_F(ViewTouchTest, NothingIsArrangedAnewWhileNothingChanges) {
   FindChild(rows->children[0], "Name")->text = "小红";
   EXPECT_TRUE(stage.Update(0.016));
   EXPECT_FALSE(stage.Update(0.016));
+}
+
+/// The window of a layout that is not opened.
+class ViewLayoutTest : public ViewTest {
+ protected:
+  Ref Window(const char* layout) {
+    JsonValue file = ParseJson(layout).value();
+    EXPECT_EQ(Layouts::Put("SomePanel", file), "");
+    return window = Instantiate(Layouts::Find("SomePanel"));
+  }
+  void TearDown() override { Destroy(window); }
+  View::Spot SpotOf(std::string_view name) {
+    for (const View::Spot& spot : View::Arrange(window, scrolled).spots)
+      if (spot.object->name == name) return spot;
+    ADD_FAILURE() << name << " does not show";
+    return {};
+  }
+
+  Ref window;
+  View::Scrolled scrolled;
+};
+
+TEST_F(ViewLayoutTest, APageStaysOneWhileItsListIsHidden) {
+  Window(R"({"title": "名单", "controls": [{"label": "Empty", "text": "无人"}, {"list": "Names", "row": {}}]})");
+  FindChild(window, "Names")->active = false;
+  EXPECT_TRUE(View::Arrange(window, scrolled).full);
+}
+
+TEST_F(ViewLayoutTest, WhatGrowsTakesAllInItAlongAndKeepsItsMiddle) {
+  Window(R"({"controls": [{"panel": "Box", "controls": [{"label": "Text", "text": "胜利"}, {"button": "Ok"}]}]})");
+  View::Spot box = SpotOf("Box"), text = SpotOf("Text");
+  FindChild(window, "Box")->scale = {2, 2, 1};
+  View::Spot large = SpotOf("Box"), largeText = SpotOf("Text");
+  EXPECT_EQ(large.rect.Center(), box.rect.Center());
+  EXPECT_FLOAT_EQ(large.rect.w, box.rect.w * 2);
+  EXPECT_FLOAT_EQ(largeText.text.size, text.text.size * 2);
+  EXPECT_FLOAT_EQ(largeText.rect.y - large.rect.y, (text.rect.y - box.rect.y) * 2);
+}
+
+TEST_F(ViewLayoutTest, WordsInARowBeginBelowEachOther) {
+  Window(R"({"controls": [{"list": "Rows", "row": {"controls": [{"texture": "Icon", "picture": "item_1"},
+    {"label": "Name", "text": "小明"}, {"group": "More", "controls": [{"label": "Level", "text": "12级"}]}]}}]})");
+  Ref list = FindChild(window, "Rows");
+  Instantiate(list->row, list)->dataIndex = 0;
+  View::Spot name = SpotOf("Name"), level = SpotOf("Level");
+  EXPECT_FLOAT_EQ(LettersOf(name).x, LettersOf(level).x);
 }
 
 TEST_F(ViewTest, TipsLeaveInSightWhatTheyTellAbout) {

@@ -26,7 +26,7 @@ std::size_t TextsAt(const Refs& items, std::size_t at) {
 /// A short text that tells what the control after it is for.
 bool IsCaptionAt(const Refs& items, std::size_t at) {
   return at + 1 < items.size() && PartOf(*items[at]) == Part::Text && items[at]->text.size() <= 30 &&
-         items[at]->style.empty() &&
+         items[at]->style.empty() && !IsAmount(items[at]->text) && !IsParagraph(*items[at]) &&
          (Is(items[at + 1], {Part::Bar, Part::Tab, Part::Input}) ||
           (PartOf(*items[at + 1]) == Part::Check && CaptionOf(*items[at + 1]).empty()));
 }
@@ -37,12 +37,40 @@ Refs Run(const Refs& items, std::size_t begin, auto&& belongs) {
   return {items.begin() + long(begin), items.begin() + long(end)};
 }
 
+/// A text field from there on, with the signs at its sides and the button after it; nothing where none begins.
+Refs FieldAt(const Refs& items, std::size_t at) {
+  auto skipSigns = [&](std::size_t i) {
+    while (i < items.size() && PartOf(*items[i]) == Part::Sign) ++i;
+    return i;
+  };
+  std::size_t input = skipSigns(at);
+  if (input == items.size() || PartOf(*items[input]) != Part::Input) return {};
+  std::size_t end = skipSigns(input + 1);
+  if (end < items.size() && PartOf(*items[end]) == Part::Button) ++end;
+  return {items.begin() + long(at), items.begin() + long(end)};
+}
+
 /// Whether everything in it can stand in a line of words.
 bool IsWordy(const Refs& items) {
   return std::ranges::all_of(items, [](Ref item) {
     return Is(item, {Part::Text, Part::Symbol, Part::Sign, Part::Badge, Part::Cover, Part::Dot}) ||
-           (item->kind == Kind::List && item->columns > 6);
+           (item->kind == Kind::List && item->columns > kMostColumns);
   });
+}
+
+/// A few words that only name what stands below each of them.
+bool AreHeads(const Refs& items) {
+  return items.size() > 2 && std::ranges::all_of(items, [](Ref item) {
+           return PartOf(*item) == Part::Text && item->text.size() <= 12 &&
+                  item->text.find_first_of("0123456789") == std::string::npos;
+         });
+}
+
+/// Whether it has a place for something as large as a page, also while that does not show.
+bool FillsPage(const Object& o) {
+  if (o.kind == Kind::List) return !RunsSideways(o) && o.columns <= kMostColumns;
+  if (o.kind == Kind::Scroll || o.kind == Kind::SceneBox) return true;
+  return o.kind != Kind::Row && std::ranges::any_of(o.children, [](Ref child) { return FillsPage(*child); });
 }
 
 /// What a window's controls are to the whole of it.
@@ -67,11 +95,13 @@ Sections SectionsOf(const Refs& items, bool mayHaveTitle) {
     if (!title && mayHaveTitle && PartOf(*item) == Part::Text && item->name.ends_with("Title") &&
         item->style.empty())
       title = item;
+  std::size_t typed = 0;  // up to there buttons belong to a text field
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     if (item == title || item == close) continue;
-    Part part = PartOf(*item), before = i > 0 ? PartOf(*items[i - 1]) : Part::Gone;
-    bool ends = (part == Part::Button && before != Part::Input) || (part == Part::Sign && !footer.empty());
+    Part part = PartOf(*item);
+    if (Refs field = FieldAt(items, i); !field.empty()) typed = i + field.size();
+    bool ends = i >= typed && (part == Part::Button || (part == Part::Sign && !footer.empty()));
     (item->place ? placed : ends && i >= filled ? footer : body).push_back(item);
   }
   return sections;
@@ -146,7 +176,7 @@ Arranger::Line Arranger::Captioned(const Refs& items, std::size_t at, float widt
   all.w = width;
   for (auto& [caption, controls] : lines) {
     if (all.h > 0) all.h += kGap;
-    Block name = Text(caption, left - 12, Align::Left), control = Flow(controls, width - left, 0);
+    Block name = Text(caption, left - 12, Align::Left), control = Flow(controls, width - left, 0, Align::Left);
     float high = std::max(name.h, control.h);
     all.Add(name, 0, all.h + (high - name.h) / 2);
     all.Add(control, left, all.h + (high - control.h) / 2);
@@ -155,7 +185,7 @@ Arranger::Line Arranger::Captioned(const Refs& items, std::size_t at, float widt
   return {std::move(all), at - begin};
 }
 
-Block Arranger::Control(Ref control, float width, float height) {
+Block Arranger::Control(Ref control, float width, float height, Align align) {
   switch (PartOf(*control)) {
     case Part::Text: return Text(control, width, Align::Center);
     case Part::Icon: return Single(control, Look::Tile, 92, 92);
@@ -177,18 +207,18 @@ Block Arranger::Control(Ref control, float width, float height) {
     }
     case Part::Card: {
       Refs items = Shown(control);
-      bool isCard = width < 230 || std::ranges::none_of(items, [](Ref item) {
+      bool isCard = width < 230 || IsFramed(items) || std::ranges::none_of(items, [](Ref item) {
                       return Is(item, {Part::Button, Part::Text, Part::List});
                     });
-      Block block = isCard ? CardOf(items, std::min(width, 132.f)) : Group(control, width, height);
+      Block block = isCard ? CardOf(items, std::min(width, 132.f)) : Group(control, width, height, align);
       block.Behind(Put(control, Look::Nothing, {0, 0, block.w, block.h}));
       return block;
     }
-    default: return Group(control, width, height);
+    default: return Group(control, width, height, align);
   }
 }
 
-Block Arranger::Group(Ref group, float width, float height) {
+Block Arranger::Group(Ref group, float width, float height, Align align) {
   Refs items = Shown(group);
   bool described = width >= 260 && !items.empty() && Is(items[0], {Part::Icon, Part::Card}) &&
                    TextsAt(items, 1) > 1 && std::ranges::none_of(items, [](Ref item) {
@@ -200,14 +230,18 @@ Block Arranger::Group(Ref group, float width, float height) {
   Block inner;
   if (described) {
     inner = Row(items, room, false);
+  } else if (AreHeads(items)) {
+    Blocks heads;
+    for (Ref item : items) heads.push_back(Text(item, room / float(items.size()), Align::Center));
+    inner = Beside(heads, 0);
   } else if (IsWordy(items) && group->style != "column") {
-    inner = Words(items, room, Align::Center);
+    inner = Words(items, room, plated ? Align::Center : align);
   } else if (group->style == "row" && items.size() > 1 && PartOf(*items[0]) != Part::Input) {
     Blocks cells;
     for (Ref item : items) cells.push_back(Control(item, (room + kGap) / float(items.size()) - kGap));
     inner = Equal(cells, room, int(cells.size()));
   } else {
-    inner = Flow(items, room, height > 0 ? height - 2 * pad : 0);
+    inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, plated ? Align::Center : align);
   }
   Look plate = group->kind == Kind::Panel ? Look::Board : plated ? Look::Panel : Look::Nothing;
   Block block = Single(group, plate, width, inner.h + 2 * pad);
@@ -254,25 +288,26 @@ Arranger::Line Arranger::Things(const Refs& items, std::size_t at, float width, 
     std::size_t next = at + words.size();
     bool isPair = PartOf(*items[next]) == Part::Icon && TextsAt(items, next + 1) == 1;
     bool isWord = isPair || Is(items[next], {Part::Text, Part::Symbol, Part::Sign, Part::Badge});
-    if (!isWord || IsCaptionAt(items, next)) break;
+    if (!isWord || IsCaptionAt(items, next) || !FieldAt(items, next).empty()) break;
     words.push_back(items[next]);
   }
   return {Words(words, width, align), words.size()};
 }
 
 /// Cards or groups of one pattern, as many to a line as have room.
-Arranger::Line Arranger::Cells(const Refs& items, std::size_t at, float width) {
+Arranger::Line Arranger::Cells(const Refs& items, std::size_t at, float width, Align align) {
   Part part = PartOf(*items[at]);
   std::string pattern = PatternOf(items[at]);
-  Refs taken =
-      Run(items, at, [&](Ref other) { return PartOf(*other) == part && PatternOf(other) == pattern; });
+  Refs taken = Run(items, at, [&](Ref other) {
+    return PartOf(*other) == part && (part == Part::Card || PatternOf(other) == pattern);
+  });
   int count = int(taken.size()), most = part == Part::Card ? int((width + kGap) / (96 + kGap)) : 4;
   int lines = (count + most - 1) / most;
   for (int columns = (count + lines - 1) / lines;; --columns) {
     float cell = (width - kGap * float(columns - 1)) / float(columns);
     if (part == Part::Card && count > 1) cell = std::min(cell, 132.f);
     Blocks cells;
-    for (Ref one : taken) cells.push_back(Control(one, cell));
+    for (Ref one : taken) cells.push_back(Control(one, cell, 0, align));
     auto wantsMore = [](const Block& block) { return block.strained || block.most > 0; };
     if (columns > 1 && part != Part::Card && std::ranges::any_of(cells, wantsMore)) continue;
     Line line{Equal(cells, width, columns), taken.size()};
@@ -285,6 +320,22 @@ Arranger::Line Arranger::Cells(const Refs& items, std::size_t at, float width) {
 Arranger::Line Arranger::NextLine(const Refs& items, std::size_t at, float width, Align align) {
   Ref item = items[at], next = at + 1 < items.size() ? items[at + 1] : Ref();
   if (IsCaptionAt(items, at)) return Captioned(items, at, width);
+  if (Refs field = FieldAt(items, at); !field.empty()) {
+    Blocks line;
+    float room = width + kGap;
+    for (Ref one : field) {
+      line.push_back(PartOf(*one) == Part::Input ? Block() : Button(one, 160, 64, WeightOf(*one)));
+      room -= line.back().w + kGap;
+    }
+    for (std::size_t i = 0; i < field.size(); ++i)
+      if (PartOf(*field[i]) == Part::Input) line[i] = InputOf(field[i], room);
+    return {Beside(line, kGap), field.size()};
+  }
+  if (PartOf(*item) == Part::Symbol && IsCaptionAt(items, at + 1)) {
+    constexpr float kSymbol = 50;
+    Line line = Captioned(items, at + 1, width - kSymbol - kGap);
+    return {Beside({Single(item, Look::Symbol, kSymbol, kSymbol), line.block}, kGap), line.taken + 1};
+  }
   switch (Part part = PartOf(*item); part) {
     case Part::Tab: {
       Refs tabs =
@@ -319,14 +370,8 @@ Arranger::Line Arranger::NextLine(const Refs& items, std::size_t at, float width
       blocks.push_back(Text(next, std::min(TextWidth(next->text, false) * 25 + 2, width - 60), Align::Left));
       return {Pack({Beside(blocks, 12)}, width, align), 2};
     }
-    case Part::Input: {
-      constexpr float kSend = 160;
-      if (!next || PartOf(*next) != Part::Button) return {InputOf(item, width)};
-      Block button = Button(next, kSend, 64, WeightOf(*next));
-      return {Beside({InputOf(item, width - kSend - kGap), button}, kGap), 2};
-    }
     case Part::Card:
-    case Part::Block: return Cells(items, at, width);
+    case Part::Block: return Cells(items, at, width, align);
     case Part::Scene: {
       Refs over = Run(items, at + 1, [](Ref other) {
         return Is(other, {Part::Button, Part::Arrow, Part::Sign});
@@ -440,14 +485,15 @@ Arranged Arranger::Window(Ref window) {
   Block buttons = footer.empty() ? Block() : Buttons(footer, boxWidth - 2 * pad);
   float natural = header + content.h + buttons.h + 2 * pad + (buttons.h > 0 ? 22 : 0);
   bool isBox = strip || style == "popup" || style == "tips";
-  bool page = !isBox && (style == "page" || splash || content.most > 0 || natural > free.h - 80);
+  bool fills = content.most > 0 || FillsPage(*window);
+  bool page = !isBox && (style == "page" || splash || fills || natural > free.h - 80);
 
   Rect box{(kWidth - boxWidth) / 2, 0, boxWidth, std::min(natural, free.h - 40)};
   box.y = free.y + (free.h - box.h) / 2;
   Look ground = Look::Popup;
   if (page) {
     box = free, pad = 20;
-    ground = splash ? Look::Splash : header == 0 && content.most <= 0 ? Look::Night : Look::Page;
+    ground = splash ? Look::Splash : header == 0 && !fills ? Look::Night : Look::Page;
   } else if (strip) {
     box = {30, free.y + 150, kWidth - 60, content.h + buttons.h + 28}, pad = 14;
     ground = Look::Strip;
@@ -484,8 +530,44 @@ Arranged Arranger::Window(Ref window) {
   return result;
 }
 
+namespace {
+
+/// Lets objects with a scale grow or shrink around their middle, with all in them.
+void Scale(std::vector<Spot>& spots) {
+  std::unordered_map<Ref, Rect> scaled;
+  auto above = [&](const Spot& spot, auto&& visit) {
+    for (Ref object = spot.object; object && spot.look != Look::Dim; object = object->parent)
+      if (object->scale.x != 1 || object->scale.y != 1) visit(object);
+  };
+  for (const Spot& spot : spots)
+    above(spot, [&](Ref object) {
+      auto [found, isNew] = scaled.try_emplace(object, spot.rect);
+      Rect &all = found->second, one = spot.rect;
+      if (isNew) return;
+      float right = std::max(all.x + all.w, one.x + one.w), below = std::max(all.y + all.h, one.y + one.h);
+      all.x = std::min(all.x, one.x), all.y = std::min(all.y, one.y);
+      all.w = right - all.x, all.h = below - all.y;
+    });
+  if (scaled.empty()) return;
+  for (Spot& spot : spots)
+    above(spot, [&](Ref object) {
+      const Rect& all = scaled[object];
+      glm::vec2 by = object->scale, middle = all.Center();
+      auto grow = [&](Rect& rect) {
+        rect = {middle.x + (rect.x - middle.x) * by.x, middle.y + (rect.y - middle.y) * by.y, rect.w * by.x,
+                rect.h * by.y};
+      };
+      if (all.Contains(spot.clip)) grow(spot.clip);
+      grow(spot.rect);
+      spot.text.Grow(by.x);
+    });
+}
+
+}  // namespace
+
 Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
   Arranged arranged = Arranger(scrolled, free).Window(window);
+  Scale(arranged.spots);
   // What moves or fades takes all in it along.
   for (Spot& spot : arranged.spots)
     for (Ref object = spot.object; object; object = object->parent) {

@@ -27,8 +27,8 @@ constexpr float kGap = 14, kNoLimit = 1e6f;
 Spot Put(Ref object, Look look, Rect rect);
 Block Single(Ref object, Look look, float w, float h);
 
-/// Side by side, each in the middle of the height.
-Block Beside(const Blocks& blocks, float gap);
+/// Side by side, each in the middle of the height or at the top.
+Block Beside(const Blocks& blocks, float gap, bool top = false);
 /// In one line if they fit; else in columns; else below each other.
 Block Pack(const Blocks& blocks, float width, Align align, float gap = 34);
 /// As many to a line as told, all lines in the middle.
@@ -52,13 +52,13 @@ class Arranger {
   Block Flow(const Refs& items, float width, float height, Align align = Align::Center);
   Line NextLine(const Refs& items, std::size_t at, float width, Align align);
   Line Things(const Refs& items, std::size_t at, float width, Align align);
-  Line Cells(const Refs& items, std::size_t at, float width);
+  Line Cells(const Refs& items, std::size_t at, float width, Align align);
   Line Captioned(const Refs& items, std::size_t at, float width);
   float Share(std::vector<Line>& lines, float height);
 
-  Block Group(Ref group, float width, float height);
+  Block Group(Ref group, float width, float height, Align align);
   void AddPlaced(Block& block, const Refs& items);
-  Block Control(Ref control, float width, float height = 0);
+  Block Control(Ref control, float width, float height = 0, Align align = Align::Center);
   Block Scrollable(Ref object, const Block& content, float height);
   Block SceneOf(Ref box, const Refs& over, float width, float height);
 
@@ -83,12 +83,14 @@ class Arranger {
   Block TileOf(Refs& items, float side);
   Block CardOf(Refs items, float width);
   Block Row(Refs items, float width, bool table = true);
+  Block Versus(const Refs& items, std::size_t middle, float width);
   Block ListOf(Ref list, float width, float height);
   Block Digits(const Refs& cells, float width);
 
   // Single controls: controls.cpp.
   Block Text(Ref label, float width, Align align, bool heads = false);
   Block Words(const Refs& items, float width, Align align);
+  Block Sheet(const Refs& items, std::size_t columns, float width, Align align);
   Block Button(Ref button, float width, float height, Weight weight = Weight::Plain);
   Block Buttons(const Refs& buttons, float width);
   Block Tabs(const Refs& tabs, float width);
@@ -106,6 +108,9 @@ Refs Shown(Ref parent);
 
 /// "80%", "12/30": belongs on the bar beside it.
 bool IsMeasure(Ref item);
+
+/// The parts of a thing's card are among them: its picture has the frame of a quality.
+bool IsFramed(const Refs& items);
 
 /// In a card or a button these stand in corners and behind everything, not in the order of things.
 inline bool IsTrim(Part part) { return part == Part::Cover || part == Part::Badge || part == Part::Dot; }

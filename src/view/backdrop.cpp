@@ -111,7 +111,7 @@ void PaintPage(Picture& picture) {
     return std::min(away((p.x + p.y) / cell), away((p.x - p.y + h) / cell)) * cell;
   };
   picture.Paint(lattice, Color(glm::vec3(light), 0.17), Color(glm::vec3(light), 0.05), 0, 2.6f * unit);
-  PaintCity(picture, 0.84f, {Hex(0x162a5e), Hex(0x12234f), Hex(0x0e1b40)}, low, Hex(0x4767ac));
+  PaintCity(picture, 0.84f, {Hex(0x162a5e), Hex(0x12234f), Hex(0x0e1b40)}, low, Hex(0x2c4a86));
 }
 
 void PaintSplash(Picture& picture, bool heroes) {

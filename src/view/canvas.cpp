@@ -81,6 +81,7 @@ void Canvas::Put(const Kept& kept, float x, float y, Color color) {
 void Canvas::Put(const Kept& kept, int left, int top, Color color, int from, int to) {
   SDL_Texture* texture = kept.texture.get();
   SDL_Color bytes = ByteColor(color);
+  if (bytes.a == 0) return;
   SDL_SetTextureColorMod(texture, bytes.r, bytes.g, bytes.b);
   SDL_SetTextureAlphaMod(texture, bytes.a);
   auto copy = [&](int x, int y, int right, int bottom) {

@@ -1,17 +1,10 @@
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 
 #include "view/arranger.h"
 
 namespace View {
 namespace {
-
-/// Mostly digits: an amount, not a word.
-bool IsNumber(std::string_view text) {
-  auto digits = std::ranges::count_if(text, [](unsigned char c) { return std::isdigit(c); });
-  return digits * 2 >= long(text.size()) && digits > 0;
-}
 
 bool IsChosen(Ref cell) {
   return std::ranges::any_of(cell->children, [](Ref child) { return child->active && MarksChoice(*child); });
@@ -21,15 +14,36 @@ void Darken(Block& block) {
   for (Spot& spot : block.spots) spot.ink = true;
 }
 
+/// In a card groups only keep together what shows and hides at once.
+Refs Dissolved(const Refs& items) {
+  Refs all;
+  for (Ref item : items) {
+    Part part = PartOf(*item);
+    bool isGroup = part == Part::Card || (part == Part::Block && item->kind == Kind::Group);
+    Refs inner = isGroup ? Dissolved(Shown(item)) : Refs{item};
+    all.insert(all.end(), inner.begin(), inner.end());
+  }
+  return all;
+}
+
 }  // namespace
+
+bool IsFramed(const Refs& items) {
+  return std::ranges::any_of(items, [](Ref item) {
+    return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"});
+  });
+}
 
 /// A picture in the frame of its quality, its level, count and marks in its corners. Takes what it uses.
 Block Arranger::TileOf(Refs& items, float side) {
   Refs marks, rest;
   Ref icon, frame, level, count;
-  for (Ref item : items) {
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    Ref item = items[i];
     const Object& o = *item;
     Part part = PartOf(o);
+    bool hasText = i + 1 < items.size() && PartOf(*items[i + 1]) == Part::Text &&
+                   !Named(*items[i + 1], {"Name", "Title", "Lv", "Level", "Star", "Count", "Num", "Number"});
     bool fits = part == Part::Text && TextWidth(o.text, true) * 21 < side - 8;
     if (part == Part::Cover) {
       if (!frame && HasPicture(o) && Named(o, {"Border", "Quality", "Frame"}) &&
@@ -44,9 +58,11 @@ Block Arranger::TileOf(Refs& items, float side) {
     } else if (!count && fits && Named(o, {"Count", "Num", "Number"})) {
       count = item;
     } else {
-      rest.push_back(item);
+      (part == Part::Symbol && !hasText ? marks : rest).push_back(item);
     }
   }
+  auto lock = std::ranges::find_if(marks, [](Ref mark) { return Named(*mark, {"Lock", "Locked"}); });
+  if (!icon && !frame && lock != marks.end()) icon = *lock, marks.erase(lock);
   if (!icon && !frame) return {};
   items = rest;
   Block tile = Single(icon ? icon : frame, Look::Tile, side, side);
@@ -64,6 +80,7 @@ Block Arranger::TileOf(Refs& items, float side) {
 
 /// Its picture, with the name, price and all else below.
 Block Arranger::CardOf(Refs items, float width) {
+  items = Dissolved(items);
   Block card;
   card.w = width;
   float side = std::min(width, 150.f);
@@ -93,16 +110,33 @@ Block Arranger::CardOf(Refs items, float width) {
   return card;
 }
 
+/// Two sides that face each other, and the buttons below them.
+Block Arranger::Versus(const Refs& items, std::size_t middle, float width) {
+  auto isButton = [](Ref item) { return PartOf(*item) == Part::Button; };
+  Refs left(items.begin(), items.begin() + long(middle)), right(items.begin() + long(middle) + 1, items.end()),
+      buttons;
+  std::ranges::copy_if(right, std::back_inserter(buttons), isButton);
+  std::erase_if(right, isButton);
+  Block sign = Control(items[middle], 50);
+  float side = (width - sign.w) / 2 - kGap;
+  Block row = Beside({Row(left, side, false), std::move(sign), Row(right, side, false)}, kGap);
+  if (!buttons.empty()) {
+    Block below = Buttons(buttons, width);
+    row.Add(below, 0, row.h + kGap);
+    row.h += kGap + below.h;
+  }
+  return row;
+}
+
 /// A line: its picture at the left, what it says in the middle, buttons and amounts at the right. Short texts
 /// alone stand in columns.
 Block Arranger::Row(Refs items, float width, bool table) {
-  Refs dots, middle, right;
+  for (std::size_t i = 1; i + 1 < items.size(); ++i)
+    if (Named(*items[i], {"Vs", "VS", "Versus"})) return Versus(items, i, width);
+  Refs marks, middle, right;
   Ref lead, rank;
   Blocks before, after;
-  // The parts of a card among them stand together.
-  bool isCard = std::ranges::any_of(items, [](Ref item) {
-    return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"});
-  });
+  bool isCard = IsFramed(items);
   if (isCard) before.push_back(TileOf(items, width < 300 ? 84 : 92));
   auto texts = std::ranges::count_if(items, [](Ref item) { return PartOf(*item) == Part::Text; });
   for (std::size_t i = 0; i < items.size(); ++i) {
@@ -111,9 +145,9 @@ Block Arranger::Row(Refs items, float width, bool table) {
                   (i + 2 == items.size() || PartOf(*items[i + 2]) != Part::Text);
     switch (Part part = PartOf(*item); part) {
       case Part::Cover: break;
-      case Part::Dot: dots.push_back(item); break;
+      case Part::Dot: marks.push_back(item); break;
       case Part::Text:
-        if (!rank && !lead && middle.empty() && texts > 2 && item->text.size() < 4 && IsNumber(item->text))
+        if (!rank && !lead && middle.empty() && texts > 2 && item->text.size() < 6 && IsAmount(item->text))
           rank = item;
         else middle.push_back(item);
         break;
@@ -121,7 +155,8 @@ Block Arranger::Row(Refs items, float width, bool table) {
       case Part::Card:
       case Part::Badge:
       case Part::Symbol:
-        if (!lead && middle.empty() && !isCard) lead = item;
+        if (Named(*item, {"New", "Hot", "Discount"})) marks.push_back(item);
+        else if (!lead && middle.empty() && !isCard) lead = item;
         else if (part == Part::Symbol || (part == Part::Icon && paired)) middle.push_back(item);
         else right.push_back(item);
         break;
@@ -150,8 +185,8 @@ Block Arranger::Row(Refs items, float width, bool table) {
   }
 
   if (rank) {
-    before.push_back(Single(rank, Look::Medal, 52, 52));
-    before.back().spots[0].text = Fit(rank->text, 27, 40, 40, true);
+    before.push_back(Single(rank, Look::Medal, 60, 52));
+    before.back().spots[0].text = Fit(rank->text, 27, rank->text.size() < 4 ? 40 : 60, 40, true);
   }
   if (lead) {
     Part part = PartOf(*lead);
@@ -161,7 +196,7 @@ Block Arranger::Row(Refs items, float width, bool table) {
                          : Single(lead, part == Part::Icon ? Look::Tile : Look::Symbol, size, size));
   }
   // The last amount of several texts stands at the right.
-  if (right.empty() && !before.empty() && middle.size() > 2 && onlyTexts && IsNumber(middle.back()->text)) {
+  if (right.empty() && !before.empty() && middle.size() > 2 && onlyTexts && IsAmount(middle.back()->text)) {
     right.push_back(middle.back());
     middle.pop_back();
   }
@@ -214,7 +249,7 @@ Block Arranger::Row(Refs items, float width, bool table) {
   row.Add(first, 0, (row.h - first.h) / 2);
   row.Add(center, left, (row.h - center.h) / 2);
   row.Add(last, width - last.w, (row.h - last.h) / 2);
-  Corners(row, dots, {0, 0, width, row.h});
+  Corners(row, marks, {0, 0, width, row.h});
   return row;
 }
 
@@ -236,17 +271,19 @@ Block Arranger::Digits(const Refs& cells, float width) {
 Block Arranger::ListOf(Ref list, float width, float height) {
   const Object& o = *list;
   int columns = std::max(o.columns, 1);
-  bool sideways = columns == 1 && (o.style == "tabs" || o.style == "strip" || Named(o, {"Tab", "Tabs"}));
+  bool sideways = RunsSideways(o);
   Refs cells;
   bool ends = o.children.empty();
   for (Ref child : o.children) {
     if (child->active && child->dataIndex >= 0) cells.push_back(child);
     else ends = true;
   }
-  if (columns > 6) return Digits(cells, width);
+  if (columns > kMostColumns) return Digits(cells, width);
 
   float gap = columns > 1 ? 12 : 10, pad = columns > 1 ? 8 : 16;
   float cell = (width - gap * float(columns - 1)) / float(columns);
+  // In a row they only tell what there is.
+  if (columns > 1 && scale < 1) cell = std::min(cell, 84.f);
   if (sideways) cell = std::clamp(width / std::clamp(float(cells.size()), 1.f, 4.5f) - gap, 110.f, 300.f);
   bool isCards = columns > 1 && cell < 250;
   Refs samples = cells.empty() && o.row ? Refs{o.row} : cells;

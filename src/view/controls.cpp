@@ -7,6 +7,7 @@ namespace View {
 namespace {
 
 constexpr float kButton = 72, kSign = 50;
+constexpr float kNarrow = 230;  // a card has room for one thing in a line
 
 struct Type {
   float size;
@@ -70,12 +71,12 @@ Refs Shown(Ref parent) {
   return shown;
 }
 
-Block Beside(const Blocks& blocks, float gap) {
+Block Beside(const Blocks& blocks, float gap, bool top) {
   Block line;
   for (const Block& block : blocks) line.h = std::max(line.h, block.h);
   for (const Block& block : blocks) {
     if (line.w > 0) line.w += gap;
-    line.Add(block, line.w, (line.h - block.h) / 2);
+    line.Add(block, line.w, top ? 0 : (line.h - block.h) / 2);
     line.w += block.w;
   }
   return line;
@@ -87,7 +88,7 @@ Block Equal(const Blocks& cells, float width, int columns, float gap) {
   columns = std::clamp(columns, 1, std::max(int(cells.size()), 1));
   for (std::size_t begin = 0; begin < cells.size(); begin += columns) {
     Block line = Beside(
-        {cells.begin() + long(begin), cells.begin() + long(std::min(begin + columns, cells.size()))}, gap);
+        {cells.begin() + long(begin), cells.begin() + long(std::min(begin + columns, cells.size()))}, gap, true);
     if (begin > 0) all.h += gap;
     all.Add(line, (width - line.w) / 2, all.h);
     all.h += line.h;
@@ -102,7 +103,7 @@ Block Pack(const Blocks& blocks, float width, Align align, float gap) {
   // Several lines are easier to read in a few columns than in many.
   int count = int(blocks.size());
   for (int columns = count; columns > 0; columns = columns == count ? std::min(count - 1, 4) : columns - 1) {
-    if (columns == 3 && count == 4) continue;
+    if (columns + 1 == count && columns > 1 && columns < 4) continue;  // one would stand alone
     std::vector<float> widths(columns);
     for (std::size_t i = 0; i < blocks.size(); ++i)
       widths[i % columns] = std::max(widths[i % columns], blocks[i].w);
@@ -111,6 +112,7 @@ Block Pack(const Blocks& blocks, float width, Align align, float gap) {
     if (used > width + 0.5f && columns > 1) continue;
     Block all;
     all.w = width;
+    all.strained = columns < count;
     for (std::size_t begin = 0; begin < blocks.size(); begin += columns) {
       std::size_t end = std::min(begin + columns, blocks.size());
       float high = 0, x = side(used);
@@ -148,9 +150,37 @@ Block Arranger::Text(Ref label, float width, Align align, bool heads) {
   return block;
 }
 
+/// Texts that repeat themselves: "Life 1280 +20 Attack 85 +3" has three columns. 0 where they don't.
+std::size_t ColumnsOf(const Refs& items) {
+  for (std::size_t columns : {2, 3}) {
+    if (items.size() % columns != 0 || items.size() / columns < 2) continue;
+    bool repeats = true;
+    for (std::size_t i = 0; i < items.size(); ++i)
+      repeats = repeats && PartOf(*items[i]) == Part::Text && items[i]->style.empty() &&
+                IsAmount(items[i]->text) == (i % columns > 0);
+    if (repeats) return columns;
+  }
+  return 0;
+}
+
+Block Arranger::Sheet(const Refs& items, std::size_t columns, float width, Align align) {
+  std::vector<float> widths(columns);
+  for (std::size_t i = 0; i < items.size(); ++i)
+    widths[i % columns] = std::max(widths[i % columns], NaturalWidth(*items[i], scale));
+  Blocks lines;
+  for (std::size_t i = 0; i < items.size(); i += columns) {
+    Blocks cells;
+    for (std::size_t k = 0; k < columns; ++k)
+      cells.push_back(Text(items[i + k], std::min(widths[k], width / float(columns) - 16), Align::Left));
+    lines.push_back(Beside(cells, 16));
+  }
+  return Pack(lines, width, align, 48);
+}
+
 /// Short things in lines: a sign with its number, a caption with its value, a text with the plus beside it.
 /// Headings and long texts have lines of their own.
 Block Arranger::Words(const Refs& items, float width, Align align) {
+  if (std::size_t columns = ColumnsOf(items)) return Sheet(items, columns, width, align);
   Block all;
   all.w = width;
   Blocks line;
@@ -172,8 +202,10 @@ Block Arranger::Words(const Refs& items, float width, Align align) {
     auto add = [&](Ref item) {
       switch (PartOf(*item)) {
         case Part::Text: {
-          float room = std::max(width - used, 60.f), natural = NaturalWidth(*item, scale);
-          alone = alone || natural > room ||
+          float signs = 0;  // that follow it
+          for (std::size_t k = i + 1; k < items.size() && PartOf(*items[k]) == Part::Sign; ++k) signs += kSign + 10;
+          float room = std::max(width - used - signs, 60.f), natural = NaturalWidth(*item, scale);
+          alone = alone || natural > room || (several && word.empty() && IsParagraph(*item)) ||
                   (several && align == Align::Center && word.empty() && VoiceOf(*item) == Voice::Heading);
           word.push_back(Text(item, std::min(natural, room), Align::Left));
           break;
@@ -197,6 +229,7 @@ Block Arranger::Words(const Refs& items, float width, Align align) {
       below(word.size() > 1 ? Pack({Beside(word, 10)}, width, align) : Text(items[i], width, align));
     } else {
       line.push_back(Beside(word, 10));
+      if (align == Align::Center && width < kNarrow) end();
     }
   }
   end();
@@ -212,7 +245,7 @@ void Arranger::Corners(Block& block, const Refs& items, Rect rect, int taken) {
     if (PartOf(*item) == Part::Dot) {
       block.spots.push_back(
           Put(item, Look::Dot, {rect.x + rect.w - size * 0.7f, rect.y - size * 0.2f, size, size}));
-    } else if (PartOf(*item) == Part::Badge) {
+    } else {
       if (Named(*item, {"Lock", "Locked"})) {
         // Over a card, but beside the caption of a button.
         float large = std::min(rect.w, rect.h) * 0.56f;

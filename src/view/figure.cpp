@@ -300,9 +300,9 @@ void AddMonster(Drawing& d, const Traits& traits) {
 bool IsSomebody(std::string_view picture) {
   std::string name = ToLower(picture.substr(picture.rfind('/') + 1));
   // Without a number a hero is the idea of one: a sign.
-  return HasWord(name, "head,half,face") ||
+  return HasWord(name, "head,half") ||
          (name.find_first_of("0123456789") != name.npos && HasWord(name,
-             "hero,avatar,role,player,warrior,npc,monster"));
+             "face,hero,avatar,role,player,warrior,npc,monster"));
 }
 
 Drawing FigureOf(std::string_view name) {

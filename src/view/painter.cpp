@@ -109,6 +109,8 @@ void Painter::Draw(const Stage& stage, int width, int height) {
 
   Rect clip = kScreen;
   canvas.Clip(&clip);
+  // Most windows need it: the first one should not have to wait for it.
+  canvas.Painted("page", kScreen, PaintPage, 0);
   showsWorld = stage.Windows().empty() || !stage.Windows().front()->full;
   if (showsWorld) world.Draw(canvas);
   // What a higher window's box hides is left out, and only the highest window dims all below it.
@@ -182,7 +184,8 @@ void Painter::DrawButton(const Spot& spot, bool pressed) {
   bool hasSign =
       std::ranges::any_of(o.children, [](Ref child) { return child->active && HasPicture(*child); });
   if (spot.look == Look::SignButton && !hasSign)
-    DrawSymbol(o.name, spot.rect.Inset(spot.rect.w * 0.2f), spot.alpha, !o.enabled);
+    DrawSymbol(Named(o, {"Add", "Plus"}) ? "plus" : o.name, spot.rect.Inset(spot.rect.w * 0.2f), spot.alpha,
+               !o.enabled);
 }
 
 /// A round sign with its name. Where no sign fits the name, the first letter of what it says is one.
@@ -318,7 +321,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       double place = GLToNumber(o.text);
       const Color metals[] = {Hex(0xffc83c), Hex(0xc4d2e6), Hex(0xe09a5c)};
       Color metal = place >= 1 && place <= 3 ? metals[int(place) - 1] : Hex(0x2c4888);
-      canvas.Box(rect,
+      if (o.text.size() < 4) canvas.Box({rect.Center().x - 26, rect.y, 52, rect.h},
                  {26, metal * Color(1.2, 1.2, 1.2, 1), Darker(metal), glm::mix(metal, Color(1), 0.6f),
                   Darker(metal, 0.5f), 2.5f, 5, 0.6f},
                  alpha);

@@ -20,9 +20,9 @@ Part PictureKind(const Object& o) {
     return Part::Cover;
   // Some marks are known by their name, the others show what their picture says.
   if (Named(o, {"New", "Red", "Dot", "Lock", "Locked", "Hot", "Check", "Extra", "Sold", "Got", "Finish",
-                "Finished", "Received"}))
+                "Finished", "Received", "Discount"}))
     return Part::Badge;
-  if (Named(o, {"Type", "Job", "Flag", "Mark", "Tag", "Camp", "State"}))
+  if (Named(o, {"Type", "Job", "Flag", "Mark", "Tag", "Camp", "Faction", "State"}))
     return HasPicture(o) ? Part::Badge : Part::Gone;
   if (Named(o, {"Picture", "Banner", "Poster", "Big", "Victory", "Win", "Lose", "Fail", "Defeat"}))
     return Part::Banner;
@@ -49,6 +49,18 @@ bool HasPicture(const Object& o) { return !PictureOf(o).empty() && PictureOf(o) 
 
 bool MarksChoice(const Object& o) {
   return o.style == "selected" || Named(o, {"Select", "Selected", "Choose", "Chosen"});
+}
+
+bool IsAmount(std::string_view text) {
+  auto digits = std::ranges::count_if(text, [](unsigned char c) { return std::isdigit(c); });
+  auto letters = std::ranges::count_if(text, [](unsigned char c) { return (c & 0xC0) != 0x80; });
+  return digits > 0 && digits * 2 >= letters && text.find("：") == text.npos;
+}
+
+bool IsParagraph(const Object& o) { return Named(o, {"Desc", "Description", "Content", "Message"}); }
+
+bool RunsSideways(const Object& list) {
+  return list.columns <= 1 && (list.style == "tabs" || list.style == "strip" || Named(list, {"Tab", "Tabs"}));
 }
 
 std::string_view CaptionOf(const Object& object) {

@@ -29,6 +29,16 @@ bool HasPicture(const Object& object);
 std::string_view PictureOf(const Object& object);
 bool MarksChoice(const Object& object);
 
+/// Mostly digits: an amount, not a word.
+bool IsAmount(std::string_view text);
+
+/// A text that has lines of its own, however short it is.
+bool IsParagraph(const Object& label);
+
+/// Lists that run to the side, and those of more columns, whose cells are the digits of a number.
+bool RunsSideways(const Object& list);
+constexpr int kMostColumns = 6;
+
 /// What a button says: its own text or that of a label in it.
 std::string_view CaptionOf(const Object& object);
 

@@ -122,6 +122,10 @@ Sign Flag(Color top, Color bottom) {
           {Polygon({{-0.44f, -0.72f}, {0.7f, -0.6f}, {0.4f, -0.26f}, {0.7f, 0.12f}, {-0.44f, 0.1f}}), top,
           bottom}, {Circle({-0.5f, -0.82f}, 0.11f), kGold1, kGold2}};
 }
+Sign Smile() {
+  return {{Circle({0, 0}, 0.78f), kGold1, kGold2}, {Mirrored(Ellipse({0.28f, -0.16f}, {0.09f, 0.15f})), kDark, kDark},
+          {Cut(Circle({0, 0.12f}, 0.42f), Polygon({{-1, -1}, {1, -1}, {1, 0.16f}, {-1, 0.16f}}, 0)), kDark, kRed2}};
+}
 Sign Lock() {
   return {{Ring({0, -0.24f}, 0.34f, 0.1f), kSteel1, kSteel2},
           {Polygon({{-0.56f, -0.1f}, {0.56f, -0.1f}, {0.56f, 0.68f}, {-0.56f, 0.68f}}, 0.06f), kGold1,
@@ -347,6 +351,7 @@ const Known kKnown[] = {
     {"help,rule,question,info,what", Question},
     {"refresh,reset,change,recycle,relive", Refresh},
     {"levelup,lvup,upgrade,strengthen,enhance,quality,advance", Up},
+    {"face,emotion,smile", Smile},
     {"lock", Lock},
     {"exp,star,score,destiny", StarSign},
     {"energy,stamina,tili,speed,power,action", Bolt},
@@ -407,14 +412,14 @@ const Known kCalled[] = {
     {"护盾,护具", Shield}, {"袋,礼,奖", Chest}, {"表", Clock}, {"锤,武器", Sword}, {"铃", Bell},
     {"星", StarSign}, {"布料,金线,彩带", Scroll}, {"石,尘,结晶", Ore}};
 
-/// A gem in one of the colours of its kind: "gem_3_5" is of the third.
+/// A gem in the colour of its kind: "gem_3_5" is of the third, the green ones.
 Sign GemOf(std::string_view name) {
-  constexpr glm::vec3 colors[] = {{1, 0.35, 0.4}, {0.3, 0.75, 1}, {0.45, 1, 0.5}, {1, 0.8, 0.3},
-      {0.85, 0.45, 1}, {0.4, 1, 0.95}};
+  constexpr glm::vec3 colors[] = {{1, 0.35, 0.4}, {0.3, 0.75, 1}, {0.45, 1, 0.5}, {0.85, 0.45, 1},
+      {1, 0.8, 0.3}, {0.4, 1, 0.95}};
   Sign gem = Gem();
   std::size_t at = name.find("gem_") + 4;
   glm::vec3 color = colors[at < name.size() && std::isdigit(static_cast<unsigned char>(name[at]))
-      ? (name[at] - '0') % 6 : HashOf(name) % 6];
+      ? (name[at] - '0' + 5) % 6 : HashOf(name) % 6];
   gem[0].top = Color(glm::mix(color, glm::vec3(1), 0.55f), 1), gem[0].bottom = Color(color * 0.7f, 1);
   gem[1].top = Color(glm::mix(color, glm::vec3(1), 0.25f), 1), gem[1].bottom = Color(color * 0.5f, 1);
   return gem;

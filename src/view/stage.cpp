@@ -28,7 +28,7 @@ void MixLook(std::size_t& hash, const Object& o) {
   Mix(hash, (o.grey ? 1 : 0) + (o.enabled ? 2 : 0) + (o.on ? 4 : 0) + (o.locked ? 8 : 0) + o.depth * 16);
   Mix(hash, o.value), Mix(hash, o.dataIndex), Mix(hash, o.visible);
   Mix(hash, o.place.x + o.place.y * 3 + o.place.width * 7 + o.place.height * 11 + o.position.x * 13 +
-                o.position.y * 17);
+                o.position.y * 17 + o.scale.x * 19 + o.scale.y * 23);
   Mix(hash, hash_value(o.self));
   for (Ref child : o.children) MixLook(hash, *child);
 }

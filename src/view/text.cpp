@@ -146,13 +146,18 @@ Paragraph Fit(std::string_view text, float size, float width, float height, bool
       if (paragraph.fits || smaller < kSmallest) break;
     }
   }
-  for (TextLine& line : paragraph.lines) {
-    line.width *= paragraph.size;
-    for (TextRun& run : line.runs) run.x *= paragraph.size;
-    paragraph.width = std::max(paragraph.width, line.width);
-  }
-  paragraph.height = float(paragraph.lines.size()) * paragraph.size * kLineHeight;
+  for (const TextLine& line : paragraph.lines) paragraph.width = std::max(paragraph.width, line.width);
+  paragraph.height = float(paragraph.lines.size()) * kLineHeight;
+  paragraph.Grow(std::exchange(paragraph.size, 1));
   return paragraph;
+}
+
+void Paragraph::Grow(float by) {
+  size *= by, width *= by, height *= by;
+  for (TextLine& line : lines) {
+    line.width *= by;
+    for (TextRun& run : line.runs) run.x *= by;
+  }
 }
 
 }  // namespace View

@@ -30,6 +30,8 @@ struct Paragraph {
   std::vector<TextLine> lines;
   float width = 0, height = 0;
   bool fits = true;
+
+  void Grow(float by);
 };
 
 constexpr float kLineHeight = 1.32f;

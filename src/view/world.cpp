@@ -331,8 +331,8 @@ void World::DrawHud(Canvas& canvas, Ref unit, vec2 head) {
   }
   if (!buffs.empty()) y -= 28 + float((buffs.size() - 1) / 4) * 27;
   for (Ref cast : casts) {
-    Paragraph text = Fit(cast->text, 36, 260, 0, true);
-    canvas.Text(text, {head.x - 130, y - text.height, 260, text.height}, Align::Center,
+    Paragraph text = Fit(cast->text, 36 * cast->scale.x, 400, 0, true);
+    canvas.Text(text, {head.x - 200, y - text.height, 400, text.height}, Align::Center,
                 {{1, 0.97, 0.7, 1}, Color(1, 0.55, 0.12, 1), true}, cast->alpha);
     y -= text.height;
   }

@@ -4,11 +4,14 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/reinfheropowertemplate.h"
+#include "data/template/warriorleveltemplate.h"
+#include "data/warriortables.h"
 #include "host/client.h"
 #include "host/scripthelp.h"
 #include "lib/file.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "network/msgteam.h"
 
 namespace {
 
@@ -63,6 +66,17 @@ TEST_F(Teams, FollowTheServer) {
   EXPECT_EQ(Names(g_Hero.GetWarriorsHeroType(HeroType::Reinforcements)), "250240001 ");
 }
 
+TEST_F(Teams, ChangesAreSentWithAllSlots) {
+  std::string sent;
+  ScriptHelp::onRequest = [&](std::string_view request) { sent += request; };
+  g_DataPool.SetTeamByIndex(1, {0, kTank});
+  g_MsgTeam.ChangeTeam();
+  g_MsgSecondTeam.QueryChangeTeam({kHelper, 0, 0, 0, 0, 0});
+  ScriptHelp::onRequest = {};
+  EXPECT_EQ(sent, R"({"MsgType":106,"Action":2,"team1":"0,250140001,0,0,0,0"})"
+                  R"({"MsgType":155,"Action":2,"team":[250240001,0,0,0,0,0]})");
+}
+
 TEST_F(Teams, OneHeroOneEntry) {
   Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":"250340001","level":200,"stars":3}})");
   EXPECT_EQ(g_Hero.GetAllWarrior().size(), 5u);
@@ -84,17 +98,20 @@ TEST_F(Teams, OnlySpareHeroesAreMaterial) {
   g_DataPool.SetTeamByIndex(1, {kTank}, TeamWndType::Arena);
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014, kSpare), 1) << "unlocked, and one in the arena";
   EXPECT_EQ(g_DataPool.GetTeamByIndex(1), TeamLayout());
+  Server(R"({"MsgType":107,"Action":58,"warriorID":"250140003"})");
+  EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014, kSpare), 0) << "a damaged reply frees nobody";
 }
 
 TEST_F(Teams, FightPower) {
-  Server(R"({"MsgType":106,"Action":1,"team1":"250140001,0,250990001"})");
+  Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":999990001,"level":9}})");
+  Server(R"({"MsgType":106,"Action":1,"team1":"250140001,0,250990001,999990001"})");
   const double alone = g_Hero.GeMainBattle();
   EXPECT_EQ(alone, g_Hero.GetWarrior(kTank)->GetBattleTemp());
   EXPECT_GT(alone, g_Hero.GetWarrior(kSpare)->GetBattleTemp());
 
   g_DataPool.SetFixsoulUpAtt({{PropertyType::HP, 1000}, {99, 5}});
   const double equipment = Property({{PropertyType::HP, 1000}}).GetPower();
-  EXPECT_EQ(g_Hero.GeMainBattle(), alone + equipment) << "once for each hero who fights";
+  EXPECT_EQ(g_Hero.GeMainBattle(), alone + equipment) << "once for each hero who is known";
   g_DataPool.SetFixsoulUpAtt({});
 
   // The reinforcements' own power opens a tier from just that power on.
@@ -122,6 +139,53 @@ TEST_F(Teams, SlotsOpenWithThePlayersLevel) {
   EXPECT_EQ(state(14, "250140001,250240001"), std::tuple(true, true, false));
   EXPECT_EQ(state(15, "250140001,250240001"), std::tuple(false, false, true));
   EXPECT_EQ(state(24, "250140001,250240001,250340001"), std::tuple(false, true, true)) << "nobody is left for the fourth";
+}
+
+TEST_F(Teams, AskForWhatThePlayerCanPay) {
+  const Items& pills = Find<WarriorLevelTemplate>(119)->items;
+  const Items& toBreak = FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(25014, 3)->item;
+  const Items& destiny = FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(25014, 3)->subitem;
+  const Items& nextCard = Template::GetWarriorQualityTemplate(25014)->items;
+  struct {
+    const char* hero;
+    const Items& cost;
+    bool asks;
+  } cases[] = {
+      {R"("level":60,"stars":2)", toBreak, true},
+      {R"("level":44,"stars":2)", toBreak, false},
+      {R"("level":60,"destiny":2)", destiny, true},
+      {R"("level":29,"destiny":2)", destiny, false},
+      {R"("level":60,"stars":4)", nextCard, true},
+      {R"("level":60,"stars":3)", nextCard, false},
+      {R"("level":118)", pills, true},  // by two levels, up to twice the player's
+      {R"("level":119)", pills, false},
+      {R"("level":80)", pills, false},  // after a rebirth only
+  };
+  g_Hero.level = 60;
+  g_Hero.gold = 1'000'000'000;
+  g_DataPool.SetTeamByIndex(1, {kTank});
+  Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250140004,"lock":0}})");
+  Server(R"({"MsgType":107,"Action":58,"warriorID":250140003,"lock":0})");
+  auto asks = [](std::string hero, const Items& cost, int missing = 0) {
+    Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250140001,)" + hero + "}}");
+    Server(R"({"MsgType":100,"Action":1,"ItemInfo":[]})");
+    for (const Item& item : cost)
+      Server(Format(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":%d,"amount":%d}]})", item.id, item.count - missing));
+    return g_Hero.GetWarrior(kTank)->IsPrompt();
+  };
+  for (auto& [hero, cost, expected] : cases) {
+    EXPECT_EQ(asks(hero, cost), expected) << hero;
+    EXPECT_FALSE(asks(hero, cost, 1)) << hero;
+  }
+  Server(R"({"MsgType":107,"Action":57,"warriorIDs":[250140004]})");
+  EXPECT_FALSE(asks(R"("level":60,"stars":4)", nextCard)) << "it takes three spare heroes, too";
+
+  g_Hero.level = 14;
+  g_DataPool.SetTeamByIndex(1, {kTank, kWeak});
+  asks(R"("level":60)", Find<WarriorLevelTemplate>(2)->items);
+  EXPECT_TRUE(g_Hero.CheckFirstTeamPromt()) << "the weak one can rise";
+  g_Hero.gold = 0;
+  EXPECT_FALSE(g_Hero.CheckFirstTeamPromt());
 }
 
 TEST_F(Teams, SoulsNameTheirCharacter) {

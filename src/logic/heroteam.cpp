@@ -74,7 +74,7 @@ void OwnedHeroes::DelWarrior(Id id) {
   std::erase_if(warriors, [id](const WarriorPtr& hero) { return hero->GetID() == id; });
 }
 
-void OwnedHeroes::UpdateWarriorLock(Id id, int lock) {
+void OwnedHeroes::UpdateWarriorLock(Id id, std::optional<int> lock) {
   if (WarriorPtr hero = GetWarrior(id)) hero->data.lock = lock;
 }
 
@@ -83,7 +83,7 @@ void OwnedHeroes::ResetWarriorHP() {
 }
 
 int OwnedHeroes::GetSameWarriorCounts(int card) const {
-  return static_cast<int>(std::ranges::count_if(warriors, [card](const WarriorPtr& hero) { return hero->GetTypeID() == card; }));
+  return static_cast<int>(std::ranges::count(warriors, card, [](const WarriorPtr& hero) { return hero->GetTypeID(); }));
 }
 
 int OwnedHeroes::GetMercenaryCountByType(int card, Id except) const {
@@ -131,7 +131,7 @@ WarriorPtr OwnedHeroes::GetFirstWarrior() const {
 double OwnedHeroes::GetTeamFightPointByLayOut(const TeamLayout& team) const {
   double sum = 0;
   for (const TeamSlot& slot : Slots(team))
-    if (slot.hero) sum += slot.hero->GetBattleWithHeroTemp();
+    if (slot.hero && Template::GetWarriorCardTemplate(slot.id)) sum += slot.hero->GetBattleWithHeroTemp();
   return sum;
 }
 
@@ -165,8 +165,8 @@ bool OwnedHeroes::CheckTeamPosLock(int slot) const {
 }
 
 bool OwnedHeroes::IsWarriorTeamBagFull() const {
-  auto open = std::ranges::count_if(ConstantTemplate.HeroOpenGridLevel, [](int level) { return g_Hero.GetLevel() >= level; });
-  return Fielded(g_DataPool.GetTeamByIndex(1)) >= open;
+  auto isOpen = [](int level) { return g_Hero.GetLevel() >= level; };
+  return Fielded(g_DataPool.GetTeamByIndex(1)) >= std::ranges::count_if(ConstantTemplate.HeroOpenGridLevel, isOpen);
 }
 
 bool OwnedHeroes::IsWarriorAllFull() const {
@@ -177,11 +177,13 @@ bool OwnedHeroes::IsWarriorAllFull() const {
   return std::ssize(characters) <= Fielded(g_DataPool.GetTeamByIndex(1));
 }
 
-bool OwnedHeroes::CheckFirstTeamPromt() const { return !IsWarriorTeamBagFull(); }
+bool OwnedHeroes::CheckFirstTeamPromt() const {
+  return !IsWarriorTeamBagFull() || std::ranges::any_of(GetTeamSortWarriors(1, true), &Warrior::IsPrompt);
+}
 
 bool OwnedHeroes::IsPictureInFirstTeam(Id item) const {
   auto* row = Find<ItemTemplate>(item);
   if (!row || row->mainType != ItemMainTypes::Soul) return false;
-  const int character = Template::GetWarriorModeId(item) + 500;
-  return std::ranges::any_of(g_DataPool.GetTeamByIndex(1), [=](Id id) { return Template::GetWarriorModeId(id) == character; });
+  auto isHis = [soul = Template::GetWarriorModeId(item)](Id hero) { return Template::GetWarriorModeId(hero) == soul + 500; };
+  return std::ranges::any_of(g_DataPool.GetTeamByIndex(1), isHis);
 }

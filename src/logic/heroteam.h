@@ -23,7 +23,7 @@ class OwnedHeroes {
   void InitWarriors(Json records);  ///< the whole list
   void UpdateWarrior(Json record);  ///< a new hero, or all there is to know of one
   void DelWarrior(Id id);
-  void UpdateWarriorLock(Id id, int lock);
+  void UpdateWarriorLock(Id id, std::optional<int> lock);
   void ResetWarriorHP();
   /// Puts the strongest first, a moment later. Does nothing before the login is complete.
   void SortAllWarrior();
@@ -61,7 +61,7 @@ class OwnedHeroes {
   bool CheckTeamPosLock(int slot) const;
   bool IsWarriorTeamBagFull() const;  ///< no open slot of the main team is empty
   bool IsWarriorAllFull() const;      ///< or there is nobody left to fill one
-  /// Something can be done for the main team.
+  /// Something can be done for the main team: a slot is free, or one of its heroes can be raised.
   bool CheckFirstTeamPromt() const;
   /// The item is the soul of a character in the main team.
   bool IsPictureInFirstTeam(Id item) const;

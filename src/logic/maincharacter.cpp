@@ -45,7 +45,8 @@ bool MainCharacter::IsDressPartLock(int dress, int part) const {
 
 bool MainCharacter::IsDressUnLock(int dress) const {
   auto& parts = FindAll<&FashionTemplate::id>(dress);
-  return !parts.empty() && std::ranges::all_of(parts, [&](auto* part) { return IsDressPartLock(dress, part->partsid); });
+  auto isUnlocked = [&](auto* part) { return IsDressPartLock(dress, part->partsid); };
+  return !parts.empty() && std::ranges::all_of(parts, isUnlocked);
 }
 
 Property MainCharacter::GetAllDressProperty() const {

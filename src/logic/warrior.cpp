@@ -1,7 +1,12 @@
 #include "logic/warrior.h"
 
+#include "data/constanttemplate.h"
+#include "data/template/itemtemplate.h"
+#include "data/template/warriorleveltemplate.h"
 #include "data/warriortables.h"
+#include "logic/bagmgr.h"
 #include "logic/datapool.h"
+#include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 
@@ -20,6 +25,46 @@ bool Warrior::IsOnFightTeam() const {
   return IsInFirstTeam() || g_DataPool.IsSecondTeam(data.entry) ||
          IsInTeam(g_DataPool.GetTeamByIndex(1, TeamWndType::Arena), data.entry);
 }
+
+bool Warrior::CanRaise(int openLevel, std::int64_t gold, const Items& items) const {
+  // A hero among the items is paid with spare ones of just that card.
+  auto isOwned = [this](const Item& item) {
+    auto* row = Find<ItemTemplate>(item.id);
+    if (row && row->mainType == ItemMainTypes::Warrior)
+      return item.count <= g_Hero.GetMercenaryCountByType(row->entry, data.entry);
+    return item.count <= g_bagMgr.GetItemCount(item.id);
+  };
+  return IsInFirstTeam() && IsFunctionOpened(openLevel) && gold <= g_Hero.gold && std::ranges::all_of(items, isOwned);
+}
+
+bool Warrior::CanWarriorUpLevel() const {
+  constexpr int kLevels = 2;
+  auto* next = Find<WarriorLevelTemplate>(1LL + data.level);
+  if (!next || g_Hero.GetEnhanceLimit() - kLevels < data.level) return false;
+  const bool isStep = next->transferlv > 0 && next->quality > 0;
+  if (isStep && (GetQuality() < next->quality || g_Hero.changelv < next->transferlv)) return false;
+  return CanRaise(0, next->gold, next->items);
+}
+
+bool Warrior::IsCanBreak() const {
+  auto* next = FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(GetTypeID(), 1LL + data.stars);
+  return next && next->level <= data.level && CanRaise(ConstantTemplate.HeroBreakOpenLv, next->glod, next->item);
+}
+
+bool Warrior::IsCanDestiny() const {
+  auto* next = FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(GetTypeID(), 1LL + data.destiny);
+  return next && next->wlevel <= data.level && CanRaise(ConstantTemplate.HeroDestinyOpenLv, next->gold, next->subitem);
+}
+
+bool Warrior::IsCanQuality() const {
+  constexpr int kTopWithoutSSR = 5;
+  auto* row = Template::GetWarriorQualityTemplate(data.entry);
+  if (ConstantTemplate.IsNullWarriorsSSR && GetQuality() >= kTopWithoutSSR) return false;
+  return row && row->nextcard != 0 && row->breakLv <= data.stars &&
+         CanRaise(ConstantTemplate.HeroUpQualityOpenLv, row->gold, row->items);
+}
+
+bool Warrior::IsPrompt() const { return CanWarriorUpLevel() || IsCanBreak() || IsCanDestiny() || IsCanQuality(); }
 
 Property Warrior::GetAllBaseProperty() const {
   const int card = GetTypeID();
@@ -41,7 +86,8 @@ Property Warrior::GetMercenaryProperty() const {
   Property all = base;
   all.TranslatePercnetToBattle(base);
   if (!IsInFirstTeam()) return all;
-  for (const WarriorPtr& mate : g_Hero.GetTeamSortWarriors(1, true)) all.TranslateAssistToBattle(mate->GetAllBaseProperty());
+  for (const WarriorPtr& mate : g_Hero.GetTeamSortWarriors(1, true))
+    all.TranslateAssistToBattle(mate->GetAllBaseProperty());
   return all += g_DataPool.GetSecondTeamBattleProperty();
 }
 

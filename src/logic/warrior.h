@@ -44,6 +44,14 @@ class Warrior {
   /// He can be spent on another hero: no lock and no team needs him.
   bool IsFree() const { return !IsLock() && !IsOnFightTeam(); }
 
+  // What the player can do for him now. Only heroes of the main team ask for it.
+
+  bool CanWarriorUpLevel() const;  ///< by two levels at least
+  bool IsCanBreak() const;
+  bool IsCanDestiny() const;
+  bool IsCanQuality() const;  ///< he becomes the next card of his character
+  bool IsPrompt() const;      ///< any of these
+
   /// What the card, its level, its breaks and its destiny give.
   Property GetAllBaseProperty() const;
   /// The same with what he gets from the main team, if he is in it.
@@ -59,6 +67,8 @@ class Warrior {
 
  private:
   const WarriorCardTemplate& Card() const;  ///< an empty one for a hero whose card is unknown
+  /// The feature is open, he is in the main team, and the player has what it costs.
+  bool CanRaise(int openLevel, std::int64_t gold, const Items& items) const;
   mutable std::optional<double> tempBattleValue;
 };
 

@@ -19,7 +19,8 @@ void CMsgQuest::Process(const Json& reply) {
       for (const CQuestData& quest : quests.As<std::vector<CQuestData>>()) g_QuestSystem.AddQuestData(quest);
       break;
     case Update:
-      if (g_QuestSystem.GetQuestData(quests["idQuestType"].As<int>())) g_QuestSystem.AddQuestData(quests.As<CQuestData>());
+      if (CQuestData quest = quests.As<CQuestData>(); g_QuestSystem.GetQuestData(quest.idQuestType))
+        g_QuestSystem.AddQuestData(quest);
       break;
     case Complete: g_QuestSystem.DelQuestData(reply["prize"]["idQuestType"].As<int>()); break;
     default: return;

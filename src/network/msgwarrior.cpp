@@ -3,6 +3,7 @@
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/treasuremgr.h"
+#include "ui/prompt/promptmgr.h"
 
 namespace {
 
@@ -31,9 +32,13 @@ void CMsgWarrior::Process(const Json& reply) {
     case ACTION_WARRIOR_RECYCLE: DelWarriors(reply["warriorIDs"]); break;
     case ACTION_WARRIOR_NEWRECYCLE: DelWarriors(reply["warids"]); break;
     case ACTION_WARRIOR_RELIVE: g_Hero.DelWarrior(reply["deleteWarrior"].Int()); break;
-    case ACTION_WARRIOR_LOCK: g_Hero.UpdateWarriorLock(reply["warriorID"].Int(), reply["lock"].As<int>()); break;
+    case ACTION_WARRIOR_LOCK:
+      g_Hero.UpdateWarriorLock(reply["warriorID"].Int(), reply["lock"].As<std::optional<int>>());
+      break;
     case ACTION_WARRIOR_MANUAL_INFO: g_DataPool.InitMercenaryManual(reply["info"]); break;
-    case ACTION_WARRIOR_MANUAL_ACT: g_DataPool.UpdateMercenaryManual(reply["type"].As<int>(), reply["pos"].As<int>()); break;
+    case ACTION_WARRIOR_MANUAL_ACT:
+      g_DataPool.UpdateMercenaryManual(reply["type"].As<int>(), reply["pos"].As<int>());
+      break;
     case ACTION_WARRIOR_FIXSOUL:
       DelWarriors(reply["delete"]);
       if (std::map<int, double> gains; Read(reply["info"]["attr"], gains)) g_DataPool.SetFixsoulUpAtt(gains);
@@ -48,6 +53,7 @@ void CMsgWarrior::Process(const Json& reply) {
       if (Json mechs = reply["AllTreasure"]) g_Treasure.InitTreasureBag(mechs.As<std::vector<CTreasure>>());
       break;
   }
+  PromptMgr::FreshPrompt("MainPanel", {PromptType::Warrior});
 }
 
 void CMsgWarrior::OnNewDay() { g_DataPool.NextDay(); }

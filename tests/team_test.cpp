@@ -90,6 +90,13 @@ TEST_F(Teams, OneHeroOneEntry) {
   EXPECT_EQ(g_Hero.GetAllWarrior().size(), 4u);
 }
 
+TEST_F(Teams, AreSortedWhilePowersAreStillUnknown) {
+  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250340001,"level":1},{"entry":250140001,"level":60}]})");
+  g_DataPool.SetTeamByIndex(1, {kWeak, kTank});
+  Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250140001,"level":61}})");
+  EXPECT_EQ(Names(g_Hero.GetAllWarrior()), "250140001 250340001 ");
+}
+
 TEST_F(Teams, OnlySpareHeroesAreMaterial) {
   EXPECT_EQ(g_Hero.GetSameWarriorCounts(25014), 3);
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 2);

@@ -20,6 +20,8 @@ const Prompt kPrompts[] = {
 };
 
 void SortByFightPower(Warriors& heroes) {
+  // Who computes a hero's power looks at his team, so that is done before they move.
+  for (const WarriorPtr& hero : heroes) hero->GetBattleTemp();
   std::ranges::stable_sort(heroes, std::greater{}, [](const WarriorPtr& hero) { return hero->GetBattleTemp(); });
 }
 

@@ -91,6 +91,16 @@ TEST(Json, ReadsWhatServersSend) {
   EXPECT_EQ(Dump(*ParseJson(R"({"b":2.50,"a":[],"c":25e0,"d":"\u5c0f"})")), R"({"b":2.5,"a":{},"c":25,"d":"小"})");
 }
 
+TEST(Json, CopiesOutliveTheirMessage) {
+  auto take = [] {
+    boost::json::monotonic_resource memory;
+    JsonValue message = *ParseJson(R"({"record":["a text that takes memory of its own"]})", nullptr, &memory);
+    return Json(message)["record"].Copy();
+  };
+  const JsonValue kept = take();
+  EXPECT_EQ(Json(kept)[0].Text(), "a text that takes memory of its own");
+}
+
 TEST(Json, SecretsAreMaskedAtAnyDepth) {
   JsonValue message = *ParseJson(R"({"account":"me","list":[{"bindtoken":{"a":1}}],"level":3})");
   EXPECT_EQ(Dump(WithoutSecrets(message)), R"({"account":"***","list":[{"bindtoken":"***"}],"level":3})");

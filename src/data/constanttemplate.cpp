@@ -22,8 +22,8 @@ Setting FindAmong(CConstantTemplate& all, std::string_view name) {
 }
 
 Setting Find(const CConstantTemplate& all, std::string_view name) {
-  return FindAmong<OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches, Channels, DeveloperSettings>(
-      const_cast<CConstantTemplate&>(all), name);
+  return FindAmong<OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches, Channels,
+                   DeveloperSettings>(const_cast<CConstantTemplate&>(all), name);
 }
 
 }  // namespace

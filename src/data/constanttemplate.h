@@ -122,7 +122,7 @@ struct Limits {
   int GEM_BAG_SIZE_MAX, TEAMHOLY_BAG_MAX;
   int GUAJI_SPEED_BASE_COUNT, GlodHammerEveryDay;
   int GachaShowQuality;  ///< lowest quality of a hero that is shown off when drawn
-  int GachaExcueChangeLevelLimit, GachaExcueChangeVipLimit;  ///< the start lowers them to what the table of exchanges says
+  int GachaExcueChangeLevelLimit, GachaExcueChangeVipLimit;  ///< the start lowers them by the table of exchanges
   int WarriorExcueChangeLimitCount, ShopFreeTimesMax, SpecialMaxFreshTimes, MotorDailyTime, LOTTERY_DAILY_FREE_TIMES;
   int MAX_SKILLPOINT, BUY_SKILLPOINT__SKILL;
   int HEART_MIN_LIMIT, HEART_UP_POINT, HEART_MAX_LIMIT;  ///< at LordCrusadeLv, for each level above it, and at most
@@ -144,7 +144,7 @@ struct Limits {
   double MAGIC_NO_MATCH, MAGIC_SINGLE_MATCH, MAGIC_DOUBLE_MATCH;  ///< what a hero adds to the multiple
   int MAGIC_HELP_MAX_SCORE;
   int LOTTERY_ROUND_COUNT, LOTTERY_ROUND_NUM;  ///< cells of the board, and whole rounds before the last one
-  double LOTTERY_FIRST_START_SPEED, LOTTERY_FIRST_MAX_SPEED, LOTTERY_FIRST_POINT;     ///< seconds a cell; part of the way
+  double LOTTERY_FIRST_START_SPEED, LOTTERY_FIRST_MAX_SPEED, LOTTERY_FIRST_POINT;  ///< seconds a cell; part of the way
   double LOTTERY_SECOND_START_SPEED, LOTTERY_SECOND_MAX_SPEED, LOTTERY_SECOND_POINT;
 };
 
@@ -159,7 +159,7 @@ struct Lists {
   std::map<int, std::string> AttributePictures, ExpedBuffAttrPictures;  ///< sprites, by attribute
   std::vector<int> NickNamePropertyType, FixsoulPropertyArray, Quality_Of_Practice;  ///< attributes in the order shown
   std::vector<GemSetEffect> EquipPartalSystemIDs;  ///< by rising level
-  std::map<int, std::vector<std::pair<int, double>>> BasePropertyTrans;  ///< what a base attribute adds to others, and its factor
+  std::map<int, std::vector<std::pair<int, double>>> BasePropertyTrans;  ///< what each adds to others, by a factor
   std::map<int, std::string> WarriorMarkEffectIDS;  ///< effects of a god weapon's marks
   std::vector<std::string> SPECIAL_UI;  ///< windows over which notices show even when the player has turned them off
   std::vector<int> HeroOpenGridLevel, ReinforcementsLock, GEM_BOX_OPEN_BY_TEAM_LEVEL;  ///< levels that open each slot
@@ -189,7 +189,7 @@ struct Channels {
   std::string NoReviewChannelPart;            ///< the same for all types that hold this text
   std::map<std::string, std::string> WebChargeAppIds;        ///< the payment page's ids, by the type of game
   std::string WebChargePackage, WebChargePackageAppId;       ///< a package with an id of its own
-  std::string WebChargeAccountInfix;  ///< stands in account names between the channel's type and the id that the page knows
+  std::string WebChargeAccountInfix;  ///< in account names, between the channel's type and the id that the page knows
 };
 
 /// They work on a developer's installation only, see IsDeveloper().
@@ -202,7 +202,8 @@ struct DeveloperSettings {
   int SERVER_TEST_OPEN_GM_SEND_TIMES;   ///< copies when the developer panel switches the load test on
 };
 
-struct CConstantTemplate : OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches, Channels, DeveloperSettings {
+struct CConstantTemplate : OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches, Channels,
+                           DeveloperSettings {
   /// Reads the file; returns what is wrong, a line per error.
   std::string Load();
   /// Changes a setting by its name; returns "" or what is wrong.

@@ -49,7 +49,7 @@ std::string LoadGameMessages() {
     }
     Json(*file).ForEach([&](std::string_view key, Json value) {
       auto list = value.IsList() ? value.As<std::vector<std::string>>() : std::vector{value.Text()};
-      if (!texts.emplace(key, std::move(list)).second) errors += path + ": " + std::string(key) + " has a text already\n";
+      if (!texts.emplace(key, std::move(list)).second) errors += Format("%s: %s has a text already\n", path, key);
     });
   }
   return errors;

@@ -96,7 +96,7 @@ std::string TableFile::Put(Json cells) {
   cells.ForEach([&](std::string_view name, Json value) {
     auto column = std::ranges::find(columns, name, &Member::name);
     if (column == columns.end()) error += "no column " + std::string(name) + "\n";
-    else if (value && !column->read(value, column->In(At(added)))) error += "column " + std::string(name) + " does not fit\n";
+    else if (value && !column->read(value, column->In(At(added)))) error += Format("column %s does not fit\n", name);
   });
   unsigned earlier = std::visit([&](auto key) { return RowOf(key); }, KeyAt(added));
   if (!error.empty()) Resize(added);

@@ -7,10 +7,12 @@
 
 namespace {
 
+using Names = std::initializer_list<std::pair<std::string_view, double>>;
+
 /// One pass over the text, a method for each binding strength. What cannot be read makes `broken` and gives 0.
 class Parser {
  public:
-  Parser(std::string_view text, std::initializer_list<std::pair<std::string_view, double>> names) : rest(text), names(names) {}
+  Parser(std::string_view text, Names names) : rest(text), names(names) {}
 
   std::optional<double> Whole() {
     double value = Sum();
@@ -71,7 +73,7 @@ class Parser {
   }
 
   double Name() {
-    auto end = std::ranges::find_if_not(rest, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
+    auto end = std::ranges::find_if_not(rest, [](unsigned char c) { return std::isalnum(c) || c == '_'; });
     std::string_view name(rest.begin(), end);
     rest.remove_prefix(name.size());
     if (name == "pow") {
@@ -88,13 +90,13 @@ class Parser {
   }
 
   std::string_view rest;
-  std::initializer_list<std::pair<std::string_view, double>> names;
+  Names names;
   int depth = 0;
   bool broken = false;
 };
 
 }  // namespace
 
-std::optional<double> Evaluate(std::string_view formula, std::initializer_list<std::pair<std::string_view, double>> names) {
+std::optional<double> Evaluate(std::string_view formula, Names names) {
   return Parser(formula, names).Whole();
 }

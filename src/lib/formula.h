@@ -8,4 +8,5 @@
 
 /// The value of a text made of numbers, the given names, + - * /, parentheses and pow(base, exponent); nothing when
 /// the text is anything else.
-std::optional<double> Evaluate(std::string_view formula, std::initializer_list<std::pair<std::string_view, double>> names = {});
+std::optional<double> Evaluate(std::string_view formula,
+                               std::initializer_list<std::pair<std::string_view, double>> names = {});

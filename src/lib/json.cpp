@@ -40,7 +40,11 @@ std::optional<JsonValue> ParseJson(std::string_view text, std::string* error,
   boost::json::error_code code;
   JsonValue value = boost::json::parse(text, code, std::move(memory), options);
   if (!code) return value;
-  if (error) *error = code.message();
+  if (!error) return {};
+  *error = code.message();
+  boost::json::parser again({}, options);
+  auto end = text.begin() + again.write_some(text, code);
+  if (auto lines = std::count(text.begin(), end, '\n')) *error += " in line " + std::to_string(lines + 1);
   return {};
 }
 
@@ -146,8 +150,8 @@ bool Read(Json from, std::string& to) {
   return true;
 }
 
-void AddMember(std::vector<Member>& all, std::string_view name, std::type_index type, const void* member, const void* record,
-               bool (*read)(Json from, void* to)) {
+void AddMember(std::vector<Member>& all, std::string_view name, std::type_index type, const void* member,
+               const void* record, bool (*read)(Json from, void* to)) {
   std::size_t offset = static_cast<const char*>(member) - static_cast<const char*>(record);
   all.push_back({name, type, offset, read});
 }

@@ -51,7 +51,7 @@ class Json {
   /// The value as JSON text.
   std::string Dump() const;
   /// A copy that may be kept.
-  JsonValue Copy() const { return value ? *value : JsonValue(); }
+  JsonValue Copy() const { return value ? JsonValue(*value, boost::json::storage_ptr()) : JsonValue(); }
 
   /// The value as a record, a list, a map, a number or a text; what does not fit is left empty.
   template <class T>
@@ -132,8 +132,8 @@ struct Member {
   void* In(void* record) const { return static_cast<char*>(record) + offset; }
 };
 
-void AddMember(std::vector<Member>& all, std::string_view name, std::type_index type, const void* member, const void* record,
-               bool (*read)(Json from, void* to));
+void AddMember(std::vector<Member>& all, std::string_view name, std::type_index type, const void* member,
+               const void* record, bool (*read)(Json from, void* to));
 
 /// The members of a record, in the order of the struct.
 template <reflect::Record T>
@@ -142,7 +142,8 @@ const std::vector<Member>& MembersOf() {
     T sample{};
     std::vector<Member> all;
     reflect::ForEach(sample, [&]<class M>(std::string_view name, M& member) {
-      AddMember(all, name, typeid(M), &member, &sample, [](Json from, void* to) { return Read(from, *static_cast<M*>(to)); });
+      AddMember(all, name, typeid(M), &member, &sample,
+                [](Json from, void* to) { return Read(from, *static_cast<M*>(to)); });
     });
     return all;
   }();
@@ -245,10 +246,8 @@ inline bool Read(Json from, Items& to) {
   to.clear();
   from.ForEach([&](std::string_view id, Json element) {
     Item item{};
-    if (from.IsList() ? Read(element, item) : (item.count = element.Int(), TextNumber(id).has_value())) {
-      if (from.IsObject()) item.id = static_cast<Id>(*TextNumber(id));
-      to.push_back(item);
-    }
+    JsonValue key(id);
+    if (from.IsList() ? Read(element, item) : Read(Json(key), item.id) && Read(element, item.count)) to.push_back(item);
   });
   return true;
 }

@@ -42,7 +42,9 @@ std::string FillWithSpaces(std::string_view text, int width) {
 
 double GLToNumber(std::string_view text) { return TextNumber(text).value_or(0); }
 
-bool IsWebAddress(std::string_view address) { return address.starts_with("http://") || address.starts_with("https://"); }
+bool IsWebAddress(std::string_view address) {
+  return address.starts_with("http://") || address.starts_with("https://");
+}
 
 std::string ToLower(std::string_view text) {
   std::string lower(text);

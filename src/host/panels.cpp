@@ -7,6 +7,7 @@
 #include "host/client.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "lib/reflect.h"
 
 namespace {
 
@@ -14,6 +15,7 @@ std::vector<Ref> panels;  // open windows, the lowest first
 std::vector<Ref> closing;
 std::set<std::string, std::less<>> raisedNext;
 std::map<Screen, std::vector<std::string>> parents;
+std::vector<std::string> special;
 bool enabled = true;
 std::vector<Ref> holders;
 
@@ -88,10 +90,13 @@ std::string IsPanelInView(std::string_view name, std::string_view leaveOut) {
   if (!window) return std::string(name);
   for (auto above = panels.rbegin(); *above != window; ++above) {
     const Object& other = **above;
-    if (other.active && other.screen == window->screen && other.name != leaveOut) return other.name;
+    bool covers = other.active && other.screen == window->screen && !Contains(special, other.name);
+    if (covers && other.name != leaveOut) return other.name;
   }
   return {};
 }
+
+void SetSpecialPanel(std::vector<std::string> names) { special = std::move(names); }
 
 void SetTopPanelBeforeOpen(std::string_view name) { raisedNext.emplace(name); }
 
@@ -109,6 +114,13 @@ void SetParentPanels(Screen screen, std::vector<std::string> names) { parents[sc
 
 void ClearChildPanels(Screen screen) {
   CloseAll([&](Ref window) { return window->screen == screen && !Contains(parents[screen], window->name); });
+}
+
+void CloseAllPanels() {
+  for (int rounds = 10; !panels.empty() && rounds > 0; --rounds)  // some open another one when they close
+    CloseAll([](Ref) { return true; });
+  MessageBoxPanel::dialogs.clear();
+  enabled = true;
 }
 
 void SetEnable(bool enable) { enabled = enable; }
@@ -137,7 +149,11 @@ void PanelLogic::OnClickClose(Ref window) {
 }
 
 void PanelStack::Back() {
-  auto top = std::ranges::find_if(panels.rbegin(), panels.rend(), [](Ref window) { return window->onWayBack && window->active; });
+  using enum MessageBoxResultTypes;
+  if (!MessageBoxPanel::dialogs.empty()) return void(MessageBoxPanel::Answer(Cancel) || MessageBoxPanel::Answer(No));
+  if (!UIUtility::IsInputFree()) return;
+  auto top = std::ranges::find_if(panels.rbegin(), panels.rend(),
+                                  [](Ref window) { return window->onWayBack && window->active; });
   if (top == panels.rend()) return;
   Ref window = *top;
   if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
@@ -177,9 +193,7 @@ bool Answer(MessageBoxResultTypes button) {
 }
 
 std::string_view NameOfButton(MessageBoxResultTypes button) {
-  static constexpr std::string_view names[] = {"None", "OK", "Cancel", "Abort", "Retry", "Ignore", "Yes", "No",
-                                               "Custom1", "Custom2", "Custom3", "Pay", "Join", "Open", "GoClub", "GoBag"};
-  return names[static_cast<int>(button)];
+  return reflect::kValueNames<MessageBoxResultTypes::GoBag>[static_cast<std::size_t>(button)];
 }
 
 }  // namespace MessageBoxPanel

@@ -24,6 +24,9 @@ bool IsPanelShowing(std::string_view name);
 /// "" when no active window of its screen lies above it, else the topmost one that does.
 std::string IsPanelInView(std::string_view name, std::string_view leaveOut = {});
 
+/// Small windows that leave in view what lies under them.
+void SetSpecialPanel(std::vector<std::string> names);
+
 /// Lies above all others when it next opens, or from now on.
 void SetTopPanelBeforeOpen(std::string_view name);
 void ShowPanelOnTheTop(std::string_view name);
@@ -33,6 +36,9 @@ void RemoveAllHigherPanels();
 /// Windows that ClearChildPanels leaves open.
 void SetParentPanels(Screen screen, std::vector<std::string> names);
 void ClearChildPanels(Screen screen);
+
+/// Nothing of a session stays on the screen: closes every window and dialog and frees the input.
+void CloseAllPanels();
 
 /// The input lock: false blocks every tap, drag and key.
 void SetEnable(bool enable);
@@ -56,7 +62,7 @@ void OnClickClose(Ref window);
 }  // namespace PanelLogic
 
 namespace PanelStack {
-/// The back key: closes the window that was opened last.
+/// The back key: closes the window that was opened last, or says no to the dialog that shows.
 void Back();
 }  // namespace PanelStack
 

@@ -108,7 +108,8 @@ std::string GetServerConfig(std::string_view key, std::string_view first, std::s
     return std::string(first.substr(begin, first.find_last_not_of(blanks) - begin + 1));
   }
   if (key == "DateTimeTicks") return NumberText(std::floor(DeviceTime()));
-  if (key == "DoCheckConfigVersion" || key == "SetOldAccountInfo" || key == "SetCurrentServer") Record(key, first, second);
+  if (key == "DoCheckConfigVersion" || key == "SetOldAccountInfo" || key == "SetCurrentServer")
+    Record(key, first, second);
   if (key == "SetCurrentServer") {
     SetConfig("GetCurrentServerText", first);
     if (std::optional<JsonValue> server = ParseJson(first)) SetConfig("ServerID", Json(*server)["id"].Text());
@@ -154,7 +155,8 @@ void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref bloc
     UIUtility::FreeInput(blocksInputOf);
     Ref model = avatar > 0 ? Instantiate(asset) : Ref();
     if (model)
-      for (const char* bone : {"weapon01", "weapon02", "back_parts", "target_point", "eff_hurt", "Bip01", "qiang_L", "qiang_R"})
+      for (const char* bone :
+           {"weapon01", "weapon02", "back_parts", "target_point", "eff_hurt", "Bip01", "qiang_L", "qiang_R"})
         NewObject(bone, model)->kind = Kind::Model;
     callback(model);
   });
@@ -199,9 +201,10 @@ void Charge(double yuan) { Record("Charge", yuan, GLGetChargeItemName()); }
 
 void ShowLoginFail(std::string_view key) {
   Record("ShowLoginFail", key);
-  Later([] {
+  Later([key = std::string(key)] {
     OnLogout();
     Scene::Enter(Scene::LOGIN_ID);
+    MessageBoxPanel::Show(InterfaceText(key, {}), "", MessageBoxButtonTypes::OK);
   });
 }
 
@@ -306,6 +309,10 @@ void Step(double seconds) {
 
 void Scene::Enter(int scene) {
   entry = scene;
+  if (scene == LOGIN_ID) {
+    UIUtility::CloseAllPanels();
+    UIUtility::ShowPanel("LoginPanel");
+  }
   if (double seconds = GLToNumber(ScriptHelp::GetServerConfig("LoadingSeconds")); seconds > 0) {
     UIUtility::ShowPanel("LoadingPanel");
     Ref panel = UIUtility::GetPanelSceneObject("LoadingPanel");

@@ -78,6 +78,7 @@ void SendToCPP(std::string_view text);
 void DoRequestServer(std::string_view address, std::function<void(std::string_view)> callback);
 void OpenUrl(std::string_view address);
 void Charge(double yuan);
+/// The session has ended: leads back to the login screen, with the interface text of that key.
 void ShowLoginFail(std::string_view key);
 /// A line of the server in the host's chat.
 void AddServerChat(std::string_view text);

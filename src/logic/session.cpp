@@ -42,7 +42,8 @@ bool GetLoginFlag() { return loggedIn; }
 
 std::string Start() {
   RegisterWindows();
-  std::string errors = LoadGameMessages() + ConstantTemplate.Load() + TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
+  std::string errors = LoadGameMessages() + ConstantTemplate.Load();
+  errors += TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
   Template::LowerExchangeLimits();
   return errors;
 }
@@ -57,7 +58,8 @@ void Update(double deltaTime, double unscaledDeltaTime) {
 }
 
 void OnLoginBegin(std::string account, std::string token, std::string userToken) {
-  for (Screen screen : {Screen::Default, Screen::Reserved, Screen::Resident}) UIUtility::ClearChildPanels(screen);
+  UIUtility::CloseAllPanels();
+  ScriptHelp::StopAllCoroutines();
   ClearLoginData();
   g_DataPool.Init();
   g_MsgLogin.CreateLogin(account, token, userToken);

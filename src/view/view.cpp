@@ -83,14 +83,9 @@ void Desktop::Press(glm::vec2 point) {
 }
 
 void Desktop::Press(SDL_Keycode key) {
-  using namespace MessageBoxPanel;
   if (key == SDLK_BACKSPACE && stage.composing.empty()) DeleteLetter();
   if (key == SDLK_RETURN || key == SDLK_KP_ENTER) stage.input = {}, BeginTyping();
-  if (key != SDLK_ESCAPE) return;
-  if (!dialogs.empty())
-    Answer(MessageBoxResultTypes::Cancel) || Answer(MessageBoxResultTypes::No);
-  else if (UIUtility::IsInputFree())
-    PanelStack::Back();
+  if (key == SDLK_ESCAPE) PanelStack::Back();
 }
 
 /// The keys write while a text field is chosen; the input method shows its choices beside it.

@@ -2,6 +2,7 @@
 
 #include "host/client.h"
 #include "host/panels.h"
+#include "host/play.h"
 #include "host/scripthelp.h"
 #include "host/touch.h"
 #include "lib/clock.h"
@@ -43,6 +44,8 @@ TEST(Ref, OutlivesItsObject) {
   child->text = "lost";
   EXPECT_EQ(child->text, "");
   EXPECT_TRUE(copy->children[0]);
+  EXPECT_FALSE(Instantiate(copy, object)) << "nothing is made in a place that is gone";
+  EXPECT_FALSE(NewObject("late", child));
   EXPECT_FALSE(NewObject("next") == object) << "a place that is used again is another object";
 }
 
@@ -80,6 +83,18 @@ TEST(Sequence, WaitsCallsAndEndsWithItsOwner) {
   EXPECT_EQ(done, "axbc");
 }
 
+TEST(Tween, GoesBackAndForthUntilItIsStopped) {
+  Ref icon = NewObject("icon");
+  icon->tweens = {{.what = Tween::Alpha, .from = glm::vec3(0), .to = glm::vec3(1), .seconds = 1, .loop = true}};
+  icon->PlayTweens(Object::ALL);
+  AdvanceTweens(1);
+  AdvanceTweens(0.25);
+  EXPECT_FLOAT_EQ(icon->alpha, 0.75);
+  icon->StopTweens(true);
+  AdvanceTweens(0.5);
+  EXPECT_EQ(icon->alpha, 0);
+}
+
 TEST(Calls, AreParsedAndNeverEvaluated) {
   Calls::Register("Probe", &a, a.Methods());
   a.notes.clear();
@@ -91,6 +106,61 @@ TEST(Calls, AreParsedAndNeverEvaluated) {
     EXPECT_EQ(ScriptHelp::logLines.size(), 1u) << bad;
   }
   EXPECT_EQ(a.notes.size(), 2u);
+}
+
+/// The check over everything that a layout may run; a play only sees what it touches.
+TEST(Calls, OfAllLayoutsNameMethods) {
+  RegisterWindows();
+  ASSERT_EQ(Layouts::LoadAll(), "");
+  Play play;  // the demo's menu calls it
+  for (const std::string& name : Layouts::Names()) {
+    auto check = [&](auto& self, Ref object) -> void {
+      EXPECT_TRUE(Calls::Known(object->call)) << name << "/" << object->name << ": " << object->call;
+      for (auto& [event, call] : object->touch)
+        EXPECT_TRUE(Calls::Known(call)) << name << "/" << object->name << ": " << call;
+      if (object->row) self(self, object->row);
+      for (Ref child : object->children) self(self, child);
+    };
+    check(check, Layouts::Find(name));
+  }
+}
+
+TEST(List, GoesBackToTheRowsThatAreLeft) {
+  static int count;
+  static auto fill = [](int index, Ref row) { return row->text = std::to_string(index), index < count; };
+  Calls::Function registered("FillCounted", +[](int index, Ref row) { return fill(index, row); });
+  Ref list = NewObject("list");
+  list->row = NewObject("Row");
+  list->visible = 3;
+  list->call = "FillCounted";
+  count = 20;
+  list->ScrollToEnd(count);
+  EXPECT_EQ(list->children[0]->text, "17");
+  count = 10;
+  list->Refresh();
+  EXPECT_TRUE(list->children[0]->active);
+  count = 0;
+  list->Refresh();
+  EXPECT_EQ(list->first, 0);
+}
+
+TEST(Back, ClosesWhatLiesOnTopUnlessInputIsLocked) {
+  const JsonValue plain = boost::json::object();
+  ASSERT_EQ(Layouts::Put("Below", plain) + Layouts::Put("Above", plain), "");
+  UIUtility::ShowPanel("Below");
+  UIUtility::ShowPanel("Above");
+  using enum MessageBoxResultTypes;
+  std::vector<MessageBoxResultTypes> answers;
+  MessageBoxPanel::Show("Sure?", "", MessageBoxButtonTypes::YesNo, [&](auto answer) { answers.push_back(answer); });
+  PanelStack::Back();
+  EXPECT_EQ(answers, std::vector{No});
+  UIUtility::SetEnable(false);
+  PanelStack::Back();
+  EXPECT_EQ(UIUtility::OpenPanels().size(), 2u);
+  UIUtility::SetEnable(true);
+  PanelStack::Back();
+  EXPECT_FALSE(UIUtility::GetPanelSceneObject("Above"));
+  UIUtility::CloseAllPanels();
 }
 
 TEST(Touch, TogglesOfAGroupShareOneThatIsOn) {

@@ -59,11 +59,12 @@ std::string Damaged(const std::string& text, Chance& chance) {
     Collect(*message, values);
     // The type and the action stay, or no handler would see the message.
     JsonValue& value = *values[values.size() > 3 ? 3 + pick(values.size() - 3) : values.size() - 1];
-    const JsonValue others[] = {nullptr, -1, 0, 1e300, INT64_MAX, INT64_MIN, "", "x", "-7", "99999999999999999999", true,
-                                boost::json::array{}, boost::json::array{nullptr, 1, "a", {{"id", 1}}}, boost::json::object{},
-                                Nested(40), kLong.c_str(), "\xE4\xB8", "%s%n%9999d{7}", 4294967296, 0.5};
+    const JsonValue others[] = {
+        nullptr, true, -1, 0, 0.5, 4294967296, 1e300, INT64_MAX, INT64_MIN,
+        "", "x", "-7", "99999999999999999999", "\xE4\xB8", "%s%n%9999d{7}", kLong.c_str(),
+        boost::json::array{}, boost::json::array{nullptr, 1, "a", {{"id", 1}}}, boost::json::object{}, Nested(40)};
     auto* object = value.if_object();
-    if (object && !object->empty() && pick(2)) object->erase(std::next(object->begin(), static_cast<long>(pick(object->size()))));
+    if (object && !object->empty() && pick(2)) object->erase(object->begin() + pick(object->size()));
     else value = others[pick(std::size(others))];
   }
   return Dump(*message);
@@ -90,7 +91,8 @@ int Breakage::Run(std::vector<std::string> arguments) {
   }
   // Shared with the copies, so that the message survives the one that it breaks.
   constexpr std::size_t kShown = 20'000;
-  auto* lastDamaged = static_cast<char*>(mmap(nullptr, kShown, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+  void* shared = mmap(nullptr, kShown, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  auto* lastDamaged = static_cast<char*>(shared);
   using Clock = std::chrono::steady_clock;
   for (const std::string& file : arguments) {
     auto end = Clock::now() + std::chrono::duration<double>(seconds);
@@ -110,7 +112,8 @@ int Breakage::Run(std::vector<std::string> arguments) {
         return target < message ? 0 : 100;  // the play has no such message: begin again with the first
       });
       if (code != 0 && code != 100) {
-        std::fprintf(stderr, "%s: %s %d after this message:\n%s\n", file.c_str(), code < 0 ? "signal" : "exit code", std::abs(code), lastDamaged);
+        std::fprintf(stderr, "%s: %s %d after this message:\n%s\n", file.c_str(), code < 0 ? "signal" : "exit code",
+                     std::abs(code), lastDamaged);
         return 1;
       }
       if (code == 100 && target == 0) break;  // nothing comes from a server here

@@ -1,5 +1,6 @@
 #include "host/calls.h"
 
+#include <algorithm>
 #include <charconv>
 #include <unordered_map>
 
@@ -58,10 +59,9 @@ class Parser {
 
   std::string Word() {
     Blanks();
-    std::size_t length = 0;
-    while (length < rest.size() && (std::isalnum(static_cast<unsigned char>(rest[length])) || rest[length] == '_')) ++length;
-    std::string word(rest.substr(0, length));
-    rest.remove_prefix(length);
+    auto end = std::ranges::find_if_not(rest, [](unsigned char c) { return std::isalnum(c) || c == '_'; });
+    std::string word(rest.begin(), end);
+    rest.remove_prefix(word.size());
     Blanks();
     return word;
   }

@@ -8,9 +8,9 @@
 //     {"button": "BtnTakeAll", "at": 2, "text": "一键领取", "call": "CPanelMailBox:OnClickAllMail()"}]}
 //
 // "at" is the position by which the class finds the control. Rows, and every control of the kind "row" or with
-// "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of prompt that shows and hides a control.
-// A window with a title has a close button, unless "close" is false. Of one screen's windows, those with a higher
-// "depth" lie above the others, whichever was opened last.
+// "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of prompt that
+// shows and hides a control. A window with a title has a close button, unless "close" is false. Of one screen's
+// windows, those with a higher "depth" lie above the others, whichever was opened last.
 #include <algorithm>
 #include <filesystem>
 #include <map>
@@ -30,15 +30,19 @@ Color ColorOf(const std::string& hex) {
   return {float(number >> 16 & 255) / 255, float(number >> 8 & 255) / 255, float(number & 255) / 255, 1};
 }
 
-/// A movement: {"alpha": [0, 1], "seconds": 0.5, "group": 1}; positions, rotations and scales are lists of three.
+glm::vec3 VectorOf(Json v) { return {v[0].Number(), v[1].Number(), v[2].Number()}; }
+
+/// A movement: {"alpha": [0, 1], "seconds": 0.5, "group": 1, "loop": true}; positions, rotations and scales are
+/// lists of three.
 Tween TweenOf(Json description) {
   static constexpr std::string_view values[] = {"position", "rotation", "scale", "alpha", "value"};
-  auto end = [](Json v) { return v.IsList() ? glm::vec3(v[0].Number(), v[1].Number(), v[2].Number()) : glm::vec3(v.Number()); };
+  auto end = [](Json v) { return v.IsList() ? VectorOf(v) : glm::vec3(v.Number()); };
   Tween tween{};
   for (std::size_t i = 0; i < std::size(values); ++i)
     if (Json ends = description[values[i]]) tween = {static_cast<Tween::What>(i), end(ends[0]), end(ends[1])};
   tween.seconds = description["seconds"].Number(tween.seconds);
   tween.group = int(description["group"].Int());
+  tween.loop = description["loop"].Bool();
   return tween;
 }
 
@@ -50,11 +54,15 @@ const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"dot", [](Object& o, Json v) { o.dot = v.Text(), o.active = false; }},
     {"color", [](Object& o, Json v) { o.color = ColorOf(v.Text()); }},
     {"alpha", [](Object& o, Json v) { o.alpha = float(v.Number()); }},
-    {"tweens", [](Object& o, Json v) { v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); }); }},
+    {"tweens", [](Object& o, Json v) {
+       v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); });
+     }},
     {"active", [](Object& o, Json v) { o.active = v.Bool(); }},
     {"enabled", [](Object& o, Json v) { o.enabled = v.Bool(); }},
     {"call", [](Object& o, Json v) { o.call = v.Text(); }},
-    {"touch", [](Object& o, Json v) { v.ForEach([&](std::string_view event, Json call) { o.touch.emplace(event, call.Text()); }); }},
+    {"touch", [](Object& o, Json v) {
+       v.ForEach([&](std::string_view event, Json call) { o.touch.emplace(event, call.Text()); });
+     }},
     {"on", [](Object& o, Json v) { o.on = v.Bool(); }},
     {"startsActive", [](Object& o, Json v) { o.startsActive = v.Bool(); }},
     {"locked", [](Object& o, Json v) { o.locked = v.Bool(); }},
@@ -65,8 +73,8 @@ const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"visible", [](Object& o, Json v) { o.visible = int(v.Int()); }},
     {"columns", [](Object& o, Json v) { o.columns = int(v.Int()); }},
     {"depth", [](Object& o, Json v) { o.depth = int(v.Int()); }},
-    {"position", [](Object& o, Json v) { o.position = {v[0].Number(), v[1].Number(), v[2].Number()}; }},
-    {"place", [](Object& o, Json v) { o.place = {float(v[0].Number()), float(v[1].Number()), float(v[2].Number()), float(v[3].Number())}; }},
+    {"position", [](Object& o, Json v) { o.position = VectorOf(v); }},
+    {"place", [](Object& o, Json v) { o.place = v.As<Place>(); }},
 };
 
 /// Builds the tree of one file and collects what is wrong in it.

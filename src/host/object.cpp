@@ -25,8 +25,9 @@ Object& Lost() {
   return lost = Object{};
 }
 
-constexpr std::string_view kKinds[] = {"group", "panel", "row", "label", "sprite", "texture", "button", "toggle", "slider",
-                                       "bar", "input", "list", "grid", "scroll", "scenebox", "blocker", "model"};
+constexpr std::string_view kKinds[] = {"group",  "panel", "row", "label", "sprite", "texture", "button",   "toggle",
+                                       "slider", "bar",   "input", "list", "grid",   "scroll",  "scenebox", "blocker",
+                                       "model"};
 
 }  // namespace
 
@@ -43,13 +44,14 @@ Object* Ref::operator->() const { return *this ? &slots[slot].object : &Lost(); 
 
 Ref Ref::operator[](int position) const {
   if (!*this) return {};
-  const Object& object = **this;
-  if (position >= 0 && position < static_cast<int>(object.controls.size()) && object.controls[position]) return object.controls[position];
-  logerror(object.name + " has no control at position " + std::to_string(position));
+  const std::vector<Ref>& controls = (*this)->controls;
+  if (position >= 0 && position < std::ssize(controls) && controls[position]) return controls[position];
+  logerror((*this)->name + " has no control at position " + std::to_string(position));
   return {};
 }
 
 Ref NewObject(std::string_view name, Ref parent) {
+  if (parent.IsGone()) return {};
   std::uint32_t index;
   if (freeSlots.empty()) {
     index = static_cast<std::uint32_t>(slots.size());
@@ -120,7 +122,7 @@ Ref CopyTree(Ref original, Ref parent, std::unordered_map<Ref, Ref>& copies) {
 }  // namespace
 
 Ref Instantiate(Ref original, Ref parent) {
-  if (!original) return {};
+  if (!original || parent.IsGone()) return {};
   std::unordered_map<Ref, Ref> copies;
   Ref copy = CopyTree(original, parent, copies);
   copy->name += "(Clone)";
@@ -221,8 +223,16 @@ void Object::Move(Tween tween) {
 
 void Object::PlayTweens(int group, bool back) {
   for (Tween& tween : tweens)
-    if (tween.group == group) Start(*this, tween, back);
+    if (group == ALL || tween.group == group) Start(*this, tween, back);
   for (Ref child : children) child->PlayTweens(group, back);
+}
+
+void Object::StopTweens(bool reset) {
+  for (Tween& tween : tweens) {
+    tween.direction = 0;
+    if (reset) tween.factor = 0, Show(*this, tween);
+  }
+  for (Ref child : children) child->StopTweens(reset);
 }
 
 void AdvanceTweens(double seconds) {
@@ -230,10 +240,11 @@ void AdvanceTweens(double seconds) {
     bool atRest = true;
     for (Tween& tween : object->tweens) {
       if (!tween.direction) continue;
-      tween.factor = std::clamp(tween.factor + tween.direction * (tween.seconds > 0 ? seconds / tween.seconds : 1), 0.0, 1.0);
+      double way = tween.seconds > 0 ? seconds / tween.seconds : 1;
+      tween.factor = std::clamp(tween.factor + tween.direction * way, 0.0, 1.0);
       Show(*object, tween);
-      if (tween.factor == (tween.direction > 0 ? 1 : 0)) tween.direction = 0;
-      else atRest = false;
+      if (tween.factor == (tween.direction > 0 ? 1 : 0)) tween.direction = tween.loop ? -tween.direction : 0;
+      if (tween.direction) atRest = false;
     }
     return atRest;
   });
@@ -248,10 +259,11 @@ std::string Object::Link() const {
 float Object::PrintedWidth() const {
   constexpr float kLetter = 24;  // a Chinese one; Latin letters take about half of it
   float width = 0;
+  std::size_t end = 0;  // of the next tag
   for (std::size_t i = 0; i < text.size(); ++i) {
     auto byte = static_cast<unsigned char>(text[i]);
-    std::size_t end = byte == '[' ? text.find(']', i) : text.npos;
-    bool isTag = end != text.npos && (end - i <= 7 || text.compare(i, 5, "[url=") == 0);
+    if (byte == '[' && end < i) end = text.find(']', i);
+    bool isTag = byte == '[' && end != text.npos && (end - i <= 7 || text.compare(i, 5, "[url=") == 0);
     if (isTag) i = end;  // "[ffcc42]" and "[-]" do not show
     else if (byte < 0x80) width += kLetter * 0.55f;
     else if (byte >= 0xC0) width += kLetter;
@@ -282,6 +294,7 @@ void Object::RefreshData(int from) {
     more = Calls::Fill(list->call, cell->dataIndex, cell, list);
     if (!more) cell->active = false;
   }
+  if (list && list->first > 0 && !list->children[0]->active) list->RefreshData(list->first / 2);
 }
 
 void Object::ScrollToEnd(int count) {

@@ -37,7 +37,9 @@ class Ref {
  private:
   friend struct Object;
   friend Ref NewObject(std::string_view name, Ref parent);
+  friend Ref Instantiate(Ref original, Ref parent);
   friend void Destroy(Ref object);
+  bool IsGone() const { return age && !*this; }
   std::uint32_t slot = 0, age = 0;
 };
 
@@ -80,6 +82,7 @@ struct Tween {
   glm::vec3 from{0}, to{0};
   double seconds = 1;
   int group = 0;
+  bool loop = false;  ///< goes back and forth until it is stopped
   double factor = 0;  ///< how far it is: 0 at `from`, 1 at `to`
   int direction = 0;  ///< 1 on its way there, -1 on its way back, 0 at rest
 };
@@ -123,7 +126,8 @@ struct Object {
   // How it answers. Plain writes are silent; Switch() and Slide() do what a finger does and run `call`.
   bool enabled = true;
   std::string call;  ///< the call text: tap, change of a toggle or slider, filling of a list
-  std::map<std::string, std::string, std::less<>> touch;  ///< further call texts: press, release, longPress, dragStart, drag, dragEnd, hoverIn, hoverOut
+  /// Further call texts: press, release, longPress, dragStart, drag, dragEnd, hoverIn, hoverOut.
+  std::map<std::string, std::string, std::less<>> touch;
   bool on = false;            ///< toggle
   bool startsActive = false;  ///< toggle: switched on when its window has opened
   bool locked = false;        ///< toggle: a tap runs the call and switches nothing
@@ -170,6 +174,9 @@ struct Object {
   void Move(Tween tween);
   /// Starts all movements of a group, here and in everything below, from their beginning or back from their end.
   void PlayTweens(int group = 0, bool back = false);
+  static constexpr int ALL = -1;  ///< the movements of all groups
+  /// Ends all movements, here and in everything below; with `reset` at their beginning, else where they are.
+  void StopTweens(bool reset = false);
 
   /// Where the link in its text leads: "id=4" of "[url=id=4]shield[/url]". "" without one.
   std::string Link() const;
@@ -180,7 +187,7 @@ struct Object {
   /// Of a scene box: shows a model in place of the one before, which is destroyed; an empty handle clears the box.
   void SetAvatar(Ref model);
 
-  /// Fills the rows anew from data row `from` on.
+  /// Fills the rows anew from data row `from` on, or from an earlier one when there are fewer by now.
   void RefreshData(int from = 0);
   /// Fills the shown rows again and keeps the position.
   void Refresh() { RefreshData(first); }
@@ -194,6 +201,8 @@ struct Object {
   /// Moves a slider as a finger does; the call runs when the value changes.
   void Slide(double to);
 };
+
+// What comes late finds its place gone: in a parent that no longer lives nothing is made.
 
 /// A new empty object.
 Ref NewObject(std::string_view name, Ref parent = {});

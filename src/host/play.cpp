@@ -30,6 +30,10 @@ void Expect(const std::string& what, const std::string& expected, const std::str
   if (expected != found) Fail(what + ": expected \"" + expected + "\", found \"" + found + "\"");
 }
 
+void ExpectThat(const std::string& what, bool holds, const std::string& expected, const std::string& found) {
+  if (!holds) Fail("expected " + what + " " + expected + ", found it " + found);
+}
+
 void Carried(const std::string& reason) {
   if (!reason.empty()) Fail(reason);
 }
@@ -71,7 +75,8 @@ Ref Control(const std::string& way) {
       int row = static_cast<int>(GLToNumber(name)), columns = std::max(at->columns, 1);
       if (columns > 1 && end != way.npos && way[end] == '/') {
         next = way.find_first_of(":/", end + 1);
-        row = row * columns + static_cast<int>(GLToNumber(way.substr(end + 1, next == way.npos ? next : next - end - 1)));
+        std::string column = way.substr(end + 1, next == way.npos ? next : next - end - 1);
+        row = row * columns + static_cast<int>(GLToNumber(column));
         end = next;
       }
       int line = row / columns;
@@ -256,7 +261,8 @@ const std::vector<Play::Statement>& Play::Statements() {
       {"login", [](Play&, const Words& w) { OnLoginBegin(w[0], w[1], w[2]); }},
       {"host", [](Play&, const Words& w) { hostCall(w); }},
       {"server", [](Play& play, const Words& w) {
-         std::string text = w.words.at(0).kind == 't' ? w[0] : Dump(w.JsonAt(0));
+         std::string text = w[0];
+         if (w.words[0].kind != 't') text = Dump(w.JsonAt(0));
          ScriptHelp::Receive(play.damage ? play.damage(text) : text);
        }},
       {"fetched", [](Play& play, const Words& w) {
@@ -282,7 +288,11 @@ const std::vector<Play::Statement>& Play::Statements() {
       {"toggle", [](Play&, const Words& w) { Carried(Touch::Tap(Control(w[0]))); }},
       {"press", [](Play&, const Words& w) { Carried(Touch::Press(Control(w[0]))); }},
       {"release", [](Play&, const Words& w) { Carried(Touch::Release(Control(w[0]))); }},
-      {"drag", [](Play&, const Words& w) { Carried(Touch::Drag(Control(w[0]), Control(w[1]))); }},
+      {"drag", [](Play&, const Words& w) {
+         Ref from = Control(w[0]);
+         if (w.Size() > 2) Carried(Touch::Drag(from, glm::vec2(w.Number(1), w.Number(2))));
+         else Carried(Touch::Drag(from, Control(w[1])));
+       }},
       {"slide", [](Play&, const Words& w) { Carried(Touch::Slide(Control(w[0]), w.Number(1))); }},
       {"type", [](Play&, const Words& w) { Carried(Touch::Type(Control(w[0]), w[1])); }},
       {"answer", [](Play&, const Words& w) {
@@ -327,15 +337,18 @@ const std::vector<Play::Statement>& Play::Statements() {
       {"sprite", [](Play&, const Words& w) { Expect("sprite of " + w[0], w.TextAt(1), Control(w[0])->sprite); }},
       {"texture", [](Play&, const Words& w) { Expect("texture of " + w[0], w.TextAt(1), Control(w[0])->texture); }},
       {"value", [](Play&, const Words& w) {
-         if (std::abs(Control(w[0])->value - w.Number(1)) > 1e-6) Expect("value of " + w[0], w[1], NumberText(Control(w[0])->value));
+         double value = Control(w[0])->value;
+         if (std::abs(value - w.Number(1)) > 1e-6) Expect("value of " + w[0], w[1], NumberText(value));
        }},
-      {"rows", [](Play&, const Words& w) { Expect("rows of " + w[0], w[1], std::to_string(CountRows(Control(w[0])))); }},
-      {"visible", [](Play&, const Words& w) { if (!Control(w[0])->IsActive()) Fail("expected " + w[0] + " visible, found it hidden"); }},
-      {"invisible", [](Play&, const Words& w) { if (Control(w[0])->IsActive()) Fail("expected " + w[0] + " hidden, found it visible"); }},
-      {"enabled", [](Play&, const Words& w) { if (!Control(w[0])->enabled) Fail("expected " + w[0] + " enabled, found it disabled"); }},
-      {"disabled", [](Play&, const Words& w) { if (Control(w[0])->enabled) Fail("expected " + w[0] + " disabled, found it enabled"); }},
-      {"checked", [](Play&, const Words& w) { if (!Control(w[0])->on) Fail("expected " + w[0] + " on, found it off"); }},
-      {"unchecked", [](Play&, const Words& w) { if (Control(w[0])->on) Fail("expected " + w[0] + " off, found it on"); }},
+      {"rows", [](Play&, const Words& w) {
+         Expect("rows of " + w[0], w[1], std::to_string(CountRows(Control(w[0]))));
+       }},
+      {"visible", [](Play&, const Words& w) { ExpectThat(w[0], Control(w[0])->IsActive(), "visible", "hidden"); }},
+      {"invisible", [](Play&, const Words& w) { ExpectThat(w[0], !Control(w[0])->IsActive(), "hidden", "visible"); }},
+      {"enabled", [](Play&, const Words& w) { ExpectThat(w[0], Control(w[0])->enabled, "enabled", "disabled"); }},
+      {"disabled", [](Play&, const Words& w) { ExpectThat(w[0], !Control(w[0])->enabled, "disabled", "enabled"); }},
+      {"checked", [](Play&, const Words& w) { ExpectThat(w[0], Control(w[0])->on, "on", "off"); }},
+      {"unchecked", [](Play&, const Words& w) { ExpectThat(w[0], !Control(w[0])->on, "off", "on"); }},
       {"toast", [](Play&, const Words& w) {
          auto& toasts = MessageBoxPanel::unseen;
          std::string found = toasts.empty() ? "nothing" : toasts.front();
@@ -349,7 +362,8 @@ const std::vector<Play::Statement>& Play::Statements() {
       {"log", [](Play& play, const Words& w) {
          play.CollectErrors();
          std::string part = w.TextAt(0);
-         auto line = std::ranges::find_if(play.errors, [&](auto& error) { return error.second.find(part) != part.npos; });
+         auto line = std::ranges::find_if(play.errors,
+                                          [&](auto& error) { return error.second.find(part) != part.npos; });
          if (line == play.errors.end()) Fail("expected an error line with \"" + part + "\", found none");
          play.errors.erase(line);
        }},
@@ -363,7 +377,8 @@ const std::vector<Play::Statement>& Play::Statements() {
          std::string others;
          for (auto call = calls.begin(); call != calls.end(); ++call) {
            bool same = call->name == w[0];
-           for (std::size_t i = 1; i < w.Size(); ++i) same = same && i <= call->arguments.size() && call->arguments[i - 1] == w.TextAt(i);
+           for (std::size_t i = 1; i < w.Size(); ++i)
+             same = same && i <= call->arguments.size() && call->arguments[i - 1] == w.TextAt(i);
            if (same) return void(calls.erase(call));
            if (call->name == w[0]) {
              others += "\n    " + call->name;
@@ -447,9 +462,11 @@ std::string Play::Fill(std::string text, Json request) const {
   return text;
 }
 
+std::string Play::PlaceOf(const Line& line) { return line.file + ":" + std::to_string(line.number); }
+
 void Play::CollectErrors() {
   for (auto& line : ScriptHelp::logLines)
-    if (line.level == 'e') errors.emplace_back(current ? current->file + ":" + std::to_string(current->number) : "", line.text);
+    if (line.level == 'e') errors.emplace_back(current ? PlaceOf(*current) : "", line.text);
   ScriptHelp::logLines.clear();
 }
 
@@ -480,8 +497,10 @@ void Play::RunLine(const Line& line) {
     statement->run(*this, Words(end == line.text.npos ? "" : std::string_view(line.text).substr(end)));
     CollectErrors();
   } catch (Failure& failure) {
+    CollectErrors();
     if (!damage) {
-      if (!failure.text.starts_with('\n')) failure.text = "\n" + line.file + ":" + std::to_string(line.number) + ": " + line.text + "\n  " + failure.text;
+      if (!failure.text.starts_with('\n'))
+        failure.text = "\n" + PlaceOf(line) + ": " + line.text + "\n  " + failure.text;
       current = outer;
       throw;
     }
@@ -503,9 +522,12 @@ std::string Play::Run(const std::string& path) {
   try {
     RunFile(path);
     CollectErrors();
-    if (!errors.empty()) return errors.front().first + ": an error line that no `log` expects: " + errors.front().second;
+    if (errors.empty()) return {};
+    auto& [place, line] = errors.front();
+    return place + ": an error line that no `log` expects: " + line;
   } catch (const Failure& failure) {
-    return failure.text.substr(failure.text.starts_with('\n'));
+    std::string text = failure.text.substr(failure.text.starts_with('\n'));
+    for (const auto& [place, line] : errors) text += "\n  perhaps because of an error at " + place + ": " + line;
+    return text;
   }
-  return {};
 }

@@ -54,6 +54,7 @@ class Play {
   std::string Fill(std::string text, Json request) const;
 
   void OnRequest(std::string_view text);
+  static std::string PlaceOf(const Line& line);
   void CollectErrors();
 
   const Line* current = nullptr;

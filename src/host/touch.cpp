@@ -63,7 +63,8 @@ Ref Touch::Answering(Ref control) {
   while (control) {
     const Object& object = *control;
     bool takesTaps = object.kind == Kind::Button || object.kind == Kind::Toggle || object.kind == Kind::Input;
-    if (takesTaps || !object.touch.empty() || !object.Link().empty() || (!object.call.empty() && object.kind != Kind::List)) break;
+    bool calls = !object.touch.empty() || (!object.call.empty() && object.kind != Kind::List);
+    if (takesTaps || calls || !object.Link().empty()) break;
     control = object.parent;
   }
   return control;
@@ -71,7 +72,8 @@ Ref Touch::Answering(Ref control) {
 
 void Touch::Feel(Ref control, std::string_view event) {
   if (!control) return;
-  if (auto call = control->touch.find(event); call != control->touch.end()) Calls::Run(std::string(call->second), control);
+  auto call = control->touch.find(event);
+  if (call != control->touch.end()) Calls::Run(std::string(call->second), control);
 }
 
 std::string Touch::Tap(Ref control) {
@@ -113,6 +115,14 @@ std::string Touch::Drag(Ref from, Ref to) {
   Feel(from, "dragEnd");  // the target counts as hovered until the drag has ended
   Feel(to, "hoverOut");
   Feel(from, "release");
+  return {};
+}
+
+std::string Touch::Drag(Ref surface, glm::vec2 by) {
+  if (std::string reason = Blocked(surface); !reason.empty()) return reason;
+  surface = Answering(surface);
+  distance = by;
+  for (const char* event : {"press", "dragStart", "drag", "dragEnd", "release"}) Feel(surface, event);
   return {};
 }
 

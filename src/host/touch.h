@@ -2,6 +2,7 @@
 // way. Each returns "" or the reason why the control could not be reached.
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <string>
 #include <string_view>
 
@@ -21,6 +22,10 @@ std::string Click(Ref control);
 void Feel(Ref control, std::string_view event);
 /// Presses one control, moves over the other and lets go there.
 std::string Drag(Ref from, Ref to);
+/// Presses a control and moves that far over it: to the right and up, in interface units.
+std::string Drag(Ref surface, glm::vec2 by);
+/// While something is dragged: how far the finger has come.
+inline glm::vec2 distance{0};
 std::string Slide(Ref slider, double value);
 std::string Type(Ref input, std::string_view text);
 

@@ -36,7 +36,8 @@ void Log(const boost::json::object& data) {
 
 /// The developer's load test sends every request several times.
 int Copies() {
-  return ConstantTemplate.SERVER_TEST_OPEN && IsDeveloper() ? std::clamp(ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES, 1, 1000) : 1;
+  if (!ConstantTemplate.SERVER_TEST_OPEN || !IsDeveloper()) return 1;
+  return std::clamp(ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES, 1, 1000);
 }
 
 void Handle(const Json& reply) {
@@ -71,7 +72,11 @@ void Dispatch(const Json& message) {
 
 }  // namespace
 
-Message::Message(int type) : type(type) { Classes()[type] = this; }
+Message::Message(int type) : type(type) {
+  if (Classes().emplace(type, this).second) return;
+  std::fprintf(stderr, "two message classes have the type %d\n", type);
+  std::abort();
+}
 
 Request& Message::Begin(int action) {
   request.data.clear();

@@ -20,7 +20,9 @@ namespace {
 constexpr Id kFirstPartner = 25053;
 
 /// The account, signed with the salt that client and server share. The salt is a setting of the installation.
-std::string Sign(const std::string& account) { return ScriptHelp::GetMd5String(account + GetServerConfig("LoginSalt")); }
+std::string Sign(const std::string& account) {
+  return ScriptHelp::GetMd5String(account + GetServerConfig("LoginSalt"));
+}
 
 Id ChosenServer() { return static_cast<Id>(GLToNumber(GetServerConfig("ServerID"))); }
 

@@ -69,7 +69,9 @@ void RegisterWindows() {
   for (Window* window : Classes()) {
     std::string name = boost::core::demangle(typeid(*window).name());
     byName[name] = window;
-    Calls::Register(name, window, window->Methods());
+    Calls::Table methods = window->Methods();
+    methods.push_back(Calls::Describe<Window>("OnClickClose", &Window::OnClickClose));
+    Calls::Register(name, window, std::move(methods));
   }
 }
 
@@ -107,7 +109,8 @@ bool CanChangeWindow() {
 }
 
 void GLSetFightUnOpenPanelClose() {
-  for (std::string_view name : {"ChallengePanel", "ClubPanel", "ClubUnorganizedPanel", "ResourceLootPanel"}) OnClickClose(name);
+  for (std::string_view name : {"ChallengePanel", "ClubPanel", "ClubUnorganizedPanel", "ResourceLootPanel"})
+    OnClickClose(name);
 }
 
 std::string LayoutOf(std::string_view window) {

@@ -228,6 +228,7 @@ void Stage::Move(glm::vec2 point) {
     speed = speed * 0.6f + by * 60.f * 0.4f;
   }
   if (finger == Finger::Carries) {
+    Touch::distance = {point.x - start.x, start.y - point.y};
     Touch::Feel(pressed, "drag");
     Ref target = At(point);
     if (target != over) {

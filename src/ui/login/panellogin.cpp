@@ -79,6 +79,10 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
   if (auto* list = serverList.as_object().if_contains("list"); list && list->is_array())
     std::ranges::stable_sort(list->as_array(), {}, [](const JsonValue& server) { return Json(server)["id"].Int(); });
   serverList.as_object().emplace("tab", kDefaultTabs);
+  byId.clear();
+  Json(serverList)["list"].ForEach([&](std::string_view, Json server) {
+    if (server["id"]) byId.emplace(server["id"].Text(), server);
+  });
 
   UpdateServerTabData(Json(serverList)["last"].Size() > 0 ? Last : Recommended);
   tabs->RefreshData();
@@ -86,27 +90,20 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
   if (!silent) MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_success"));
 }
 
-Json CPanelLogin::GetServerByID(const std::string& id) const {
-  Json found;
-  Json(serverList)["list"].ForEach([&](std::string_view, Json server) {
-    if (!found && server["id"] && server["id"].Text() == id) found = server;
-  });
-  return found;
-}
-
 void CPanelLogin::UpdateServerTabData(int tab) {
   selected = tab;
   rows.clear();
   Json document = serverList;
   auto add = [&](std::string_view, Json id) {
-    if (Json server = GetServerByID(id.Text())) rows.push_back(server.Copy());
+    auto server = byId.find(id.Text());
+    if (server != byId.end()) rows.push_back(server->second.Copy());
+    return server != byId.end();
   };
   if (tab == Last) {
     document["last"].ForEach([&](std::string_view, Json played) {
-      Json server = GetServerByID(played["id"].Text());
-      if (!server) return;
-      rows.push_back(server.Copy());
-      played.ForEach([&](std::string_view key, Json value) { rows.back().as_object().insert_or_assign(key, value.Copy()); });
+      if (!add({}, played["id"])) return;
+      auto& row = rows.back().as_object();
+      played.ForEach([&](std::string_view key, Json value) { row.insert_or_assign(key, value.Copy()); });
     });
   } else if (tab == Recommended) {
     document["recommond"].ForEach(add);
@@ -138,7 +135,8 @@ bool CPanelLogin::OnUpdateItemScrollData(int index, Ref row) {
   auto server = Json(rows[index]).As<ServerRecord>();
   const State& state = StateOf(server.status);
   bool played = selected == Last && !server.roleName.empty();
-  row[0]->text = played ? GameMessage("ui_login_last_server", state.markup + server.name, server.roleName) : server.name;
+  row[0]->text =
+      played ? GameMessage("ui_login_last_server", state.markup + server.name, server.roleName) : server.name;
   row[0]->color = played ? Color(1) : state.color;
   row[2]->texture = m_wnd[state.texture]->texture;
   row[3]->active = server.isnew == 1;

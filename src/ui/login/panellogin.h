@@ -23,17 +23,18 @@ class CPanelLogin : public Window {
   bool OnUpdateItemScrollData(int index, Ref row);
   void OnClickServerTab();
   void OnClickServerItem();
-  CALLS(CPanelLogin, OnClickServerRefresh, OnUpdateTabScrollData, OnUpdateItemScrollData, OnClickServerTab, OnClickServerItem)
+  CALLS(CPanelLogin, OnClickServerRefresh, OnUpdateTabScrollData, OnUpdateItemScrollData, OnClickServerTab,
+        OnClickServerItem)
 
  private:
   void Rest(double seconds);
   void RequestServerList(bool silent);
   void ShowServerList(std::string_view document, bool silent);
   void UpdateServerTabData(int tab);
-  Json GetServerByID(const std::string& id) const;
 
   Ref panel, servers, tabs;
   JsonValue serverList;         ///< the document, none until the first one has come
+  std::map<std::string, Json> byId;  ///< its servers
   int selected = 0;             ///< tab, counted from 1
   std::vector<JsonValue> rows;  ///< the servers of that tab
   double hostRests = 0, buttonRests = 0;  ///< real time up to which the host and the player's button may not ask again

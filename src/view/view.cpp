@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "host/client.h"
 #include "host/panels.h"
 #include "host/play.h"
 #include "host/scripthelp.h"
@@ -116,7 +117,11 @@ void Desktop::DeleteLetter() {
 void Desktop::Handle(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT: open = false; break;
-    case SDL_WINDOWEVENT: dirty = true; break;
+    case SDL_WINDOWEVENT:
+      dirty = true;
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) OnApplicationFocus(true);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) OnApplicationFocus(false);
+      break;
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button == SDL_BUTTON_LEFT) Press(PointOf(event.button.x, event.button.y));
       break;

@@ -79,11 +79,12 @@ BENCHMARK_CAPTURE(Dispatch, FightReply, FightReply());
 
 void FrameWithTenWindows(benchmark::State& state) {
   Start();
+  const JsonValue plain = *ParseJson(R"({"controls": [{"label": "Text"}]})");
+  auto names = Layouts::Names();
   for (std::size_t next = 0; UIUtility::OpenPanels().size() < 10; ++next) {
-    auto names = Layouts::Names();
     // Some close themselves when they have nothing to show; copies of a plain one take their place.
-    if (next == names.size()) Layouts::Put("Copy" + std::to_string(next), *ParseJson(R"({"controls": [{"label": "Text"}]})"));
-    else UIUtility::ShowPanel(names[next]);
+    if (next >= names.size()) Layouts::Put(names.emplace_back("Copy" + std::to_string(next)), plain);
+    UIUtility::ShowPanel(names[next]);
   }
   for (auto _ : state) ScriptHelp::Step(1 / 60.0);
 }

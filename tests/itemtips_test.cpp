@@ -60,6 +60,11 @@ TEST_F(ItemTips, CountWhatThePlayerHas) {
   EXPECT_EQ(std::tuple(Owned(1), Owned(11), Owned(4), Owned(10009), Owned(1060), Owned(18101)), std::tuple("5", "6", "7", "40", "0", "5"));
   Receive(g_MsgGem, R"({"Action":7,"detal":{"GemInfo":{"Delete":[[1]],"Update":[{"id":2,"gempos":0,"type":18102}]},"BaseGemInfo":{"Reduce":[{"type":18101,"amount":1}]}}})");
   EXPECT_EQ(Owned(18101) + "," + Owned(18102), "3,1");
+  Receive(g_MsgBag, R"({"Action":2,"ItemInfo":[{"type":18101,"amount":9}]})");
+  EXPECT_EQ(Owned(18101), "9") << "the item bag comes first";
+  g_Hero.stamina = 42;
+  g_Hero.vipscore = 600;
+  EXPECT_EQ(Owned(3) + "," + Owned(14), "42,600");
 
   ItemTemplate energy{.mainType = ItemMainTypes::Point, .subType = PointTypes::EnergyPoint};
   g_Hero.dna = 100'000;
@@ -167,10 +172,12 @@ TEST_F(ItemTips, TipsWaitBelowOthersAndTextGoesOn) {
   EXPECT_FALSE(g_PanelTips) << "nothing was pressed";
 }
 
-TEST_F(ItemTips, GoodsWithoutPriceAreNotForSale) {
-  g_DataPool.SetShopPageData(1, 1, {.ItemInfo = {{.id = 7, .itemType = 1060, .num = 1, .payType = 1}, {.id = 8, .itemType = 1060, .num = 1, .payType = 1, .prize = 50}}});
-  g_ShopItemTips.OpenByNormalShop(1, 7);
-  EXPECT_FALSE(g_ShopItemTips);
+TEST_F(ItemTips, GoodsWithoutPriceOrIdAreNotForSale) {
+  g_DataPool.SetShopPageData(1, 1, {.ItemInfo = {{.itemType = 1060, .num = 1, .payType = 1, .prize = 50}, {.id = 7, .itemType = 1060, .num = 1, .payType = 1}, {.id = 8, .itemType = 1060, .num = 1, .payType = 1, .prize = 50}}});
+  for (Id goods : {0, 7}) {
+    g_ShopItemTips.OpenByNormalShop(1, goods);
+    EXPECT_FALSE(g_ShopItemTips);
+  }
   g_Hero.gold = 49;
   g_ShopItemTips.OpenByNormalShop(1, 8);
   g_ShopItemTips.OnClickBuy();

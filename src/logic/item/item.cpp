@@ -49,9 +49,13 @@ std::string PointsText(const ItemTemplate& item) {
 }  // namespace
 
 std::string CItem::GetOwnedText(const ItemTemplate& item) {
+  constexpr Id kStamina = 3, kVipExp = 14;
+  if (item.entry == kStamina) return std::to_string(g_Hero.stamina);
+  if (item.entry == kVipExp) return std::to_string(g_Hero.GetVipExp());
   if (item.mainType == ItemMainTypes::Point) return PointsText(item);
   if (item.mainType == ItemMainTypes::PlayerExp) return std::to_string(g_Hero.GetExp() - g_Hero.GetMaxExp());
   if (item.mainType == ItemMainTypes::Warrior) return std::to_string(g_Hero.GetSameWarriorCounts(item.subType));
+  if (std::int64_t inBag = g_bagMgr.GetItemCount(item.entry)) return std::to_string(inBag);
   if (ConstantTemplate.IsHeroTreasureID(item.entry)) return std::to_string(g_Treasure.GetEuqipCountUnLimit(item.entry));
   return std::to_string(GetItemCount(item.entry));
 }

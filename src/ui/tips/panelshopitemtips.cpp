@@ -10,7 +10,7 @@
 
 void CShopItemTips::OpenByNormalShop(int shopType, Id id) {
   const ShopGoodsRecord* found = g_DataPool.GetShopItem(shopType, id);
-  if (!found || !found->prize || !Template::GetItemTemplate(found->itemType)) return;
+  if (!found || !found->id || !found->prize || !Template::GetItemTemplate(found->itemType)) return;
   shop = shopType;
   goods = *found;
   UIUtility::ShowPanel("ShopItemTipsPanel");

@@ -9,8 +9,9 @@
 //
 // "at" is the position by which the class finds the control. Rows, and every control of the kind "row" or with
 // "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of prompt that
-// shows and hides a control. A window with a title has a close button, unless "close" is false. Of one screen's
-// windows, those with a higher "depth" lie above the others, whichever was opened last.
+// shows and hides a control. A window with a title has a close button, unless "close" is false; any other button
+// closes it with "CPanelMailBox:OnClickClose()". Of one screen's windows, those with a higher "depth" lie above the
+// others, whichever was opened last.
 #include <algorithm>
 #include <filesystem>
 #include <map>

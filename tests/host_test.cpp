@@ -83,6 +83,18 @@ TEST(Sequence, WaitsCallsAndEndsWithItsOwner) {
   EXPECT_EQ(done, "axbc");
 }
 
+TEST(Sequence, KeepsItsTimeWhateverTheFrameRate) {
+  int steps = 0;
+  auto count = [&] { ++steps; };
+  ScriptHelp::StartCoroutine({0.04, count, 0.04, count, 0.04, count, 0.0, count});
+  ScriptHelp::Step(0.1);
+  EXPECT_EQ(steps, 2);
+  ScriptHelp::Step(0.1);
+  EXPECT_EQ(steps, 3) << "a wait of 0 lasts until the next frame";
+  ScriptHelp::Step(0.1);
+  EXPECT_EQ(steps, 4);
+}
+
 TEST(Tween, GoesBackAndForthUntilItIsStopped) {
   Ref icon = NewObject("icon");
   icon->tweens = {{.what = Tween::Alpha, .from = glm::vec3(0), .to = glm::vec3(1), .seconds = 1, .loop = true}};

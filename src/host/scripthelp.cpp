@@ -63,7 +63,7 @@ void Advance(Sequence& sequence) {
   while (Alive(sequence) && sequence.next < sequence.steps.size()) {
     Step& step = sequence.steps[sequence.next++];
     if (auto* seconds = std::get_if<double>(&step)) {
-      sequence.due = gameTime + *seconds;
+      sequence.due += *seconds;  // from when it was due: long sequences keep their time whatever the frame rate
       return;
     }
     std::get<std::function<void()>>(step)();
@@ -72,7 +72,7 @@ void Advance(Sequence& sequence) {
 }
 
 void Start(bool owned, Ref owner, Steps steps) {
-  sequences.push_back({owned, owner, std::move(steps)});
+  sequences.push_back({owned, owner, std::move(steps), 0, gameTime});
   Advance(sequences.back());
 }
 
@@ -297,7 +297,10 @@ void Step(double seconds) {
   for (auto& answer : std::exchange(answers, {})) answer();
 
   for (auto sequence = sequences.begin(); sequence != sequences.end();) {
-    if (Alive(*sequence) && sequence->due <= gameTime + kRounding) Advance(*sequence);
+    for (double due = -1; Alive(*sequence) && sequence->due <= gameTime + kRounding && sequence->due > due;) {
+      due = sequence->due;  // a wait of 0 lasts until the next frame
+      Advance(*sequence);
+    }
     sequence = Alive(*sequence) ? std::next(sequence) : sequences.erase(sequence);
   }
 

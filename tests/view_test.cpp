@@ -278,13 +278,15 @@ class ViewLayoutTest : public ViewTest {
 };
 
 TEST_F(ViewLayoutTest, APageStaysOneWhileItsListIsHidden) {
-  Window(R"({"title": "名单", "controls": [{"label": "Empty", "text": "无人"}, {"list": "Names", "row": {}}]})");
+  Window(
+      R"({"title": "名单", "controls": [{"label": "Empty", "text": "无人"}, {"list": "Names", "row": {}}]})");
   FindChild(window, "Names")->active = false;
   EXPECT_TRUE(View::Arrange(window, scrolled).full);
 }
 
 TEST_F(ViewLayoutTest, WhatGrowsTakesAllInItAlongAndKeepsItsMiddle) {
-  Window(R"({"controls": [{"panel": "Box", "controls": [{"label": "Text", "text": "胜利"}, {"button": "Ok"}]}]})");
+  Window(
+      R"({"controls": [{"panel": "Box", "controls": [{"label": "Text", "text": "胜利"}, {"button": "Ok"}]}]})");
   View::Spot box = SpotOf("Box"), text = SpotOf("Text");
   FindChild(window, "Box")->scale = {2, 2, 1};
   View::Spot large = SpotOf("Box"), largeText = SpotOf("Text");

@@ -37,7 +37,8 @@ Refs Run(const Refs& items, std::size_t begin, auto&& belongs) {
   return {items.begin() + long(begin), items.begin() + long(end)};
 }
 
-/// A text field from there on, with the signs at its sides and the button after it; nothing where none begins.
+/// A text field from there on, with the signs at its sides and the button after it; nothing where none
+/// begins.
 Refs FieldAt(const Refs& items, std::size_t at) {
   auto skipSigns = [&](std::size_t i) {
     while (i < items.size() && PartOf(*items[i]) == Part::Sign) ++i;
@@ -176,7 +177,8 @@ Arranger::Line Arranger::Captioned(const Refs& items, std::size_t at, float widt
   all.w = width;
   for (auto& [caption, controls] : lines) {
     if (all.h > 0) all.h += kGap;
-    Block name = Text(caption, left - 12, Align::Left), control = Flow(controls, width - left, 0, Align::Left);
+    Block name = Text(caption, left - 12, Align::Left),
+          control = Flow(controls, width - left, 0, Align::Left);
     float high = std::max(name.h, control.h);
     all.Add(name, 0, all.h + (high - name.h) / 2);
     all.Add(control, left, all.h + (high - control.h) / 2);
@@ -412,10 +414,14 @@ Block Arranger::Flow(const Refs& items, float width, float height, Align align) 
   Refs behind, dots, arrows;
   for (std::size_t i = 0; i < items.size();) {
     Part part = PartOf(*items[i]);
-    if (part == Part::Cover || part == Part::Surface) behind.push_back(items[i]);
-    else if (part == Part::Dot) dots.push_back(items[i]);
-    else if (part == Part::Arrow) arrows.push_back(items[i]);
-    else if (!items[i]->place) lines.push_back(NextLine(items, i, width, align));
+    if (part == Part::Cover || part == Part::Surface)
+      behind.push_back(items[i]);
+    else if (part == Part::Dot)
+      dots.push_back(items[i]);
+    else if (part == Part::Arrow)
+      arrows.push_back(items[i]);
+    else if (!items[i]->place)
+      lines.push_back(NextLine(items, i, width, align));
     bool isTrim = part == Part::Cover || part == Part::Surface || part == Part::Dot || part == Part::Arrow;
     i += isTrim || items[i]->place ? 1 : lines.back().taken;
   }

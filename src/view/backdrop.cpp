@@ -34,11 +34,12 @@ float Noise(vec2 p, int period = 0) {
   in = in * in * (3.f - 2.f * in);
   auto at = [&](int i, int j) { return Chance(period > 0 ? ((i % period) + period) % period : i, j); };
   return glm::mix(glm::mix(at(x, y), at(x + 1, y), in.x), glm::mix(at(x, y + 1), at(x + 1, y + 1), in.x),
-      in.y);
+                  in.y);
 }
 
-float Clouds(vec2 p, int period = 0) { return Noise(p, period) * 0.55f + Noise(p * 2.f,
-    period * 2) * 0.3f + Noise(p * 4.f, period * 4) * 0.15f; }
+float Clouds(vec2 p, int period = 0) {
+  return Noise(p, period) * 0.55f + Noise(p * 2.f, period * 2) * 0.3f + Noise(p * 4.f, period * 4) * 0.15f;
+}
 
 struct Land {
   unsigned skyTop, skyLow, far, near, ground, groundLow, path;
@@ -55,8 +56,8 @@ constexpr Land kColors[kLands] = {
 void PaintShadow(Picture& picture, vec2 feet, float wide, float dark) {
   const Color color(0, 0, 0.05, dark);
   float high = wide * 0.2f;
-  picture.Paint([=](vec2 p) { return (glm::length((p - feet) / vec2(wide, high)) - 1) * high; }, color, color, 0,
-                wide * 0.15f, {feet.x - wide, feet.y - high, 2 * wide, 2 * high});
+  picture.Paint([=](vec2 p) { return (glm::length((p - feet) / vec2(wide, high)) - 1) * high; }, color, color,
+                0, wide * 0.15f, {feet.x - wide, feet.y - high, 2 * wide, 2 * high});
 }
 
 /// Two rows of towers with lit windows and hills before them, in front of what is there.
@@ -133,7 +134,8 @@ void PaintSplash(Picture& picture, bool heroes) {
     vec2 star(w * Chance(i, 1), h * 0.37f * Chance(i, 2));
     Color shine(1, 1, 1, 0.8f * (1 - star.y / (h * 0.62f)));
     float size = w / 720 * (0.8f + Chance(i, 3));
-    picture.Paint(Circle(star, size).distance, shine, shine, 0, 1, {star.x - size, star.y - size, 2 * size, 2 * size});
+    picture.Paint(Circle(star, size).distance, shine, shine, 0, 1,
+                  {star.x - size, star.y - size, 2 * size, 2 * size});
   }
   PaintCity(picture, 0.6f, {Hex(0x8a4a86), Hex(0x4c2a6a), Hex(0x2a1a4c)}, Hex(0x120c2c), Hex(0xffd27a));
   if (!heroes)
@@ -143,8 +145,10 @@ void PaintSplash(Picture& picture, bool heroes) {
     float x, y, size;
     const char* name;
   };
-  for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1316101"}, {0.87f, 0.795f, 0.115f, "1316201"},
-                           {0.3f, 0.825f, 0.14f, "1315501"}, {0.7f, 0.825f, 0.14f, "1316501"},
+  for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1316101"},
+                           {0.87f, 0.795f, 0.115f, "1316201"},
+                           {0.3f, 0.825f, 0.14f, "1315501"},
+                           {0.7f, 0.825f, 0.14f, "1316501"},
                            {0.5f, 0.84f, 0.185f, "1316601"}}) {
     vec2 feet(w * hero.x, h * hero.y);
     float unit = w * hero.size;
@@ -161,15 +165,15 @@ void PaintLand(Picture& picture, int land) {
   picture.FillSoftly([&](vec2 p) {
     if (p.y < horizon) {
       Color sky = glm::mix(Hex(colors.skyTop), Hex(colors.skyLow), p.y / horizon);
-      return glm::mix(sky, Color(1), std::clamp(Clouds(p / (w * 0.2f) * vec2(1, 2.2f)) - 0.55f, 0.f,
-          1.f) * 1.2f);
+      return glm::mix(sky, Color(1),
+                      std::clamp(Clouds(p / (w * 0.2f) * vec2(1, 2.2f)) - 0.55f, 0.f, 1.f) * 1.2f);
     }
     float down = (p.y - horizon) / (h - horizon);
     vec2 ground(p.x / w * 9, (p.y - horizon) / w * 15);
     Color color = glm::mix(Hex(colors.ground), Hex(colors.groundLow), down * 0.8f + 0.2f * Clouds(ground));
     float way = std::abs(down - 0.36f + 0.05f * (Noise({p.x / w * 3, 5}) - 0.5f)) / 0.24f;
-    color = glm::mix(color, Hex(colors.path), std::clamp(1 - way * way, 0.f,
-        1.f) * (0.5f + 0.25f * Clouds(ground * 1.7f)));
+    color = glm::mix(color, Hex(colors.path),
+                     std::clamp(1 - way * way, 0.f, 1.f) * (0.5f + 0.25f * Clouds(ground * 1.7f)));
     float speck = Noise(ground * vec2(9, 6));
     color *= 0.97f + 0.05f * speck;
     return Color(glm::vec3(glm::mix(Hex(colors.skyLow), color, std::clamp(0.35f + down * 4, 0.f, 1.f))), 1);
@@ -186,9 +190,12 @@ void PaintHills(Picture& picture, int land) {
   for (int column = 0; column < picture.width; ++column) {
     float x = (float(column) + 0.5f) / w;
     outlines.push_back({0.62f - 0.5f * Clouds({x * 4, 1}, 4), 0.86f - 0.4f * Clouds({x * 6, 9}, 6)});
-    if (land == 3) outlines.back().far -= 0.3f * Chance(int(x * 24), 3), outlines.back().near -= 0.2f * Chance(int(x * 18), 5);
+    if (land == 3)
+      outlines.back().far -= 0.3f * Chance(int(x * 24), 3),
+          outlines.back().near -= 0.2f * Chance(int(x * 18), 5);
   }
-  const Color far = Hex(colors.far), near = Hex(colors.near), ground = Hex(colors.ground), sky = Hex(colors.skyLow);
+  const Color far = Hex(colors.far), near = Hex(colors.near), ground = Hex(colors.ground),
+              sky = Hex(colors.skyLow);
   picture.Fill([&](vec2 p) {
     auto [farTop, nearTop] = outlines[int(p.x)];
     float y = p.y / h;
@@ -203,13 +210,13 @@ void PaintHills(Picture& picture, int land) {
 void PaintPlant(Picture& picture, int land, unsigned kind) {
   const Land& colors = kColors[land % kLands];
   Color leaf = glm::mix(Hex(colors.near), Hex(colors.ground), 0.3f) * Color(0.85, 0.95, 0.85, 1),
-      stone = glm::mix(Hex(colors.far), Hex(0x8a8a96), 0.5f);
+        stone = glm::mix(Hex(colors.far), Hex(0x8a8a96), 0.5f);
   Drawing drawing;
   switch (kind % 4) {
     case 0:  // a tree, or a lamp where no trees grow
       if (land == 3) {
         drawing = {{Line({0, 0.95f}, {0, -0.6f}, 0.05f), Hex(0x3c3c5c), Hex(0x20203a)},
-            {Circle({0, -0.7f}, 0.2f), Hex(0xfff4c0), Hex(0xffc860)}};
+                   {Circle({0, -0.7f}, 0.2f), Hex(0xfff4c0), Hex(0xffc860)}};
       } else {
         drawing = {{Line({0, 0.95f}, {0, 0}, 0.09f), Hex(0x7a5436), Hex(0x4a3020)},
                    {Polygon({{0, -0.95f}, {0.46f, -0.2f}, {-0.46f, -0.2f}}, 0.1f),
@@ -220,29 +227,30 @@ void PaintPlant(Picture& picture, int land, unsigned kind) {
       break;
     case 1:  // stones
       drawing = {{Polygon({{-0.7f, 0.9f}, {-0.56f, 0.4f}, {-0.1f, 0.16f}, {0.3f, 0.5f}, {0.4f, 0.9f}}, 0.05f),
-          stone * Color(1.2, 1.2, 1.2, 1), stone * Color(0.6, 0.6, 0.66, 1)},
+                  stone * Color(1.2, 1.2, 1.2, 1), stone * Color(0.6, 0.6, 0.66, 1)},
                  {Polygon({{0.2f, 0.9f}, {0.34f, 0.6f}, {0.66f, 0.56f}, {0.8f, 0.9f}}, 0.05f), stone,
                   stone * Color(0.55, 0.55, 0.6, 1)}};
       break;
     case 2:  // a bush
-      drawing = {{Both(Circle({-0.34f, 0.6f}, 0.34f),
-          Both(Circle({0.3f, 0.62f}, 0.32f), Circle({0, 0.38f}, 0.38f))), leaf * Color(1.3, 1.3, 1.2, 1),
-          leaf * Color(0.6, 0.6, 0.66, 1)}};
+      drawing = {
+          {Both(Circle({-0.34f, 0.6f}, 0.34f), Both(Circle({0.3f, 0.62f}, 0.32f), Circle({0, 0.38f}, 0.38f))),
+           leaf * Color(1.3, 1.3, 1.2, 1), leaf * Color(0.6, 0.6, 0.66, 1)}};
       break;
     default:  // grass
       for (float x : {-0.4f, -0.14f, 0.1f, 0.36f})
-        drawing.push_back({Polygon({{x - 0.07f, 0.95f}, {x + 0.1f - x * 0.3f, 0.42f}, {x + 0.07f, 0.95f}},
-            0.01f), leaf * Color(1.35, 1.35, 1.1, 1), leaf});
+        drawing.push_back(
+            {Polygon({{x - 0.07f, 0.95f}, {x + 0.1f - x * 0.3f, 0.42f}, {x + 0.07f, 0.95f}}, 0.01f),
+             leaf * Color(1.35, 1.35, 1.1, 1), leaf});
   }
   float unit = float(std::min(picture.width, picture.height)) / 2;
   PaintDrawing(picture, drawing, {float(picture.width) / 2, float(picture.height) / 2}, unit,
-      land == 3 || kind % 4 == 3 ? 0 : 0.03f);
+               land == 3 || kind % 4 == 3 ? 0 : 0.03f);
 }
 
 void PaintBuilding(Picture& picture, std::string_view name) {
   const Color roofs[] = {Hex(0xe8604a), Hex(0x4a8ae8), Hex(0x9a5ad8), Hex(0xf0a02c), Hex(0x3cae8a)};
   const Color wall = Hex(0xfff2d8), shade = Hex(0xc8a884), stone = Hex(0xb8c4dc), dark = Hex(0x5c6884),
-      gold = Hex(0xffdc78);
+              gold = Hex(0xffdc78);
   Color roof = roofs[HashOf(name) % std::size(roofs)];
   Drawing house;
   switch (HashOf(name) / 5 % 4) {
@@ -253,39 +261,41 @@ void PaintBuilding(Picture& picture, std::string_view name) {
                 Hex(0xffe9a0), gold}};
       break;
     case 1:  // a castle
-      house = {{Mirrored(Polygon({{0.46f, -0.3f}, {0.8f, -0.3f}, {0.8f, 0.92f}, {0.46f, 0.92f}}, 0.02f)),
-          stone, dark},
-               {Mirrored(Polygon({{0.63f, -0.9f}, {0.92f, -0.26f}, {0.34f, -0.26f}}, 0.03f)), roof,
-                Darker(roof)},
-               {Polygon({{-0.5f, -0.04f}, {0.5f, -0.04f}, {0.5f, 0.92f}, {-0.5f, 0.92f}}),
-                stone * Color(1.1, 1.1, 1.1, 1), dark},
-               {Polygon({{-0.56f, -0.16f}, {0.56f, -0.16f}, {0.56f, 0}, {-0.56f, 0}}), wall, stone}};
+      house = {
+          {Mirrored(Polygon({{0.46f, -0.3f}, {0.8f, -0.3f}, {0.8f, 0.92f}, {0.46f, 0.92f}}, 0.02f)), stone,
+           dark},
+          {Mirrored(Polygon({{0.63f, -0.9f}, {0.92f, -0.26f}, {0.34f, -0.26f}}, 0.03f)), roof, Darker(roof)},
+          {Polygon({{-0.5f, -0.04f}, {0.5f, -0.04f}, {0.5f, 0.92f}, {-0.5f, 0.92f}}),
+           stone * Color(1.1, 1.1, 1.1, 1), dark},
+          {Polygon({{-0.56f, -0.16f}, {0.56f, -0.16f}, {0.56f, 0}, {-0.56f, 0}}), wall, stone}};
       break;
     case 2:  // a hall with a dome
-      house = {{Cut(Ellipse({0, -0.04f}, {0.62f, 0.66f}), Polygon({{-1, 0}, {1, 0}, {1, 1}, {-1, 1}}, 0)),
-          roof, Darker(roof)},
-               {Line({0, -0.7f}, {0, -0.94f}, 0.04f), gold, gold},
-               {Polygon({{-0.84f, 0}, {0.84f, 0}, {0.84f, 0.92f}, {-0.84f, 0.92f}}), wall, shade},
-               {Mirrored(Line({0.68f, 0.16f}, {0.68f, 0.86f}, 0.06f)), Color(1), stone},
-               {Polygon({{-0.9f, -0.04f}, {0.9f, -0.04f}, {0.9f, 0.08f}, {-0.9f, 0.08f}}), gold,
-                Hex(0xd89a3c)}};
+      house = {
+          {Cut(Ellipse({0, -0.04f}, {0.62f, 0.66f}), Polygon({{-1, 0}, {1, 0}, {1, 1}, {-1, 1}}, 0)), roof,
+           Darker(roof)},
+          {Line({0, -0.7f}, {0, -0.94f}, 0.04f), gold, gold},
+          {Polygon({{-0.84f, 0}, {0.84f, 0}, {0.84f, 0.92f}, {-0.84f, 0.92f}}), wall, shade},
+          {Mirrored(Line({0.68f, 0.16f}, {0.68f, 0.86f}, 0.06f)), Color(1), stone},
+          {Polygon({{-0.9f, -0.04f}, {0.9f, -0.04f}, {0.9f, 0.08f}, {-0.9f, 0.08f}}), gold, Hex(0xd89a3c)}};
       break;
     default:  // a market with an awning
       house = {{Polygon({{-0.78f, -0.1f}, {0.78f, -0.1f}, {0.78f, 0.92f}, {-0.78f, 0.92f}}), Hex(0xa8744a),
-          Hex(0x6a442c)},
+                Hex(0x6a442c)},
                {Polygon({{-0.76f, -0.56f}, {0.76f, -0.56f}, {0.98f, 0.08f}, {-0.98f, 0.08f}}, 0.04f), roof,
                 Darker(roof, 0.75f)},
                {Mirrored(Polygon({{0.2f, -0.58f}, {0.46f, -0.58f}, {0.6f, 0.1f}, {0.26f, 0.1f}}, 0.01f)),
                 wall, shade}};
   }
   house.push_back({Polygon({{-0.2f, 0.46f}, {0.2f, 0.46f}, {0.2f, 0.92f}, {-0.2f, 0.92f}}, 0.03f),
-      Hex(0x7a4c2c), Hex(0x4a2c1a)});
+                   Hex(0x7a4c2c), Hex(0x4a2c1a)});
   float w = float(picture.width), h = float(picture.height), unit = std::min(w, h) * 0.46f;
   vec2 ground(w / 2, h * 0.93f);
   PaintShadow(picture, ground, unit, 0.4f);
   PaintDrawing(picture, house, {w / 2, h / 2}, unit, 0.035f);
-  PaintDrawing(picture, {{Circle({0, 0}, 0.36f), gold, Hex(0xc8842c)},
-      {Circle({0, 0}, 0.3f), Hex(0x33549c), Hex(0x182c60)}}, {w / 2, h * 0.52f}, unit, 0.03f);
+  PaintDrawing(
+      picture,
+      {{Circle({0, 0}, 0.36f), gold, Hex(0xc8842c)}, {Circle({0, 0}, 0.3f), Hex(0x33549c), Hex(0x182c60)}},
+      {w / 2, h * 0.52f}, unit, 0.03f);
   PaintDrawing(picture, SignOf(name), {w / 2, h * 0.52f}, unit * 0.22f, 0.08f);
 }
 
@@ -296,8 +306,8 @@ void PaintPoster(Picture& picture, std::string_view name) {
   const auto& heroes = Rows<WarriorCardTemplate>();
   for (float x : {0.3f, 0.7f, 0.5f}) {
     chance = chance * 747796405u + 2891336453u;
-    std::string hero = heroes.empty() ? std::string(name)
-        : std::to_string(heroes[chance / 7 % heroes.size()].avatarID);
+    std::string hero =
+        heroes.empty() ? std::string(name) : std::to_string(heroes[chance / 7 % heroes.size()].avatarID);
     float size = x == 0.5f ? unit : unit * 0.84f;
     PaintDrawing(picture, FigureOf(hero), {w / 2 + (x - 0.5f) * h * 2.4f, h * 0.95f - size}, size, 0.05f);
   }

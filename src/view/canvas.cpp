@@ -53,7 +53,8 @@ void Canvas::Tidy() {
   if (++draws % kPatience) return;
   std::size_t pixels = 0;
   for (auto& [key, one] : kept) pixels += std::size_t(one.width) * std::size_t(one.height);
-  if (pixels > kMany) std::erase_if(kept, [&](const auto& entry) { return draws - entry.second.used > kPatience; });
+  if (pixels > kMany)
+    std::erase_if(kept, [&](const auto& entry) { return draws - entry.second.used > kPatience; });
 }
 
 Canvas::Kept& Canvas::Keep(const std::string& key, int width, int height,

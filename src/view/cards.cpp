@@ -113,8 +113,8 @@ Block Arranger::CardOf(Refs items, float width) {
 /// Two sides that face each other, and the buttons below them.
 Block Arranger::Versus(const Refs& items, std::size_t middle, float width) {
   auto isButton = [](Ref item) { return PartOf(*item) == Part::Button; };
-  Refs left(items.begin(), items.begin() + long(middle)), right(items.begin() + long(middle) + 1, items.end()),
-      buttons;
+  Refs left(items.begin(), items.begin() + long(middle)),
+      right(items.begin() + long(middle) + 1, items.end()), buttons;
   std::ranges::copy_if(right, std::back_inserter(buttons), isButton);
   std::erase_if(right, isButton);
   Block sign = Control(items[middle], 50);
@@ -149,16 +149,21 @@ Block Arranger::Row(Refs items, float width, bool table) {
       case Part::Text:
         if (!rank && !lead && middle.empty() && texts > 2 && item->text.size() < 6 && IsAmount(item->text))
           rank = item;
-        else middle.push_back(item);
+        else
+          middle.push_back(item);
         break;
       case Part::Icon:
       case Part::Card:
       case Part::Badge:
       case Part::Symbol:
-        if (Named(*item, {"New", "Hot", "Discount"})) marks.push_back(item);
-        else if (!lead && middle.empty() && !isCard) lead = item;
-        else if (part == Part::Symbol || (part == Part::Icon && paired)) middle.push_back(item);
-        else right.push_back(item);
+        if (Named(*item, {"New", "Hot", "Discount"}))
+          marks.push_back(item);
+        else if (!lead && middle.empty() && !isCard)
+          lead = item;
+        else if (part == Part::Symbol || (part == Part::Icon && paired))
+          middle.push_back(item);
+        else
+          right.push_back(item);
         break;
       case Part::Button:
       case Part::Sign:
@@ -275,8 +280,10 @@ Block Arranger::ListOf(Ref list, float width, float height) {
   Refs cells;
   bool ends = o.children.empty();
   for (Ref child : o.children) {
-    if (child->active && child->dataIndex >= 0) cells.push_back(child);
-    else ends = true;
+    if (child->active && child->dataIndex >= 0)
+      cells.push_back(child);
+    else
+      ends = true;
   }
   if (columns > kMostColumns) return Digits(cells, width);
 

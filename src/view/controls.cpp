@@ -87,8 +87,9 @@ Block Equal(const Blocks& cells, float width, int columns, float gap) {
   all.w = width;
   columns = std::clamp(columns, 1, std::max(int(cells.size()), 1));
   for (std::size_t begin = 0; begin < cells.size(); begin += columns) {
-    Block line = Beside(
-        {cells.begin() + long(begin), cells.begin() + long(std::min(begin + columns, cells.size()))}, gap, true);
+    Block line =
+        Beside({cells.begin() + long(begin), cells.begin() + long(std::min(begin + columns, cells.size()))},
+               gap, true);
     if (begin > 0) all.h += gap;
     all.Add(line, (width - line.w) / 2, all.h);
     all.h += line.h;
@@ -203,7 +204,8 @@ Block Arranger::Words(const Refs& items, float width, Align align) {
       switch (PartOf(*item)) {
         case Part::Text: {
           float signs = 0;  // that follow it
-          for (std::size_t k = i + 1; k < items.size() && PartOf(*items[k]) == Part::Sign; ++k) signs += kSign + 10;
+          for (std::size_t k = i + 1; k < items.size() && PartOf(*items[k]) == Part::Sign; ++k)
+            signs += kSign + 10;
           float room = std::max(width - used - signs, 60.f), natural = NaturalWidth(*item, scale);
           alone = alone || natural > room || (several && word.empty() && IsParagraph(*item)) ||
                   (several && align == Align::Center && word.empty() && VoiceOf(*item) == Voice::Heading);
@@ -328,7 +330,8 @@ Block Arranger::Buttons(const Refs& buttons, float width) {
   float cell = std::min((width - kGap * float(columns - 1)) / float(columns), most);
   Blocks cells, signs;
   for (Ref button : buttons) {
-    if (PartOf(*button) != Part::Button) signs.push_back(Button(button, 0, kButton));
+    if (PartOf(*button) != Part::Button)
+      signs.push_back(Button(button, 0, kButton));
     else
       cells.push_back(Button(button, cell, kButton,
                              button == main ? Weight::Main : std::max(WeightOf(*button), Weight::Plain)));

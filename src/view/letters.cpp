@@ -64,7 +64,8 @@ float Advance(char32_t letter, bool bold) {
 
 const Glyph& GlyphOf(char32_t letter, int size, bool bold, int rim) {
   static std::unordered_map<std::uint64_t, Glyph> known;
-  std::uint64_t key = letter | std::uint64_t(size) << 24 | std::uint64_t(rim) << 48 | std::uint64_t(bold) << 63;
+  std::uint64_t key =
+      letter | std::uint64_t(size) << 24 | std::uint64_t(rim) << 48 | std::uint64_t(bold) << 63;
   auto [found, isNew] = known.try_emplace(key);
   Glyph& one = found->second;
   if (!isNew) return one;
@@ -73,7 +74,8 @@ const Glyph& GlyphOf(char32_t letter, int size, bool bold, int rim) {
   if (SDL_Surface* surface = TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255})) {
     one.width = surface->w, one.height = surface->h;
     for (int y = 0; y < surface->h; ++y) {
-      auto* line = reinterpret_cast<const Uint32*>(static_cast<const char*>(surface->pixels) + y * surface->pitch);
+      auto* line =
+          reinterpret_cast<const Uint32*>(static_cast<const char*>(surface->pixels) + y * surface->pitch);
       for (int x = 0; x < surface->w; ++x) one.cover.push_back(std::uint8_t(line[x] >> 24));
     }
     SDL_FreeSurface(surface);

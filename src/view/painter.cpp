@@ -321,10 +321,11 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       double place = GLToNumber(o.text);
       const Color metals[] = {Hex(0xffc83c), Hex(0xc4d2e6), Hex(0xe09a5c)};
       Color metal = place >= 1 && place <= 3 ? metals[int(place) - 1] : Hex(0x2c4888);
-      if (o.text.size() < 4) canvas.Box({rect.Center().x - 26, rect.y, 52, rect.h},
-                 {26, metal * Color(1.2, 1.2, 1.2, 1), Darker(metal), glm::mix(metal, Color(1), 0.6f),
-                  Darker(metal, 0.5f), 2.5f, 5, 0.6f},
-                 alpha);
+      if (o.text.size() < 4)
+        canvas.Box({rect.Center().x - 26, rect.y, 52, rect.h},
+                   {26, metal * Color(1.2, 1.2, 1.2, 1), Darker(metal), glm::mix(metal, Color(1), 0.6f),
+                    Darker(metal, 0.5f), 2.5f, 5, 0.6f},
+                   alpha);
       canvas.Text(spot.text, rect, Align::Center, {.top = Color(1), .rim = true}, alpha);
       break;
     }

@@ -42,7 +42,8 @@ std::uint32_t Packed(glm::vec4 pixel) {
 /// A pixel laid over another one, two of its four bytes at once.
 std::uint32_t Over(std::uint32_t above, std::uint32_t below) {
   std::uint32_t alpha = above >> 24, rest = 256 - alpha - (alpha >> 7);
-  return above + (((below & 0xFF00FF) * rest >> 8) & 0xFF00FF) + (((below >> 8 & 0xFF00FF) * rest) & 0xFF00FF00);
+  return above + (((below & 0xFF00FF) * rest >> 8) & 0xFF00FF) +
+         (((below >> 8 & 0xFF00FF) * rest) & 0xFF00FF00);
 }
 
 }  // namespace
@@ -70,7 +71,8 @@ void Picture::Paint(const Distance& shape, Color top, Color bottom, float grow, 
     for (int x = left; x < right;) {
       float distance = shape({x + 0.5f, y + 0.5f}) - grow;
       int same = std::min(int(std::max(std::abs(distance) - half, 0.f)) + 1, right - x);
-      if (distance > -half && distance < half) line[x] = Over(Packed(Covering(color, Cover(distance, soft))), line[x]);
+      if (distance > -half && distance < half)
+        line[x] = Over(Packed(Covering(color, Cover(distance, soft))), line[x]);
       else if (distance < 0)
         for (int i = x; i < x + same; ++i) line[i] = Over(whole, line[i]);
       x += same;
@@ -80,7 +82,8 @@ void Picture::Paint(const Distance& shape, Color top, Color bottom, float grow, 
 
 void Picture::Fill(const std::function<Color(vec2)>& colorAt, int from) {
   for (int y = std::max(from, 0); y < height; ++y)
-    for (int x = 0; x < width; ++x) Line(y)[x] = Over(Packed(Covering(colorAt({x + 0.5f, y + 0.5f}), 1)), Line(y)[x]);
+    for (int x = 0; x < width; ++x)
+      Line(y)[x] = Over(Packed(Covering(colorAt({x + 0.5f, y + 0.5f}), 1)), Line(y)[x]);
 }
 
 void Picture::FillSoftly(const std::function<Color(vec2)>& colorAt) {
@@ -96,8 +99,10 @@ void Picture::FillSoftly(const std::function<Color(vec2)>& colorAt) {
       float down = float(y - top) / kStep;
       for (int x = 0; x < width; x += kStep) {
         glm::vec4 color = glm::mix(above[x / kStep], below[x / kStep], down);
-        glm::vec4 change = (glm::mix(above[x / kStep + 1], below[x / kStep + 1], down) - color) / float(kStep);
-        for (int i = x; i < std::min(x + kStep, width); ++i, color += change) Line(y)[i] = Over(Packed(color), Line(y)[i]);
+        glm::vec4 change =
+            (glm::mix(above[x / kStep + 1], below[x / kStep + 1], down) - color) / float(kStep);
+        for (int i = x; i < std::min(x + kStep, width); ++i, color += change)
+          Line(y)[i] = Over(Packed(color), Line(y)[i]);
       }
     }
     std::swap(above, below);
@@ -112,7 +117,8 @@ void Picture::PaintBox(Rect box, const BoxLook& look) {
   for (int y = 0; y < height; ++y) {
     float down = std::clamp((y + 0.5f - box.y) / box.h, 0.f, 1.f);
     float light = std::clamp(1 - (y + 0.5f - box.y - look.edge) / (box.h * 0.5f), 0.f, 1.f) * look.gloss;
-    Color edge = glm::mix(look.edgeTop, look.edgeBottom, down), filling = glm::mix(look.top, look.bottom, down);
+    Color edge = glm::mix(look.edgeTop, look.edgeBottom, down),
+          filling = glm::mix(look.top, look.bottom, down);
     auto lit = [&](float by) { return glm::mix(filling, Color(1, 1, 1, filling.a), by * light); };
     const std::uint32_t inside = Packed(Covering(lit(0.12f), 1));
     auto at = [&](float x) {
@@ -152,7 +158,8 @@ void Picture::PaintLetter(const Glyph& letter, int left, int top, Color upper, C
 void Picture::Trim(Rect box, float radius) {
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) {
-      float cover = Cover(BoxDistance(vec2(x + 0.5f, y + 0.5f) - box.Center(), {box.w / 2, box.h / 2}, radius), 1);
+      float cover =
+          Cover(BoxDistance(vec2(x + 0.5f, y + 0.5f) - box.Center(), {box.w / 2, box.h / 2}, radius), 1);
       if (cover >= 1) continue;
       std::uint32_t &pixel = Line(y)[x], part = std::uint32_t(cover * 256);
       pixel = ((pixel & 0xFF00FF) * part >> 8 & 0xFF00FF) | ((pixel >> 8 & 0xFF00FF) * part & 0xFF00FF00);
@@ -164,7 +171,9 @@ void Picture::Finish() {
     std::uint32_t alpha = pixel >> 24;
     if (alpha == 0 || alpha == 255) continue;
     std::uint32_t more = 0xFF0000 / alpha;
-    auto part = [&](int shift) { return std::min(((pixel >> shift & 255) * more + 0x8000) >> 16, 255u) << shift; };
+    auto part = [&](int shift) {
+      return std::min(((pixel >> shift & 255) * more + 0x8000) >> 16, 255u) << shift;
+    };
     pixel = alpha << 24 | part(16) | part(8) | part(0);
   }
 }

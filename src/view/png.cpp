@@ -27,13 +27,15 @@ bool WritePicture(const std::string& path, const SDL_Surface& surface) {
   std::string lines;
   for (int y = 0; y < surface.h; ++y) {
     lines += char(0);  // no filter
-    auto* pixels = reinterpret_cast<const Uint32*>(static_cast<const char*>(surface.pixels) + y * surface.pitch);
+    auto* pixels =
+        reinterpret_cast<const Uint32*>(static_cast<const char*>(surface.pixels) + y * surface.pitch);
     for (int x = 0; x < surface.w; ++x)
       for (int shift : {16, 8, 0}) lines += char(pixels[x] >> shift & 255);
   }
   uLongf size = compressBound(uLong(lines.size()));
   std::string packed(size, 0);
-  compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(lines.data()), uLong(lines.size()), 6);
+  compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(lines.data()),
+            uLong(lines.size()), 6);
   packed.resize(size);
 
   std::ofstream file(path, std::ios::binary);

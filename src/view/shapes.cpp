@@ -107,8 +107,8 @@ void PaintDrawing(Picture& picture, const Drawing& drawing, vec2 middle, float u
   const Color dark(0.05, 0.05, 0.13, 0.85);
   auto paint = [&](const Stroke& stroke, Color top, Color bottom, float grow, float soft) {
     vec2 low = middle + stroke.shape.low * unit, high = middle + stroke.shape.high * unit;
-    picture.Paint([&](vec2 p) { return stroke.shape.distance((p - middle) / unit) * unit; }, top, bottom, grow,
-                  soft, {low.x, low.y, high.x - low.x, high.y - low.y});
+    picture.Paint([&](vec2 p) { return stroke.shape.distance((p - middle) / unit) * unit; }, top, bottom,
+                  grow, soft, {low.x, low.y, high.x - low.x, high.y - low.y});
   };
   if (rim > 0)
     for (const Stroke& stroke : drawing)

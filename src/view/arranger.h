@@ -1,6 +1,8 @@
 // The work behind Arrange(): controls become blocks, and blocks are put together to larger ones.
 #pragma once
 
+#include <span>
+
 #include "view/arrange.h"
 #include "view/parts.h"
 
@@ -21,6 +23,7 @@ struct Block {
 
 using Blocks = std::vector<Block>;
 using Refs = std::vector<Ref>;
+using Controls = std::span<const Ref>;  ///< controls in their order
 
 constexpr float kGap = 14, kNoLimit = 1e6f;
 
@@ -40,27 +43,28 @@ class Arranger {
   Arranged Window(Ref window);
 
  private:
-  // Windows and what is in them: arrange.cpp.
+  // Windows and what is in them: arrange.cpp. Lines below each other: flow.cpp.
 
   /// A line of a flow, made of that many controls.
   struct Line {
     Block block;
     std::size_t taken = 1;
     Ref grower = {};  ///< the control that can use more height, alone in its line
-    Refs over = {};   ///< what stands on it
+    Controls over = {};  ///< what stands on it
   };
-  Block Flow(const Refs& items, float width, float height, Align align = Align::Center);
-  Line NextLine(const Refs& items, std::size_t at, float width, Align align);
-  Line Things(const Refs& items, std::size_t at, float width, Align align);
-  Line Cells(const Refs& items, std::size_t at, float width, Align align);
-  Line Captioned(const Refs& items, std::size_t at, float width);
+  Block Flow(Controls items, float width, float height, Align align = Align::Center);
+  Line NextLine(Controls items, float width, Align align);
+  Line Things(Controls items, float width, Align align);
+  Line Cells(Controls items, float width, Align align);
+  Line Captioned(Controls items, float width);
+  Line Field(Controls field, float width);
   float Share(std::vector<Line>& lines, float height);
 
   Block Group(Ref group, float width, float height, Align align);
-  void AddPlaced(Block& block, const Refs& items);
+  void AddPlaced(Block& block, Controls items);
   Block Control(Ref control, float width, float height = 0, Align align = Align::Center);
   Block Scrollable(Ref object, const Block& content, float height);
-  Block SceneOf(Ref box, const Refs& over, float width, float height);
+  Block SceneOf(Ref box, Controls over, float width, float height);
 
   // Windows that lie open over the scene: hud.cpp.
 
@@ -72,31 +76,31 @@ class Arranger {
     std::vector<HudTool> tools;
     Refs mains, told;
   };
-  void Hud(Ref window, const Refs& items, Arranged& result);
+  void Hud(Ref window, Controls items, Arranged& result);
   void Sort(Ref item, Parts& parts);
   Block Town(const std::vector<HudTool>& tools, Rect room);
   Block EdgeBar(Ref group, float width);
-  Block EdgeTabs(const Refs& tabs, float width);
+  Block EdgeTabs(Controls tabs, float width);
   Block Tool(const HudTool& tool, Look look, float size);
 
   // Cards, rows and lists: cards.cpp.
   Block TileOf(Refs& items, float side);
-  Block CardOf(Refs items, float width);
-  Block Row(Refs items, float width, bool table = true);
-  Block Versus(const Refs& items, std::size_t middle, float width);
+  Block CardOf(Controls items, float width);
+  Block Row(Controls items, float width, bool table = true);
+  Block Versus(Controls items, std::size_t middle, float width);
   Block ListOf(Ref list, float width, float height);
-  Block Digits(const Refs& cells, float width);
+  Block Digits(Controls cells, float width);
 
   // Single controls: controls.cpp.
   Block Text(Ref label, float width, Align align, bool heads = false);
-  Block Words(const Refs& items, float width, Align align);
-  Block Sheet(const Refs& items, std::size_t columns, float width, Align align);
+  Block Words(Controls items, float width, Align align);
+  Block Sheet(Controls items, std::size_t columns, float width, Align align);
   Block Button(Ref button, float width, float height, Weight weight = Weight::Plain);
-  Block Buttons(const Refs& buttons, float width);
-  Block Tabs(const Refs& tabs, float width);
+  Block Buttons(Controls buttons, float width);
+  Block Tabs(Controls tabs, float width);
   Block CheckOf(Ref toggle, float width);
   Block InputOf(Ref input, float width);
-  void Corners(Block& block, const Refs& items, Rect rect, int taken = 0);
+  void Corners(Block& block, Controls items, Rect rect, int taken = 0);
 
   Scrolled& scrolled;
   Rect free;
@@ -106,11 +110,17 @@ class Arranger {
 /// The controls that show, lowest depth first.
 Refs Shown(Ref parent);
 
+bool Is(Ref item, std::initializer_list<Part> parts);
+/// How many texts they begin with.
+std::size_t TextsIn(Controls items);
+/// The text field that they begin with, the signs at its sides and the button after it; else nothing.
+Controls FieldOf(Controls items);
+
 /// "80%", "12/30": belongs on the bar beside it.
 bool IsMeasure(Ref item);
 
 /// The parts of a thing's card are among them: its picture has the frame of a quality.
-bool IsFramed(const Refs& items);
+bool IsFramed(Controls items);
 
 /// In a card or a button these stand in corners and behind everything, not in the order of things.
 inline bool IsTrim(Part part) { return part == Part::Cover || part == Part::Badge || part == Part::Dot; }

@@ -15,7 +15,7 @@ void Darken(Block& block) {
 }
 
 /// In a card groups only keep together what shows and hides at once.
-Refs Dissolved(const Refs& items) {
+Refs Dissolved(Controls items) {
   Refs all;
   for (Ref item : items) {
     Part part = PartOf(*item);
@@ -28,7 +28,7 @@ Refs Dissolved(const Refs& items) {
 
 }  // namespace
 
-bool IsFramed(const Refs& items) {
+bool IsFramed(Controls items) {
   return std::ranges::any_of(items, [](Ref item) {
     return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"});
   });
@@ -79,8 +79,8 @@ Block Arranger::TileOf(Refs& items, float side) {
 }
 
 /// Its picture, with the name, price and all else below.
-Block Arranger::CardOf(Refs items, float width) {
-  items = Dissolved(items);
+Block Arranger::CardOf(Controls all, float width) {
+  Refs items = Dissolved(all);
   Block card;
   card.w = width;
   float side = std::min(width, 150.f);
@@ -111,15 +111,14 @@ Block Arranger::CardOf(Refs items, float width) {
 }
 
 /// Two sides that face each other, and the buttons below them.
-Block Arranger::Versus(const Refs& items, std::size_t middle, float width) {
+Block Arranger::Versus(Controls items, std::size_t middle, float width) {
   auto isButton = [](Ref item) { return PartOf(*item) == Part::Button; };
-  Refs left(items.begin(), items.begin() + long(middle)),
-      right(items.begin() + long(middle) + 1, items.end()), buttons;
+  Refs right(items.begin() + long(middle) + 1, items.end()), buttons;
   std::ranges::copy_if(right, std::back_inserter(buttons), isButton);
   std::erase_if(right, isButton);
   Block sign = Control(items[middle], 50);
   float side = (width - sign.w) / 2 - kGap;
-  Block row = Beside({Row(left, side, false), std::move(sign), Row(right, side, false)}, kGap);
+  Block row = Beside({Row(items.first(middle), side, false), std::move(sign), Row(right, side, false)}, kGap);
   if (!buttons.empty()) {
     Block below = Buttons(buttons, width);
     row.Add(below, 0, row.h + kGap);
@@ -130,7 +129,8 @@ Block Arranger::Versus(const Refs& items, std::size_t middle, float width) {
 
 /// A line: its picture at the left, what it says in the middle, buttons and amounts at the right. Short texts
 /// alone stand in columns.
-Block Arranger::Row(Refs items, float width, bool table) {
+Block Arranger::Row(Controls all, float width, bool table) {
+  Refs items(all.begin(), all.end());
   for (std::size_t i = 1; i + 1 < items.size(); ++i)
     if (Named(*items[i], {"Vs", "VS", "Versus"})) return Versus(items, i, width);
   Refs marks, middle, right;
@@ -259,7 +259,7 @@ Block Arranger::Row(Refs items, float width, bool table) {
 }
 
 /// Cells with a single letter or so stand close together, as a number does.
-Block Arranger::Digits(const Refs& cells, float width) {
+Block Arranger::Digits(Controls cells, float width) {
   Refs labels;
   float wanted = 0;
   for (Ref cell : cells)

@@ -152,7 +152,7 @@ Block Arranger::Text(Ref label, float width, Align align, bool heads) {
 }
 
 /// Texts that repeat themselves: "Life 1280 +20 Attack 85 +3" has three columns. 0 where they don't.
-std::size_t ColumnsOf(const Refs& items) {
+std::size_t ColumnsOf(Controls items) {
   for (std::size_t columns : {2, 3}) {
     if (items.size() % columns != 0 || items.size() / columns < 2) continue;
     bool repeats = true;
@@ -164,7 +164,7 @@ std::size_t ColumnsOf(const Refs& items) {
   return 0;
 }
 
-Block Arranger::Sheet(const Refs& items, std::size_t columns, float width, Align align) {
+Block Arranger::Sheet(Controls items, std::size_t columns, float width, Align align) {
   std::vector<float> widths(columns);
   for (std::size_t i = 0; i < items.size(); ++i)
     widths[i % columns] = std::max(widths[i % columns], NaturalWidth(*items[i], scale));
@@ -180,7 +180,7 @@ Block Arranger::Sheet(const Refs& items, std::size_t columns, float width, Align
 
 /// Short things in lines: a sign with its number, a caption with its value, a text with the plus beside it.
 /// Headings and long texts have lines of their own.
-Block Arranger::Words(const Refs& items, float width, Align align) {
+Block Arranger::Words(Controls items, float width, Align align) {
   if (std::size_t columns = ColumnsOf(items)) return Sheet(items, columns, width, align);
   Block all;
   all.w = width;
@@ -240,7 +240,7 @@ Block Arranger::Words(const Refs& items, float width, Align align) {
 
 /// Signs in the corners of a card or a button: red dots at the right, the others where no text stands.
 /// `taken` has a bit for each corner that is in use.
-void Arranger::Corners(Block& block, const Refs& items, Rect rect, int taken) {
+void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
   int corner = 0;
   for (Ref item : items) {
     float size = std::clamp(std::min(rect.w, rect.h) * 0.34f, 22.f, 40.f);
@@ -305,7 +305,7 @@ Block Arranger::Button(Ref button, float width, float height, Weight weight) {
   return block;
 }
 
-Block Arranger::Buttons(const Refs& buttons, float width) {
+Block Arranger::Buttons(Controls buttons, float width) {
   // One of them is golden: the one that the layout names, else the likeliest.
   Ref main;
   for (Ref button : buttons)
@@ -341,7 +341,7 @@ Block Arranger::Buttons(const Refs& buttons, float width) {
   return Equal(cells, width, columns);
 }
 
-Block Arranger::Tabs(const Refs& tabs, float width) {
+Block Arranger::Tabs(Controls tabs, float width) {
   float wanted = 0;
   for (Ref tab : tabs) wanted = std::max(wanted, TextWidth(CaptionOf(*tab), true) * 25 + 24);
   int count = int(tabs.size()), most = std::max(int((width - 8) / std::max(wanted, 84.f)), 1);

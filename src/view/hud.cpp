@@ -18,7 +18,7 @@ bool IsBar(Ref item) { return PartOf(*item) == Part::Bar; }
 }  // namespace
 
 /// Large tabs with their signs.
-Block Arranger::EdgeTabs(const Refs& tabs, float width) {
+Block Arranger::EdgeTabs(Controls tabs, float width) {
   float cell = width / float(tabs.size());
   Blocks blocks;
   for (Ref tab : tabs) {
@@ -44,12 +44,12 @@ Block Arranger::EdgeBar(Ref group, float width) {
   if (second != items.end())
     second = std::find_if(second, items.end(), [](Ref item) { return !IsBar(item) && !IsMeasure(item); });
   Refs sides[] = {{items.begin(), second}, {second, items.end()}};
-  auto isSide = [](const Refs& side) {
+  auto isSide = [](Controls side) {
     return std::ranges::count_if(side, IsBar) == 1 && PartOf(*side[0]) == Part::Text && side.size() < 4;
   };
   if (!std::ranges::all_of(sides, isSide)) return Row(items, width, false);
   Blocks blocks;
-  for (const Refs& side : sides) {
+  for (Controls side : sides) {
     Block block = Text(side[0], (width - kBetween) / 2, blocks.empty() ? Align::Left : Align::Right);
     Block bar = Flow({side.begin() + 1, side.end()}, block.w, 0);
     block.Add(bar, 0, block.h + 6);
@@ -123,7 +123,7 @@ Block Arranger::Town(const std::vector<HudTool>& tools, Rect room) {
 }
 
 /// Bars along the edges, what it tells below the upper one, buttons at the sides, the main one at the bottom.
-void Arranger::Hud(Ref window, const Refs& items, Arranged& result) {
+void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   Block all;
   Parts parts;
   for (Ref item : items) {

@@ -20,6 +20,9 @@ namespace View {
 /// The avatar of a model that is somebody, else "".
 std::string_view AvatarOf(const Object& model);
 
+/// Whether a slot of the fight belongs to the player's side.
+bool IsOwn(int slot);
+
 /// Draws a figure that stands with its feet at a point; `size` is its height.
 void DrawFigure(Canvas& canvas, std::string_view avatar, glm::vec2 feet, float size, float degrees = 0,
                 bool mirrored = false, float alpha = 1, Color tint = Color(1));
@@ -50,6 +53,7 @@ class World {
   void DrawLand(Canvas& canvas);
   void DrawUnit(Canvas& canvas, const Figure& figure);
   void DrawEffect(Canvas& canvas, Ref effect);
+  // Above their heads: heads.cpp.
   void DrawHud(Canvas& canvas, Ref unit, glm::vec2 head);
   void DrawFloating(Canvas& canvas, const Object& unit, glm::vec2 head);
 

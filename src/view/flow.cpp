@@ -1,0 +1,284 @@
+// Lines below each other: which controls stand in a line together, and who gets the height that is left.
+#include <algorithm>
+#include <cmath>
+
+#include "view/arranger.h"
+
+namespace View {
+namespace {
+
+/// The kinds of what lies in a control: groups of one pattern stand beside each other.
+std::string PatternOf(Ref control) {
+  std::string pattern(1, char('a' + int(control->kind)));
+  for (Ref child : control->children) pattern += char('a' + int(child->kind));
+  return pattern;
+}
+
+/// The first ones, as many as belong together.
+Controls Run(Controls items, auto&& belongs) {
+  return items.first(std::size_t(std::ranges::find_if_not(items, belongs) - items.begin()));
+}
+
+/// The tabs of one group.
+Controls RunOfTabs(Controls items) {
+  return Run(items, [&](Ref tab) { return PartOf(*tab) == Part::Tab && tab->group == items[0]->group; });
+}
+
+/// Begins with a short text that tells what the control after it is for.
+bool HasCaption(Controls items) {
+  if (items.size() < 2 || PartOf(*items[0]) != Part::Text) return false;
+  const Object &text = *items[0], &control = *items[1];
+  return text.text.size() <= 30 && text.style.empty() && !IsAmount(text.text) && !IsParagraph(text) &&
+         (Is(items[1], {Part::Bar, Part::Tab, Part::Input}) ||
+          (PartOf(control) == Part::Check && CaptionOf(control).empty()));
+}
+
+}  // namespace
+
+bool IsMeasure(Ref item) {
+  return PartOf(*item) == Part::Text && item->text.size() < 24 &&
+         item->text.find_first_of("0123456789") != std::string::npos &&
+         (item->text.find_first_of("/%") != std::string::npos ||
+          Named(*item, {"Percent", "Num", "Value", "Count"}));
+}
+
+/// Lines of a caption and the slider, tabs or field that it names, all beginning at the same place.
+Arranger::Line Arranger::Captioned(Controls items, float width) {
+  std::vector<std::pair<Ref, Controls>> lines;
+  std::size_t taken = 0;
+  while (HasCaption(items.subspan(taken))) {
+    Ref caption = items[taken];
+    Controls rest = items.subspan(taken + 1);
+    bool isMeasured = PartOf(*rest[0]) == Part::Bar && rest.size() > 1 && IsMeasure(rest[1]);
+    Controls controls = PartOf(*rest[0]) == Part::Tab ? RunOfTabs(rest) : rest.first(isMeasured ? 2 : 1);
+    lines.emplace_back(caption, controls);
+    taken += 1 + controls.size();
+  }
+  float left = 0;
+  for (auto& [caption, controls] : lines)
+    left = std::max(left, std::min(TextWidth(caption->text, true) * 26 + 16, width * 0.4f));
+  Block all;
+  all.w = width;
+  for (auto& [caption, controls] : lines) {
+    if (all.h > 0) all.h += kGap;
+    Block name = Text(caption, left - 12, Align::Left),
+          control = Flow(controls, width - left, 0, Align::Left);
+    float high = std::max(name.h, control.h);
+    all.Add(name, 0, all.h + (high - name.h) / 2);
+    all.Add(control, left, all.h + (high - control.h) / 2);
+    all.h += high;
+  }
+  return {std::move(all), taken};
+}
+
+/// A picture with what is told about it, several pictures, or words.
+Arranger::Line Arranger::Things(Controls items, float width, Align align) {
+  Ref item = items[0];
+  std::size_t texts = PartOf(*item) == Part::Icon ? TextsIn(items.subspan(1)) : 1;
+  if (texts > 1) {
+    // The last text may belong to what comes after it.
+    Controls last = items.subspan(texts);
+    bool isOthers = HasCaption(last) || (last.size() > 1 && PartOf(*last[1]) == Part::Sign);
+    Controls taken = items.first(isOthers ? texts : texts + 1);
+    Block row = Row(taken, width - 32, false);
+    Block plate = Single(item->parent, Look::Panel, width, row.h + 28);
+    plate.Add(row, 16, 14);
+    return {std::move(plate), taken.size()};
+  }
+  if (texts == 0) {
+    Controls icons = Run(items, [](Ref other) { return PartOf(*other) == Part::Icon; });
+    if (icons.size() > 1 && TextsIn(items.subspan(icons.size())) > 0) icons = icons.first(icons.size() - 1);
+    Blocks tiles;
+    for (Ref icon : icons) tiles.push_back(Single(icon, Look::Tile, 92, 92));
+    return {Equal(tiles, width, 6), icons.size()};
+  }
+  std::size_t words = 1;
+  while (item->style != "logo" && words < items.size()) {
+    Controls rest = items.subspan(words);
+    bool isPair = PartOf(*rest[0]) == Part::Icon && TextsIn(rest.subspan(1)) == 1;
+    bool isWord = isPair || Is(rest[0], {Part::Text, Part::Symbol, Part::Sign, Part::Badge});
+    if (!isWord || HasCaption(rest) || !FieldOf(rest).empty()) break;
+    ++words;
+  }
+  return {Words(items.first(words), width, align), words};
+}
+
+/// Cards or groups of one pattern, as many to a line as have room.
+Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
+  Part part = PartOf(*items[0]);
+  std::string pattern = PatternOf(items[0]);
+  Controls taken = Run(items, [&](Ref other) {
+    return PartOf(*other) == part && (part == Part::Card || PatternOf(other) == pattern);
+  });
+  int count = int(taken.size()), most = part == Part::Card ? int((width + kGap) / (96 + kGap)) : 4;
+  int lines = (count + most - 1) / most;
+  for (int columns = (count + lines - 1) / lines;; --columns) {
+    float cell = (width - kGap * float(columns - 1)) / float(columns);
+    if (part == Part::Card && count > 1) cell = std::min(cell, 132.f);
+    Blocks cells;
+    for (Ref one : taken) cells.push_back(Control(one, cell, 0, align));
+    auto wantsMore = [](const Block& block) { return block.strained || block.most > 0; };
+    if (columns > 1 && part != Part::Card && std::ranges::any_of(cells, wantsMore)) continue;
+    Line line{Equal(cells, width, columns), taken.size()};
+    if (count == 1 && cells[0].most > 0) line.grower = taken[0], line.block.most = cells[0].most;
+    return line;
+  }
+}
+
+/// A text field takes the width that its buttons leave.
+Arranger::Line Arranger::Field(Controls field, float width) {
+  Blocks line;
+  float room = width + kGap;
+  for (Ref one : field) {
+    line.push_back(PartOf(*one) == Part::Input ? Block() : Button(one, 160, 64, WeightOf(*one)));
+    room -= line.back().w + kGap;
+  }
+  for (std::size_t i = 0; i < field.size(); ++i)
+    if (PartOf(*field[i]) == Part::Input) line[i] = InputOf(field[i], room);
+  return {Beside(line, kGap), field.size()};
+}
+
+/// The next line of a flow, made of the first controls.
+Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
+  Ref item = items[0], next = items.size() > 1 ? items[1] : Ref();
+  if (HasCaption(items)) return Captioned(items, width);
+  if (Controls field = FieldOf(items); !field.empty()) return Field(field, width);
+  if (PartOf(*item) == Part::Symbol && HasCaption(items.subspan(1))) {
+    constexpr float kSymbol = 50;
+    Line line = Captioned(items.subspan(1), width - kSymbol - kGap);
+    return {Beside({Single(item, Look::Symbol, kSymbol, kSymbol), line.block}, kGap), line.taken + 1};
+  }
+  switch (PartOf(*item)) {
+    case Part::Tab: {
+      Controls tabs = RunOfTabs(items);
+      return {Tabs(tabs, width), tabs.size()};
+    }
+    case Part::Button: {
+      Controls buttons = Run(items, [](Ref other) { return Is(other, {Part::Button, Part::Sign}); });
+      return {Buttons(buttons, width), buttons.size()};
+    }
+    case Part::Icon:
+    case Part::Text:
+    case Part::Symbol:
+    case Part::Sign:
+    case Part::Badge: return Things(items, width, align);
+    case Part::Bar: {
+      Line line{Control(item, width)};
+      if (next && IsMeasure(next)) {
+        Spot number = Put(next, Look::Number, line.block.spots[0].rect);
+        number.text = Fit(next->text, 20, width - 20, 30, true);
+        line.block.spots.push_back(std::move(number));
+        line.taken = 2;
+      }
+      return line;
+    }
+    case Part::Check: {
+      Controls checks = Run(items, [](Ref other) { return PartOf(*other) == Part::Check; });
+      Blocks blocks;
+      for (Ref check : checks) blocks.push_back(CheckOf(check, width));
+      if (checks.size() > 1 || !CaptionOf(*item).empty() || !next || PartOf(*next) != Part::Text)
+        return {Pack(blocks, width, align), checks.size()};
+      blocks.push_back(Text(next, std::min(TextWidth(next->text, false) * 25 + 2, width - 60), Align::Left));
+      return {Pack({Beside(blocks, 12)}, width, align), 2};
+    }
+    case Part::Card:
+    case Part::Block: return Cells(items, width, align);
+    case Part::Scene: {
+      Controls over = Run(items.subspan(1), [](Ref other) {
+        return Is(other, {Part::Button, Part::Arrow, Part::Sign});
+      });
+      if (over.size() > 6) over = {};
+      return {SceneOf(item, over, width, 0), 1 + over.size(), item, over};
+    }
+    default: {
+      Line line{Control(item, width)};
+      if (line.block.most > 0) line.grower = item;
+      return line;
+    }
+  }
+}
+
+/// Gives what is left of the height to the lines that can use it, and takes from them what is missing.
+/// Returns the height that nothing could use.
+float Arranger::Share(std::vector<Line>& lines, float height) {
+  constexpr float kLeast = 190;
+  float spare = height + kGap;
+  int growers = 0;
+  for (const Line& line : lines) spare -= line.block.h + kGap, growers += bool(line.grower);
+  for (int round = 0; round < 4 && growers > 0 && std::abs(spare) > 1; ++round) {
+    float share = spare / float(growers);
+    for (Line& line : lines) {
+      if (!line.grower) continue;
+      float now = line.block.h;
+      line.block.h = std::clamp(now + share, std::min(kLeast, now), std::max(line.block.most, now));
+      spare -= line.block.h - now;
+    }
+  }
+  return growers > 0 ? std::max(spare, 0.f) : 0;
+}
+
+/// Lines below each other; what is alike and small shares a line.
+Block Arranger::Flow(Controls items, float width, float height, Align align) {
+  std::vector<Line> lines;
+  Refs behind, dots, arrows;
+  for (std::size_t i = 0; i < items.size();) {
+    Part part = PartOf(*items[i]);
+    if (part == Part::Cover || part == Part::Surface)
+      behind.push_back(items[i]);
+    else if (part == Part::Dot)
+      dots.push_back(items[i]);
+    else if (part == Part::Arrow)
+      arrows.push_back(items[i]);
+    else if (!items[i]->place)
+      lines.push_back(NextLine(items.subspan(i), width, align));
+    bool isTrim = part == Part::Cover || part == Part::Surface || part == Part::Dot || part == Part::Arrow;
+    i += isTrim || items[i]->place ? 1 : lines.back().taken;
+  }
+
+  // Arrows stand at both sides of the first line that fills the page.
+  auto turned = std::ranges::find_if(lines, [](const Line& line) { return bool(line.grower); });
+  float side = arrows.empty() || turned == lines.end() ? 0 : 62;
+  auto build = [&](Line& line, float high) {
+    float room = width - (side > 0 && &line == &*turned ? 2 * side : 0);
+    bool isScene = PartOf(*line.grower) == Part::Scene;
+    line.block = isScene ? SceneOf(line.grower, line.over, room, high) : Control(line.grower, room, high);
+  };
+  if (side > 0) build(*turned, 0);
+  float spare = height > 0 ? Share(lines, height) : 0;
+  for (Line& line : lines)
+    if (line.grower && height > 0) build(line, line.block.h);
+  if (side > 0) {
+    Block& block = turned->block;
+    Block between;
+    between.w = width, between.h = block.h, between.most = block.most;
+    between.Add(block, side, 0);
+    for (std::size_t i = 0; i < arrows.size(); ++i) {
+      float y = between.h / 2 - 26 + float(i / 2) * 60;
+      between.spots.push_back(Put(arrows[i], Look::SignButton, {i % 2 ? width - 52 : 0, y, 52, 52}));
+    }
+    block = std::move(between);
+  } else if (!arrows.empty()) {
+    lines.push_back({Buttons(arrows, width)});
+  }
+
+  // Height that nothing can use stays below the last line that grows: what follows stands at the end.
+  const Line* last = nullptr;
+  for (const Line& line : lines)
+    if (line.grower) last = &line;
+  Block result;
+  result.w = width;
+  for (const Line& line : lines) {
+    if (line.block.h <= 0) continue;
+    if (result.h > 0) result.h += kGap;
+    result.Add(line.block, 0, result.h);
+    result.h += line.block.h + (&line == last && last != &lines.back() ? spare : 0);
+    if (line.grower) result.most += std::max(line.block.most - line.block.h, 0.f);
+  }
+  if (last) result.most += result.h;
+  for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));
+  Corners(result, dots, {0, 0, width, result.h});
+  AddPlaced(result, items);
+  return result;
+}
+
+}  // namespace View

@@ -1,0 +1,161 @@
+// What stands above the heads of units: bars, names, buffs, what they cast and say, and the texts that rise.
+#include <algorithm>
+#include <cctype>
+
+#include "view/arrange.h"
+#include "view/parts.h"
+#include "view/signs.h"
+#include "view/world.h"
+
+namespace View {
+namespace {
+
+using glm::vec2;
+
+constexpr double kFloatSeconds = 1.2;
+
+const Color kOwn(0.4, 0.92, 0.45, 1), kEnemy(1, 0.36, 0.3, 1), kRage(1, 0.76, 0.2, 1),
+    kWell(0.04, 0.05, 0.12, 0.8);
+
+/// The look of a text that rises over a unit, by the number of its style.
+struct FloatLook {
+  Color top, bottom;
+  float size;
+  const char* word = "";
+};
+FloatLook LookOf(int style) {
+  switch (style) {
+    case 1: return {{1, 1, 0.9, 1}, {1, 0.82, 0.35, 1}, 32};
+    case 2: return {{1, 0.95, 0.5, 1}, {1, 0.42, 0.08, 1}, 44, "暴击"};
+    case 3: return {{1, 0.75, 0.7, 1}, {0.95, 0.22, 0.18, 1}, 32};
+    case 4: return {{1, 0.7, 0.6, 1}, {0.9, 0.08, 0.08, 1}, 44, "暴击"};
+    case 5: return {{0.85, 1, 0.75, 1}, {0.25, 0.85, 0.3, 1}, 34};
+    case 6: return {{0.9, 0.97, 1, 1}, {0.5, 0.75, 1, 1}, 32, "闪避"};
+    case 36: return {{0.95, 0.85, 1, 1}, {0.65, 0.45, 1, 1}, 30, "吸收"};
+    case 47: return {{1, 1, 1, 1}, {0.65, 0.72, 0.85, 1}, 32, "格挡"};
+    default: break;
+  }
+  bool falls = style >= 9 && style <= 35 && (style < 14 ? style == 9 : style % 2 == 1);
+  return falls ? FloatLook{{1, 0.8, 0.6, 1}, {0.95, 0.42, 0.2, 1}, 27}
+               : FloatLook{{0.8, 1, 0.95, 1}, {0.3, 0.85, 0.8, 1}, 27};
+}
+
+/// Of every word that belongs to a style only a letter is sent.
+std::string FloatText(const std::string& text, const FloatLook& look) {
+  bool isLetter = !text.empty() && text[0] >= 'A' && text[0] <= 'D' &&
+                  (text.size() == 1 || !std::isalpha(static_cast<unsigned char>(text[1])));
+  return isLetter && *look.word ? look.word + text.substr(1) : text;
+}
+
+/// The controls above a unit's head, by what they are.
+struct HeadControls {
+  std::vector<Ref> bars, names, buffs, casts, talks;
+
+  void Add(Ref object, bool isTalk = false) {
+    const Object& o = *object;
+    if (!o.active || o.kind == Kind::Model) return;
+    isTalk = isTalk || Named(o, {"Talk", "Bubble"});
+    if (o.kind == Kind::Slider || o.kind == Kind::Bar) bars.push_back(object);
+    if (o.kind == Kind::Texture && HasPicture(o)) buffs.push_back(object);
+    if (o.kind == Kind::Label && !o.text.empty() && o.alpha > 0) {
+      bool isOfBuff =
+          std::ranges::any_of(o.parent->children, [](Ref one) { return one->kind == Kind::Texture; });
+      if (isTalk)
+        talks.push_back(object);
+      else if (Named(o, {"Skill"}))
+        casts.push_back(object);
+      else if (!isOfBuff)
+        names.push_back(object);
+    }
+    for (Ref child : o.children) Add(child, isTalk);
+  }
+};
+
+/// A part of a bar's width.
+Rect Filled(Rect bar, const Object& slider) {
+  return {bar.x, bar.y, bar.w * float(std::clamp(slider.value, 0.0, 1.0)), bar.h};
+}
+
+void DrawBubble(Canvas& canvas, const Object& talk, const Paragraph& text, vec2 foot) {
+  constexpr float kTip = 12;
+  float w = text.width + 28, h = text.height + 18;
+  Rect bubble{std::clamp(foot.x - w * 0.3f, 8.f, kWidth - w - 8), foot.y - h - kTip, w, h};
+  const Color paper(0.9, 0.94, 1, 1), rim(0.3, 0.35, 0.5, 1);
+  canvas.Box(bubble, {16, Color(1), paper, rim, rim, 2, 6}, talk.alpha);
+  canvas.Shape({{foot.x - 8, foot.y - kTip - 2}, {foot.x + 10, foot.y - kTip - 2}, foot},
+               {Color(glm::vec3(paper), talk.alpha)});
+  canvas.Text(text, bubble, Align::Center, {.top = {0.14, 0.16, 0.28, 1}}, talk.alpha);
+}
+
+}  // namespace
+
+bool IsOwn(int slot) { return slot < 7 || slot == 13 || slot > 14; }
+
+/// From the head upwards.
+void World::DrawHud(Canvas& canvas, Ref unit, vec2 head) {
+  HeadControls controls;
+  for (Ref child : unit->children) controls.Add(child);
+  auto& [bars, names, buffs, casts, talks] = controls;
+
+  float wide = std::clamp(this->unit * 1.05f, 64.f, 104.f), y = head.y - 4;
+  if (bars.size() > 1) {  // rage, in parts
+    float part = (wide - 3) / float(bars.size() - 1);
+    for (std::size_t i = 1; i < bars.size(); ++i) {
+      Rect bar{head.x - wide / 2 + float(i - 1) * (part + 3), y - 6, part, 5};
+      canvas.Fill(bar, kWell);
+      canvas.Fill(Filled(bar, *bars[i]), kRage);
+    }
+    y -= 8;
+  }
+  if (!bars.empty()) {
+    Rect bar{head.x - wide / 2, y - 10, wide, 10}, filled = Filled(bar, *bars[0]);
+    Color color = IsOwn(unit->slot) ? kOwn : kEnemy;
+    canvas.Fill(bar.Inset(-1.5f), kWell);
+    canvas.Fill(filled, Darker(color, 0.75f));
+    canvas.Fill({filled.x, filled.y, filled.w, filled.h / 2}, color);
+    y -= 14;
+  }
+  auto write = [&](const Object& label, const Paragraph& text, const Ink& ink) {
+    canvas.Text(text, {head.x - 200, y - text.height, 400, text.height}, Align::Center, ink, label.alpha);
+    y -= text.height;
+  };
+  for (Ref name : names) {
+    write(*name, Fit(name->text, 19, 170, 0, true), {.top = name->color, .rim = true});
+    ++y;
+  }
+  for (std::size_t i = 0; i < buffs.size(); ++i) {
+    Rect icon{head.x - wide / 2 + float(i % 4) * 27, y - 26 - float(i / 4) * 27, 25, 25};
+    const std::string picture(PictureOf(*buffs[i]));
+    canvas.Painted("tile" + picture, icon, [&](Picture& image) { PaintTile(image, picture, 0); });
+    for (Ref beside : buffs[i]->parent->children)
+      if (beside->active && beside->kind == Kind::Label && !beside->text.empty())
+        canvas.Text(Fit(beside->text, 15, 24, 0, true), {icon.x + 6, icon.y + 9, 20, 18}, Align::Right,
+                    {.rim = true});
+  }
+  if (!buffs.empty()) y -= 28 + float((buffs.size() - 1) / 4) * 27;
+  for (Ref cast : casts)
+    write(*cast, Fit(cast->text, 36 * cast->scale.x, 400, 0, true),
+          {{1, 0.97, 0.7, 1}, Color(1, 0.55, 0.12, 1), true});
+  for (Ref talk : talks) {
+    Paragraph text = Fit(talk->text, 21, 220);
+    DrawBubble(canvas, *talk, text, {head.x, y});
+    y -= text.height + 32;
+  }
+}
+
+void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
+  int place = 0;
+  for (const Object::Floating& text : unit.floating) {
+    ++place;
+    float age = float((now - text.since) / kFloatSeconds);
+    if (age < 0 || age >= 1) continue;
+    moves = true;
+    FloatLook look = LookOf(text.style);
+    float up = 1 - (1 - age) * (1 - age), side = float(place % 3 - 1) * 30 * up;
+    Paragraph letters = Fit(FloatText(text.text, look), look.size, 400, 0, true);
+    canvas.Text(letters, {head.x - 200 + side, head.y + 30 - up * 105 - letters.height, 400, letters.height},
+                Align::Center, {look.top, look.bottom, true}, std::clamp((1 - age) * 2.5f, 0.f, 1.f));
+  }
+}
+
+}  // namespace View

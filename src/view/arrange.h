@@ -3,7 +3,8 @@
 //
 // Names help as they are: "Name" and "Title" are headings, "Power" and "Price" values, "Time", "Desc" and "Tips"
 // small print, "Count" and "Level" stand on the picture of a card, "Border" and "Quality" frame it, "Type", "Job"
-// and "New" sit in its corners. A layout helps further with "style", and a "place" overrules everything:
+// and "New" sit in its corners. "Desc" and "Content" have lines of their own, and what lies before and after "Vs" in
+// a row faces each other. A layout helps further with "style", and a "place" overrules everything:
 //
 //   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed behind),
 //                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its edges, or a

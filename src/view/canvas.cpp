@@ -42,7 +42,7 @@ SDL_Rect SolidPart(const std::vector<std::uint32_t>& pixels, int width, int heig
 }  // namespace
 
 void Canvas::SetScale(float factor, vec2 from) {
-  if (factor != scale) kept.clear();
+  if (factor != scale) kept.clear(), uprights.clear();
   scale = factor;
   origin = from;
 }
@@ -53,8 +53,9 @@ void Canvas::Tidy() {
   if (++draws % kPatience) return;
   std::size_t pixels = 0;
   for (auto& [key, one] : kept) pixels += std::size_t(one.width) * std::size_t(one.height);
-  if (pixels > kMany)
-    std::erase_if(kept, [&](const auto& entry) { return draws - entry.second.used > kPatience; });
+  if (pixels < kMany) return;
+  uprights.clear();
+  std::erase_if(kept, [&](const auto& entry) { return draws - entry.second.used > kPatience; });
 }
 
 Canvas::Kept& Canvas::Keep(const std::string& key, int width, int height,
@@ -166,16 +167,29 @@ void Canvas::Painted(std::string_view name, Rect area, const std::function<void(
 
 void Canvas::Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
                     float degrees, bool mirrored, float alpha, Color tint) {
+  constexpr float kStep = 3;  // degrees; for each there is a picture
   int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
   if (width <= 0 || height <= 0) return;
-  const Kept& picture = KeepPainted(name, width, height, paint);
-  SDL_Color bytes = ByteColor(tint);
-  SDL_SetTextureColorMod(picture.texture.get(), bytes.r, bytes.g, bytes.b);
-  SDL_SetTextureAlphaMod(picture.texture.get(), ByteColor(Color(0, 0, 0, alpha)).a);
-  SDL_Rect to{int(std::lround(origin.x + area.x * scale)), int(std::lround(origin.y + area.y * scale)), width,
-              height};
-  SDL_RenderCopyEx(renderer, picture.texture.get(), nullptr, &to, double(degrees), nullptr,
-                   mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+  degrees = std::round(degrees / kStep) * kStep;
+  const Color color(glm::vec3(tint), alpha);
+  if (degrees == 0 && !mirrored)
+    return Put(KeepPainted(name, width, height, paint), origin.x + area.x * scale, origin.y + area.y * scale,
+               color);
+  std::string key(name);
+  Append(key, width), Append(key, height);
+  std::vector<std::uint32_t>& upright = uprights[key];
+  Append(key, degrees), Append(key, mirrored);
+  // Its corners need room as well.
+  int side = int(std::ceil(std::hypot(float(width), float(height))));
+  const Kept& picture = Keep(key, side, side, [&](Picture& image) {
+    if (upright.empty()) {
+      Picture fresh(upright, width, height);
+      paint(fresh);
+    }
+    image.PaintTurned(upright, width, degrees, mirrored);
+  });
+  Put(picture, origin.x + area.Center().x * scale - float(side) / 2,
+      origin.y + area.Center().y * scale - float(side) / 2, color);
 }
 
 void Canvas::Glow(vec2 middle, float radius, Color color) {

@@ -70,6 +70,7 @@ class Canvas {
   glm::vec2 origin{0};
   std::unordered_map<std::string, Kept> kept;
   std::vector<std::uint32_t> paper;
+  std::unordered_map<std::string, std::vector<std::uint32_t>> uprights;  ///< of what turns, before it does
   unsigned draws = 0;
 };
 

@@ -172,6 +172,15 @@ TEST_F(ItemTips, TipsWaitBelowOthersAndTextGoesOn) {
   EXPECT_FALSE(g_PanelTips) << "nothing was pressed";
 }
 
+TEST_F(ItemTips, WhatIsPressedInATipMayTakeItsPlace) {
+  g_PanelTips.ShowTips({TipsItemChoosePanel{5001}});
+  Ref pressed = std::exchange(ScriptHelp::LastCtrl, Shown("TipsItemChoosePanel1")[2]->children[0]);
+  g_PanelTips.ShowNormalTips(TipsItemMiniPanel{18101});
+  EXPECT_TRUE(Shown("TipsItemMiniPanel1"));
+  EXPECT_FALSE(Shown("TipsItemChoosePanel1"));
+  ScriptHelp::LastCtrl = pressed;
+}
+
 TEST_F(ItemTips, GoodsWithoutPriceOrIdAreNotForSale) {
   g_DataPool.SetShopPageData(1, 1, {.ItemInfo = {{.itemType = 1060, .num = 1, .payType = 1, .prize = 50}, {.id = 7, .itemType = 1060, .num = 1, .payType = 1}, {.id = 8, .itemType = 1060, .num = 1, .payType = 1, .prize = 50}}});
   for (Id goods : {0, 7}) {

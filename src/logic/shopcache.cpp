@@ -10,8 +10,10 @@ const ShopPageRecord* ShopCache::GetShopPageData(int shop, int page) const {
 ShopGoodsRecord* ShopCache::GetShopItem(int shop, Id id) {
   auto pages = shopdata.find(shop);
   if (pages == shopdata.end()) return nullptr;
-  for (auto& [number, page] : pages->second)
-    if (auto goods = std::ranges::find(page.ItemInfo, id, &ShopGoodsRecord::id); goods != page.ItemInfo.end()) return &*goods;
+  for (auto& [number, page] : pages->second) {
+    auto goods = std::ranges::find(page.ItemInfo, id, &ShopGoodsRecord::id);
+    if (goods != page.ItemInfo.end()) return &*goods;
+  }
   return nullptr;
 }
 

@@ -14,7 +14,8 @@ std::string CItem::GetColorNameDesc(Id entry) {
   const ItemTemplate* item = Template::GetItemTemplate(entry);
   if (!item) return logerror("物品不存在:" + std::to_string(entry)), "";
   bool isEquip = ConstantTemplate.IsTeamEquipID(entry);
-  return (isEquip ? UIHelper::GetEquipColor(item->quality) : UIHelper::GetQualityColorEx(item->quality)) + item->name + "[-]";
+  auto color = isEquip ? UIHelper::GetEquipColor : UIHelper::GetQualityColorEx;
+  return color(item->quality) + item->name + "[-]";
 }
 
 const char* CItem::GetItemQualitySpriteName(const ItemTemplate& item) {

@@ -14,12 +14,15 @@ void CCommonTipsPanel::ShowNormalOneBtn(std::string text, std::string title, Cal
 }
 
 void CCommonTipsPanel::ShowNormalTwoBtn(std::string text, std::string title, Callback callback, bool closes) {
-  ShowPanel({text, title, {{Left, GameMessage("CommonBtnName_Cancel")}, {Right, GameMessage("CommonBtnName_Confirm")}}, callback, closes});
+  const std::string cancel = GameMessage("CommonBtnName_Cancel"), confirm = GameMessage("CommonBtnName_Confirm");
+  ShowPanel({text, title, {{Left, cancel}, {Right, confirm}}, callback, closes});
 }
 
 void CCommonTipsPanel::OnOpen(Ref wnd) {
   Ref layout = Layouts::Find("CommonTipsPanel");  // the last question may have left its texts
-  auto write = [&](int label, const std::string& text) { wnd[label]->text = text.empty() ? layout[label]->text : text; };
+  auto write = [&](int label, const std::string& text) {
+    wnd[label]->text = text.empty() ? layout[label]->text : text;
+  };
   write(0, shown.text);
   write(7, shown.title);
   for (int button : {Left, Middle, Right}) wnd[button]->active = false;

@@ -92,8 +92,10 @@ void CPanelRewardTips::ShowPropertyReward(const Property& gained) {
 
 void CPanelRewardTips::ShowExpReward(const std::vector<Experience>& gained) {
   Steps steps;
-  for (auto [isup, exp] : gained)
-    Append(steps, 0.2, [this, text = GameMessage(isup ? "EquipAdvance_ExpUpReward" : "EquipAdvance_ExpReward", exp)] { AddLine(text); });
+  for (auto [isup, exp] : gained) {
+    const char* key = isup ? "EquipAdvance_ExpUpReward" : "EquipAdvance_ExpReward";
+    Append(steps, 0.2, [this, text = GameMessage(key, exp)] { AddLine(text); });
+  }
   Play(std::move(steps));
 }
 

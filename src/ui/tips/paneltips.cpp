@@ -22,9 +22,9 @@ void Compare(std::vector<Tip>& tips) {
 
 void CPanelTips::ShowTips(std::vector<Tip> tips, bool clear) {
   if (tips.empty()) return;
-  if (clear) HideTips();
   Compare(tips);
   request = std::move(tips);
+  clears = clear;
   UIUtility::ShowPanel("TipsPanel");
 }
 
@@ -32,6 +32,8 @@ void CPanelTips::OnOpen(Ref wnd) {
   Ref pressed = ScriptHelp::LastCtrl, window = pressed;
   while (window && window->parent) window = window->parent;
   if (window != wnd) wnd->beside = pressed;  // what is pressed in a tip opens the next one in its place
+  if (clears)
+    for (Ref old : std::exchange(shown, {})) Destroy(old);
 
   std::vector<Ref> added;
   auto add = [&]<class Kind>(const Kind& kind) {

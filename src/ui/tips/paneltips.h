@@ -22,6 +22,7 @@ class CPanelTips : public Window {
 
  private:
   std::vector<Tip> request;
+  bool clears = false;  // what shows makes room for it
   std::vector<Ref> shown;  // a part of the window for each, the oldest first
 };
 

@@ -43,7 +43,8 @@ bool TipsItemChoosePanel::SetData(Ref panel) const {
   panel[1]->text = CItem::GetOwnedText(*row);
   std::vector<Reward> content = Template::GetRewards(row->effect);
   std::ranges::stable_sort(content, std::greater{}, &Reward::showPrority);
-  for (const Reward& reward : content) ItemCard::SetData(Instantiate(panel[3], panel[2]), reward.itemEntry, reward.itemCount);
+  for (const Reward& reward : content)
+    ItemCard::SetData(Instantiate(panel[3], panel[2]), reward.itemEntry, reward.itemCount);
   return true;
 }
 
@@ -107,8 +108,9 @@ bool TipsSkillPanel::SetData(Ref panel) const {
   if (levels) panel[4]->text = GameMessage("LevelDesc") + std::to_string(level);
   panel[2]->active = levels;
   panel[5]->text = levels && level == 0 ? GameMessage("ui_skill_unactive") : descriptionAt(level);
+  const int highest = int(Rows<WarriorUpgradeTemplate>().size());
   if (levels)
-    panel[6]->text = level >= int(Rows<WarriorUpgradeTemplate>().size()) ? GetErrorString(12027) : descriptionAt(level + 1);
+    panel[6]->text = level >= highest ? GetErrorString(12027) : descriptionAt(level + 1);
   else if (!isPet && level == 0)
     panel[6]->text = GameMessage("PassiveSkillFetterLevel", GameMessage("WarriorQuality" + std::to_string(quality)));
   return true;

@@ -14,6 +14,7 @@
 #include "network/msggem.h"
 #include "network/msgherorune.h"
 #include "network/msgshop.h"
+#include "network/msgteamequip.h"
 #include "ui/itemcard.h"
 #include "ui/tips/panelshopitemtips.h"
 #include "ui/tips/paneltips.h"
@@ -62,6 +63,8 @@ TEST_F(ItemTips, CountWhatThePlayerHas) {
   EXPECT_EQ(Owned(18101) + "," + Owned(18102), "3,1");
   Receive(g_MsgBag, R"({"Action":2,"ItemInfo":[{"type":18101,"amount":9}]})");
   EXPECT_EQ(Owned(18101), "9") << "the item bag comes first";
+  Receive(g_MsgTeamEquip, R"({"Action":9,"TeamEquipInfo":[{"id":1,"type":51025,"iswear":0},{"id":2,"type":51025,"iswear":1}]})");
+  EXPECT_EQ(Owned(51025), "1") << "worn pieces are in use";
   g_Hero.stamina = 42;
   g_Hero.vipscore = 600;
   EXPECT_EQ(Owned(3) + "," + Owned(14), "42,600");

@@ -73,6 +73,10 @@ const CTeamEquip* CTeamEquipBag::GetEquipItem(int slot) const {
   return piece == m_teamEquip.end() ? nullptr : &piece->second;
 }
 
+std::int64_t CTeamEquipBag::GetEquipItemCount(Id entry) const {
+  return std::ranges::count_if(m_bagItem, [entry](const auto& piece) { return piece.second.type == entry; });
+}
+
 bool CTeamEquipBag::IsBetterInBag() const {
   return std::ranges::any_of(m_bagItem, [this](const auto& entry) {
     const CTeamEquip& piece = entry.second;

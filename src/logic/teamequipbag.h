@@ -20,6 +20,7 @@ class CTeamEquipBag {
   /// The piece that is worn in a slot; nullptr for none.
   const CTeamEquip* GetEquipItem(int slot) const;
 
+  std::int64_t GetEquipItemCount(Id entry) const;  ///< pieces of a kind that are not worn
   int GetSize() const { return static_cast<int>(m_bagItem.size()); }  ///< pieces that are not worn
   void SetMaxSize(int places) { m_bagSize = places; }
   bool IsFull() const { return GetSize() >= m_bagSize; }

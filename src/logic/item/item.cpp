@@ -6,6 +6,7 @@
 #include "host/scripthelp.h"
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
+#include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"
 #include "logic/treasuremgr.h"
 #include "ui/uihelper.h"
@@ -28,6 +29,7 @@ const char* CItem::GetItemQualitySpriteName(const ItemTemplate& item) {
 std::int64_t CItem::GetItemCount(Id entry) {
   if (entry == ShopMoneyType::Gold) return g_Hero.gold;
   if (entry == ShopMoneyType::Diamond) return g_Hero.diamond;
+  if (ConstantTemplate.IsTeamEquipID(entry)) return g_TeamEquipBag.GetEquipItemCount(entry);
   if (ConstantTemplate.IsGemID(entry)) return g_TeamGemBag.GetGemCountByType(entry);
   return g_bagMgr.GetItemCount(entry);
 }

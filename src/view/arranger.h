@@ -88,6 +88,7 @@ class Arranger {
   Block CardOf(Controls items, float width);
   Block Row(Controls items, float width, bool table = true);
   Block Versus(Controls items, std::size_t middle, float width);
+  Block TabOf(Controls items, float width);
   Block ListOf(Ref list, float width, float height);
   Block Digits(Controls cells, float width);
 

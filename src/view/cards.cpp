@@ -38,6 +38,10 @@ bool IsFramed(Controls items) {
 Block Arranger::TileOf(Refs& items, float side) {
   Refs marks, rest;
   Ref icon, frame, level, count;
+  auto isOneOfMany = [&](std::size_t i) {
+    auto isSymbol = [&](std::size_t k) { return k < items.size() && PartOf(*items[k]) == Part::Symbol; };
+    return isSymbol(i + 1) || (i > 0 && isSymbol(i - 1) && items[i - 1] != icon);
+  };
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     const Object& o = *item;
@@ -58,7 +62,7 @@ Block Arranger::TileOf(Refs& items, float side) {
     } else if (!count && fits && Named(o, {"Count", "Num", "Number"})) {
       count = item;
     } else {
-      (part == Part::Symbol && !hasText ? marks : rest).push_back(item);
+      (part == Part::Symbol && !hasText && !isOneOfMany(i) ? marks : rest).push_back(item);
     }
   }
   auto lock = std::ranges::find_if(marks, [](Ref mark) { return Named(*mark, {"Lock", "Locked"}); });
@@ -273,6 +277,15 @@ Block Arranger::Digits(Controls cells, float width) {
   return Beside(digits, 1);
 }
 
+/// What a tab of a list says, and its marks in the corners.
+Block Arranger::TabOf(Controls items, float width) {
+  Refs words, marks;
+  for (Ref item : items) (IsTrim(PartOf(*item)) ? marks : words).push_back(item);
+  Block tab = Words(words, width - 16, Align::Center);
+  Corners(tab, marks, {-10, -9, width, tab.h + 18});
+  return tab;
+}
+
 Block Arranger::ListOf(Ref list, float width, float height) {
   const Object& o = *list;
   int columns = std::max(o.columns, 1);
@@ -308,12 +321,14 @@ Block Arranger::ListOf(Ref list, float width, float height) {
     float usual = std::exchange(scale, sideways ? scale * 0.88f : scale);
     for (Ref sample : samples)
       blocks.push_back(isCards    ? CardOf(Shown(sample), cell - 2 * pad)
-                       : sideways ? Words(Shown(sample), cell - 16, Align::Center)
+                       : sideways ? TabOf(Shown(sample), cell)
                                   : Row(Shown(sample), cell - 2 * pad, table));
     scale = usual;
   };
   build(true);
-  if (!isCards && !sideways && std::ranges::any_of(blocks, &Block::strained)) build(false);
+  auto isStrained = [&] { return std::ranges::any_of(blocks, &Block::strained); };
+  if (!isCards && !sideways && isStrained()) build(false);
+  while (sideways && isStrained() && cell < 240) cell += 24, build(true);
   float line = sideways ? 46 : isCards ? 40 : 56;
   for (const Block& block : blocks)
     line = std::max(line, block.h + (sideways ? 18 : bare ? 0 : 2 * std::min(pad, 12.f)));

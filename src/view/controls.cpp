@@ -225,6 +225,9 @@ Block Arranger::Words(Controls items, float width, Align align) {
     if (next(Part::Text) && leads &&
         (used < width * 0.4f || used + NaturalWidth(*items[i + 1], scale) < width))
       add(items[++i]);
+    while (part == Part::Symbol && next(part) &&
+           (i + 2 == items.size() || PartOf(*items[i + 2]) != Part::Text))
+      add(items[++i]);
     while (next(Part::Sign)) add(items[++i]);
     if (alone) {
       end();

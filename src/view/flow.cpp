@@ -78,7 +78,8 @@ Arranger::Line Arranger::Things(Controls items, float width, Align align) {
   if (texts > 1) {
     // The last text may belong to what comes after it.
     Controls last = items.subspan(texts);
-    bool isOthers = HasCaption(last) || (last.size() > 1 && PartOf(*last[1]) == Part::Sign);
+    bool heads = last[0]->name.ends_with("Title") && last.size() > 1;
+    bool isOthers = heads || HasCaption(last) || (last.size() > 1 && PartOf(*last[1]) == Part::Sign);
     Controls taken = items.first(isOthers ? texts : texts + 1);
     Block row = Row(taken, width - 32, false);
     Block plate = Single(item->parent, Look::Panel, width, row.h + 28);
@@ -110,6 +111,13 @@ Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
   Controls taken = Run(items, [&](Ref other) {
     return PartOf(*other) == part && (part == Part::Card || PatternOf(other) == pattern);
   });
+  // One becomes the other: an arrow stands between them.
+  if (taken.size() == 1 && items.size() > 2 && PartOf(*items[1]) == Part::Symbol &&
+      PatternOf(items[2]) == pattern) {
+    constexpr float kArrow = 50;
+    float side = (width - kArrow) / 2 - kGap;
+    return {Beside({Control(items[0], side), Control(items[1], kArrow), Control(items[2], side)}, kGap), 3};
+  }
   int count = int(taken.size()), most = part == Part::Card ? int((width + kGap) / (96 + kGap)) : 4;
   int lines = (count + most - 1) / most;
   for (int columns = (count + lines - 1) / lines;; --columns) {

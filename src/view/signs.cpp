@@ -396,7 +396,7 @@ const Known kKnown[] = {
     {"reduce,minus,sub", Minus},
     {"left,prev,last", [] { return Arrow({-1, 0}); }},
     {"right,next", [] { return Arrow({1, 0}); }},
-    {"check,done,finish,select", Check},
+    {"check,done,finish,select,got,received", Check},
 };
 Sign (*const kAny[])() = {
     Sword, Shield, [] { return Potion(kRed1, kRed2); }, [] { return Potion(kSky1, kSky2); },

@@ -375,4 +375,33 @@ TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
   SDL_FreeSurface(surface);
 }
 
+TEST_F(ViewTest, AWindowOpensBeforeAllItsPicturesArePainted) {
+  JsonValue layout = ParseJson(R"({"style": "popup", "controls": [{"texture": "Icon1", "picture": "gem_1_1"},
+    {"texture": "Icon2", "picture": "gem_2_1"}, {"texture": "Icon3", "picture": "gem_3_1"}]})")
+                         .value();
+  ASSERT_EQ(Layouts::Put("GemPanel", layout), "");
+  UIUtility::ShowPanel("GemPanel");
+  View::Stage stage;
+  stage.Update(0);
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 180, 320, 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
+  auto draw = [&](View::Painter& painter) {
+    painter.Draw(stage, surface->w, surface->h);
+    SDL_RenderFlush(renderer);
+    auto* pixels = static_cast<const char*>(surface->pixels);
+    return std::string(pixels, std::size_t(surface->pitch) * std::size_t(surface->h));
+  };
+  {
+    View::Painter patient(renderer), hasty(renderer, 0);
+    std::string whole = draw(patient), now = draw(hasty);
+    EXPECT_TRUE(now != whole);
+    int draws = 0;
+    for (; hasty.Moves() && draws < 50; ++draws) now = draw(hasty);
+    EXPECT_TRUE(now == whole) << "after " << draws << " draws";
+  }
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(surface);
+  UIUtility::HidePanel("GemPanel");
+}
+
 }  // namespace

@@ -1,6 +1,7 @@
 #include "view/canvas.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -17,6 +18,12 @@ namespace {
 template <class T>
 void Append(std::string& key, const T& value) {
   key.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
+
+std::string KeyOf(std::string_view name, int width, int height) {
+  std::string key(name);
+  Append(key, width), Append(key, height);
+  return key;
 }
 
 SDL_Color ByteColor(Color color) {
@@ -50,6 +57,7 @@ void Canvas::SetScale(float factor, vec2 from) {
 void Canvas::Tidy() {
   constexpr std::size_t kMany = 50'000'000;  // pixels
   constexpr unsigned kPatience = 120;        // draws
+  painted = 0, lacking = false;
   if (++draws % kPatience) return;
   std::size_t pixels = 0;
   for (auto& [key, one] : kept) pixels += std::size_t(one.width) * std::size_t(one.height);
@@ -63,6 +71,7 @@ Canvas::Kept& Canvas::Keep(const std::string& key, int width, int height,
   Kept& found = kept[key];
   found.used = draws;
   if (found.texture) return found;
+  auto start = std::chrono::steady_clock::now();
   Picture picture(paper, width, height);
   paint(picture);
   picture.Finish();
@@ -72,6 +81,7 @@ Canvas::Kept& Canvas::Keep(const std::string& key, int width, int height,
       SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height));
   SDL_UpdateTexture(found.texture.get(), nullptr, paper.data(), width * int(sizeof paper[0]));
   SDL_SetTextureBlendMode(found.texture.get(), SDL_BLENDMODE_BLEND);
+  painted += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
   return found;
 }
 
@@ -150,18 +160,13 @@ void Canvas::Box(Rect area, const BoxLook& look, float alpha) {
   Put(box, left, top, color, end, box.width);
 }
 
-Canvas::Kept& Canvas::KeepPainted(std::string_view name, int width, int height,
-                                  const std::function<void(Picture&)>& paint) {
-  std::string key(name);
-  Append(key, width), Append(key, height);
-  return Keep(key, width, height, paint);
-}
-
 void Canvas::Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
                      float alpha, bool grey) {
   int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
   if (width <= 0 || height <= 0) return;
-  Put(KeepPainted(name, width, height, paint), origin.x + area.x * scale, origin.y + area.y * scale,
+  std::string key = KeyOf(name, width, height);
+  if (painted > patience && !kept.contains(key)) return void(lacking = true);
+  Put(Keep(key, width, height, paint), origin.x + area.x * scale, origin.y + area.y * scale,
       grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha));
 }
 
@@ -173,10 +178,9 @@ void Canvas::Turned(std::string_view name, Rect area, const std::function<void(P
   degrees = std::round(degrees / kStep) * kStep;
   const Color color(glm::vec3(tint), alpha);
   if (degrees == 0 && !mirrored)
-    return Put(KeepPainted(name, width, height, paint), origin.x + area.x * scale, origin.y + area.y * scale,
-               color);
-  std::string key(name);
-  Append(key, width), Append(key, height);
+    return Put(Keep(KeyOf(name, width, height), width, height, paint), origin.x + area.x * scale,
+               origin.y + area.y * scale, color);
+  std::string key = KeyOf(name, width, height);
   std::vector<std::uint32_t>& upright = uprights[key];
   Append(key, degrees), Append(key, mirrored);
   // Its corners need room as well.

@@ -27,7 +27,8 @@ struct Ink {
 
 class Canvas {
  public:
-  explicit Canvas(SDL_Renderer* renderer) : renderer(renderer) {}
+  /// Each draw paints new pictures for that many seconds; the others come with the next draws.
+  Canvas(SDL_Renderer* renderer, double patience) : renderer(renderer), patience(patience) {}
 
   /// Interface units become pixels by this factor, from this point on.
   void SetScale(float factor, glm::vec2 origin);
@@ -51,6 +52,8 @@ class Canvas {
   void Shape(const std::vector<glm::vec2>& corners, const std::vector<Color>& colors);
 
   SDL_Renderer* Renderer() const { return renderer; }
+  /// Whether a picture did not come yet in the last draw.
+  bool LacksPictures() const { return lacking; }
 
  private:
   struct Kept {
@@ -60,7 +63,6 @@ class Canvas {
     unsigned used = 0;  ///< number of the draw that used it last
   };
   Kept& Keep(const std::string& key, int width, int height, const std::function<void(Picture&)>& paint);
-  Kept& KeepPainted(std::string_view name, int width, int height, const std::function<void(Picture&)>& paint);
   const Kept& KeepLetters(std::string_view text, int size, bool bold, const Ink& ink);
   void Put(const Kept& kept, float x, float y, Color color);
   void Put(const Kept& kept, int left, int top, Color color, int from, int to);
@@ -72,6 +74,8 @@ class Canvas {
   std::vector<std::uint32_t> paper;
   std::unordered_map<std::string, std::vector<std::uint32_t>> uprights;  ///< of what turns, before it does
   unsigned draws = 0;
+  double patience, painted = 0;  ///< seconds
+  bool lacking = false;
 };
 
 }  // namespace View

@@ -470,7 +470,7 @@ void Painter::DrawBusy() {
 
 bool Painter::Moves() const {
   const auto& toasts = MessageBoxPanel::toasts;
-  return (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
+  return canvas.LacksPictures() || (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
          (!toasts.empty() && Time.realTime - toasts.back().since < kToastSeconds + 0.1);
 }
 

@@ -9,7 +9,9 @@ namespace View {
 
 class Painter {
  public:
-  explicit Painter(SDL_Renderer* renderer) : canvas(renderer) {}
+  /// Windows open at once when their pictures may come a little later: `patience` is the time in seconds that a
+  /// draw spends on new ones.
+  explicit Painter(SDL_Renderer* renderer, double patience = 1e9) : canvas(renderer, patience) {}
 
   /// Draws everything that shows now into a window of that size in pixels.
   void Draw(const Stage& stage, int width, int height);

@@ -165,7 +165,7 @@ int Desktop::Run(const std::string& file) {
     std::fprintf(stderr, "%s\n", failure.c_str());
     return 1;
   }
-  Painter painter(renderer);
+  Painter painter(renderer, kFrame / 2);
   SDL_StopTextInput();  // it is on from the start
   auto last = std::chrono::steady_clock::now();
   while (open) {

@@ -31,7 +31,10 @@ void CPanelTips::ShowTips(std::vector<Tip> tips, bool clear) {
 void CPanelTips::OnOpen(Ref wnd) {
   Ref pressed = ScriptHelp::LastCtrl, window = pressed;
   while (window && window->parent) window = window->parent;
-  if (window != wnd) wnd->beside = pressed;  // what is pressed in a tip opens the next one in its place
+  if (window != wnd) {  // what is pressed in a tip opens the next one in its place
+    wnd->beside = pressed;
+    opener = window;
+  }
   if (clears)
     for (Ref old : std::exchange(shown, {})) Destroy(old);
 

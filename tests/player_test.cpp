@@ -200,14 +200,14 @@ TEST_F(Player, NamesTellTheServer) {
 }
 
 TEST_F(Player, ServerPushesWhatHasChanged) {
-  Receive(R"({"Action":"1","servertime":5000,"gas":"12","diamond":"150","gold":7,"level":"9","viplv":"2","vipgift":{"1":"0","3":1}})");
+  Receive(R"({"Action":"1","servertime":5000,"gas":"12","diamond":"150","gold":7,"level":"9","viplv":"2","vipgift":["0",1,0]})");
   EXPECT_EQ(std::tuple(g_Hero.gas, g_Hero.gasvalue, g_Hero.diamond, g_Hero.gold, g_Hero.GetLevel(), g_Hero.viplv),
             std::tuple(12, 12, 150, 7, 9, 2));
-  EXPECT_EQ(std::tuple(g_Hero.HasBuyVipGift(1), g_Hero.HasBuyVipGift(3)), std::tuple(false, true));
+  EXPECT_EQ(std::tuple(g_Hero.HasBuyVipGift(1), g_Hero.HasBuyVipGift(2)), std::tuple(false, true));
   EXPECT_EQ(LastError(), "");
 
   Receive(R"({"Action":1,"gold":null,"diamond":"many","level":{},"vipgift":3})");
-  EXPECT_EQ(std::tuple(g_Hero.gold, g_Hero.diamond, g_Hero.GetLevel(), g_Hero.HasBuyVipGift(3)), std::tuple(7, 150, 9, true));
+  EXPECT_EQ(std::tuple(g_Hero.gold, g_Hero.diamond, g_Hero.GetLevel(), g_Hero.HasBuyVipGift(2)), std::tuple(7, 150, 9, true));
   EXPECT_NE(LastError(), "");
 
   Receive(R"({"Action":1,"exp":1e300,"level":1e300})");

@@ -35,9 +35,15 @@ constexpr std::pair<int, double> kWeights[] = {
 /// The attribute that a percentage or an assist raises.
 using Raises = std::pair<int, int>;
 constexpr Raises kPercents[] = {
-    {HpPercentUp, HP},         {PhysicDamPercentUp, PhysicAttack}, {MagicDamPercentUp, MagicAttack},
-    {DefencePercentUp, Defence}, {CritPercentUp, Crit},            {ResistPercentUp, Resist},
-    {HitPercentUp, Hit},       {DodgePercentUp, Dodge},            {BlockPercentUp, Block},
+    {HpPercentUp, HP},
+    {PhysicDamPercentUp, PhysicAttack},
+    {MagicDamPercentUp, MagicAttack},
+    {DefencePercentUp, Defence},
+    {CritPercentUp, Crit},
+    {ResistPercentUp, Resist},
+    {HitPercentUp, Hit},
+    {DodgePercentUp, Dodge},
+    {BlockPercentUp, Block},
 };
 constexpr Raises kAssists[] = {
     {HpAssist, HP},
@@ -57,7 +63,9 @@ constexpr Raises kAssists[] = {
 
 bool In(int type, int first, int last) { return first <= type && type <= last; }
 bool IsBaseValue(int type) { return In(type, Strength, Physique); }
-bool IsPercentValue(int type) { return In(type, PhysicAttPercentUp, BlockPercentUp) || In(type, PhysicDamUpAssist, MagicDamDownAssist); }
+bool IsPercentValue(int type) {
+  return In(type, PhysicAttPercentUp, BlockPercentUp) || In(type, PhysicDamUpAssist, MagicDamDownAssist);
+}
 bool IsAttribute(int type) {
   return In(type, Strength, Angry) || In(type, PhysicAttPercentUp, GoldPercentUp) ||
          In(type, PhysicDamPercentUp, BlockPercentUp) || In(type, HpAssist, MagicDamDownAssist);

@@ -34,3 +34,5 @@ void CMsgBag::Process(const Json& reply) {
   }
   g_PanelStaminaComfirm.OnBagChanged();
 }
+
+void CMsgBag::OnRefused(int) { g_PanelStaminaComfirm.OnBagChanged(); }

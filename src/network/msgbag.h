@@ -10,6 +10,7 @@ class CMsgBag : public Message {
   void UseItem(Id item, int count = 1);
 
   void Process(const Json& reply) override;
+  void OnRefused(int action) override;
 
  private:
   enum Action { BAGINFO = 1, UPDATE, USEITEM = 7, BAGCAPACITYDATA = 21 };

@@ -108,9 +108,9 @@ void Take(const Json& message, std::span<const Field> fields) {
     std::visit([&](auto* number) { Take(message, field.key, *number); }, field.number);
 }
 
-/// When the period began after which the next point comes back; 0 when none is missing.
-double PeriodStart(double secondsLeft, int period, bool full) {
-  return full ? 0 : Time.GetServerTime() - (period - secondsLeft);
+/// From the seconds left until the next point comes back: when its period began, 0 when no point is missing.
+void TakePeriodStart(const Json& message, const char* key, double& start, int period, bool full) {
+  if (double left = 0; Take(message, key, left)) start = full ? 0 : Time.GetServerTime() - (period - left);
 }
 
 /// The time left until the next heart point counts from now.
@@ -155,8 +155,7 @@ void CMsgPlayerAttr::Process(const Json& reply) {
 }
 
 void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
-  double stamp = 0;
-  if (Take(reply, "servertime", stamp) && stamp > 0) Time.SetServerTime(stamp);
+  if (double stamp = 0; Take(reply, "servertime", stamp)) Time.SetServerTime(stamp);
 
   auto goldBefore = g_Hero.gold;
   Take(reply, kBalances);
@@ -171,11 +170,10 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   bool levelChanged = levelBefore && g_Hero.level != levelBefore;
 
   // Whether a point is missing depends on the level, so this comes after it.
-  double left = 0;
-  if (Take(reply, "stamina_remaintime", left))
-    g_Hero.staminaLastTime = PeriodStart(left, ConstantTemplate.STAMINA_TIME, g_Hero.stamina >= g_Hero.GetMaxStaminaPoint());
-  if (Take(reply, "EndRecTime", left))
-    g_Hero.enduranceLastTime = PeriodStart(left, ConstantTemplate.ENDURANCE_TIME, g_Hero.endurance >= g_Hero.GetMaxEndurancePoint());
+  TakePeriodStart(reply, "stamina_remaintime", g_Hero.staminaLastTime, ConstantTemplate.STAMINA_TIME,
+                  g_Hero.stamina >= g_Hero.GetMaxStaminaPoint());
+  TakePeriodStart(reply, "EndRecTime", g_Hero.enduranceLastTime, ConstantTemplate.ENDURANCE_TIME,
+                  g_Hero.endurance >= g_Hero.GetMaxEndurancePoint());
   TakeHeartPoints(reply);
   if (Json slots = reply["teamequip"]) g_Hero.SetEquipPosInfo(slots);
 
@@ -194,9 +192,8 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
 
 void CMsgPlayerAttr::ProcessSkillPoint(const Json& reply) {
   Take(reply, "skillPointAt", g_Hero.skillPoint);
-  double left = 0;
-  if (Take(reply, "remaintime", left))
-    g_Hero.skillLastTime = PeriodStart(left, ConstantTemplate.UPSKILL_TIME, g_Hero.skillPoint >= ConstantTemplate.MAX_SKILLPOINT);
+  TakePeriodStart(reply, "remaintime", g_Hero.skillLastTime, ConstantTemplate.UPSKILL_TIME,
+                  g_Hero.skillPoint >= ConstantTemplate.MAX_SKILLPOINT);
 }
 
 void CMsgPlayerAttr::ProcessDaily(const Json& counters) {

@@ -14,6 +14,6 @@ struct TimesDiamondTemplate {
 namespace Template {
 
 /// The price of a purchase, counted from 1. All that lie past the table's last one cost what that one costs.
-int GetDiamondCost(Diamond_Cast_Type::Type kind, int purchase);
+int GetDiamondCost(Diamond_Cast_Type::Type kind, std::int64_t purchase);
 
 }  // namespace Template

@@ -40,7 +40,7 @@ std::optional<VipTemplate::Progress> VipTemplate::VipSliderLabel(int level, std:
   std::int64_t total = top ? NeedVipExp(MaxLevel()) : GapNeedVipExp(level + 1);
   std::int64_t shown = top ? total : std::max<std::int64_t>(score - NeedVipExp(level), 0);
   if (total <= 0) {
-    logerror(Format("VipSliderLabel showMaxExp is error! showMaxExp = %d", std::max<std::int64_t>(total, 0)));
+    logerror("VipSliderLabel showMaxExp is error! showMaxExp = 0");
     return {};
   }
   return Progress{GameMessage("VIPSLIDER_LABEL", shown, total), static_cast<double>(shown) / static_cast<double>(total)};

@@ -36,12 +36,18 @@ struct Offer {
   std::vector<Id> items = {};  ///< give the same
 };
 
+/// Its reply says nothing to the dialog, so this closes at once.
+void BuySkillPoint() {
+  UIUtility::HidePanel("StaminaComfirmPanel");
+  g_MsgShop.BuySkillPoint();
+}
+
 Offer OfferOf(int mode) {
   using enum CPanelStaminaComfirm::Mode;
   using namespace GameFormula;
   namespace Right = VipRightsTypes;
   namespace Cost = Diamond_Cast_Type;
-  auto cost = [](Cost::Type kind, int bought) { return Template::GetDiamondCost(kind, std::min(bought, 1000) + 1); };
+  auto cost = [](Cost::Type kind, std::int64_t bought) { return Template::GetDiamondCost(kind, bought + 1); };
   auto& hero = g_Hero;
   switch (mode) {
     case Endurance:
@@ -52,7 +58,7 @@ Offer OfferOf(int mode) {
               "Buy_Object3", "Arena_BuySucc", [] { g_MsgShop.BuyArena(); }};
     case SkillPoint:
       return {hero.buySkill, Right::BuySkillPoint, hero.buySkill * 5 + 10, ConstantTemplate.BUY_SKILLPOINT__SKILL,
-              "Buy_Object4", "", [] { g_MsgShop.BuySkillPoint(); }, {40101}};
+              "Buy_Object4", "", BuySkillPoint, {40101}};
     case Gold:
       return {hero.buy_goldnum, Right::BuyGoldCount, GetShopGoldPrice(hero.buy_goldnum), 1,
               "Gold", "", [] { g_MsgShop.GoldPoint(); }};
@@ -64,12 +70,15 @@ Offer OfferOf(int mode) {
               "Buy_Object7", "RankMatchingBuySucess", [] { g_MsgPk.QueryBuyMatch(); }};
     case LordHeart:
       return {g_LordMgr.m_buyHeartTimes, Right::LordHeart, cost(Cost::BuyLordHeart, g_LordMgr.m_buyHeartTimes),
-              ConstantTemplate.HEART_BUY_ONCE, "Buy_Object8", "Lord_BuyHeartSucess", [] { g_MsgPlayerAttr.ChargeLordHeart(); }};
+              ConstantTemplate.HEART_BUY_ONCE,
+              "Buy_Object8", "Lord_BuyHeartSucess", [] { g_MsgPlayerAttr.ChargeLordHeart(); }};
     case HeroStage:
-      return {g_HeroStage.m_challengeBuy, Right::HeroStageChallenge, cost(Cost::HeroStageChallenge, g_HeroStage.m_challengeBuy), 1,
+      return {g_HeroStage.m_challengeBuy, Right::HeroStageChallenge,
+              cost(Cost::HeroStageChallenge, g_HeroStage.m_challengeBuy), 1,
               "Buy_Object6", "HeroStage_BuySucess", [] { g_MsgHeroStage.RequestBuyChallengeTimes(); }};
     case SecretLoot:
-      return {g_SecretArea.m_buyPlunderTimes, Right::SecretLoot, cost(Cost::BuySecretLoot, g_SecretArea.m_buyPlunderTimes), 1,
+      return {g_SecretArea.m_buyPlunderTimes, Right::SecretLoot,
+              cost(Cost::BuySecretLoot, g_SecretArea.m_buyPlunderTimes), 1,
               "Buy_Object9", "SecretAreaBuyLootTimes", [] { g_MsgSecretArea.RequestBuyLootTimes(); }};
   }
   return {hero.buyStamina, Right::BuyStaminaCount, GetShopStaminaPrice(hero.buyStamina), 120,
@@ -82,13 +91,11 @@ int Allowed(const Offer& offer) { return VipTemplate::GetEffect(g_Hero.viplv, of
 
 void CPanelStaminaComfirm::Open(int what) {
   mode = what;
+  leftBuy = 0;
   UIUtility::ShowPanel("StaminaComfirmPanel");
 }
 
-void CPanelStaminaComfirm::OnOpen(Ref) {
-  leftBuy = 0;
-  OnRefresh();
-}
+void CPanelStaminaComfirm::OnOpen(Ref) { OnRefresh(); }
 
 void CPanelStaminaComfirm::OnClose() {
   bScanBag = true;
@@ -105,7 +112,9 @@ void CPanelStaminaComfirm::OnRefresh() {
 
   if (item) {
     itemsLeft = g_bagMgr.GetItemCount(item->entry);
-    m_wnd[5]->text = GameMessage(item->entry <= 40101 ? "Stamina_UseItem1" : item->entry <= 40202 ? "Stamina_UseItem2" : "Stamina_UseItem3");
+    m_wnd[5]->text = GameMessage(item->entry <= 40101   ? "Stamina_UseItem1"
+                                 : item->entry <= 40202 ? "Stamina_UseItem2"
+                                                        : "Stamina_UseItem3");
     m_wnd[13]->texture = item->icon;
     m_wnd[14]->text = UIHelper::GetQualityColorEx(item->quality) + item->name;
     m_wnd[15]->text = GameMessage("Stamina_ItemDesc", item->desc);
@@ -129,17 +138,20 @@ void CPanelStaminaComfirm::OnRefresh() {
 
 bool CPanelStaminaComfirm::Buy() {
   Offer offer = OfferOf(mode);
-  if (offer.bought >= Allowed(offer)) {
-    const char* higherVip = mode == SecretLoot ? "BuyTime_NeedUpVip" : "Stamina_NeedUpVip";
-    MessageBoxPanel::ShowMessage(GameMessage(g_Hero.IsMaxVip() ? "Stamina_BuyMax" : higherVip));
+  if (int allowed = Allowed(offer); offer.bought >= allowed) {
+    MessageBoxPanel::ShowMessage(GameMessage(allowed == 0         ? "VipNotActive"
+                                             : g_Hero.IsMaxVip()  ? "Stamina_BuyMax"
+                                             : mode == SecretLoot ? "BuyTime_NeedUpVip"
+                                                                  : "Stamina_NeedUpVip"));
   } else if (offer.price <= 0) {
-    logerror(GameMessage(offer.object) + " has no price");
+    logerror(Format("purchases of kind %d have no price", mode));
   } else if (g_Hero.diamond < offer.price) {
     UIUtility::ShowPanel("MsgBoxCharge");
   } else {
     offer.buy();
     return true;
   }
+  leftBuy = 0;
   return false;
 }
 
@@ -178,7 +190,8 @@ void CPanelStaminaComfirm::ShowGoldPoint(const std::vector<GoldDraw>& draws) {
   Steps toasts;
   for (const GoldDraw& draw : draws) {
     if (draw.crit < 1 || draw.gold <= 0) continue;
-    toasts.emplace_back([text = GameMessage(draw.crit > 1 ? "GoldCritAdd" : "GoldAdd", draw.gold)] { MessageBoxPanel::ShowMessage(text); });
+    std::string text = GameMessage(draw.crit > 1 ? "GoldCritAdd" : "GoldAdd", draw.gold);
+    toasts.emplace_back([text] { MessageBoxPanel::ShowMessage(text); });
     toasts.emplace_back(0.6);
   }
   ScriptHelp::StartCoroutine(std::move(toasts));
@@ -186,8 +199,7 @@ void CPanelStaminaComfirm::ShowGoldPoint(const std::vector<GoldDraw>& draws) {
 
   OnRefresh();
   leftBuy = std::max(leftBuy - 1, 0);
-  if (leftBuy > 0)
-    ScriptHelp::StartCoroutine(m_wnd, {0.5, [this] {
-                                         if (leftBuy > 0 && !Buy()) leftBuy = 0;
+  if (leftBuy > 0) ScriptHelp::StartCoroutine(m_wnd, {0.5, [this] {
+                                         if (leftBuy > 0) Buy();
                                        }});
 }

@@ -13,7 +13,9 @@ struct GoldDraw {
 
 class CPanelStaminaComfirm : public Window {
  public:
-  enum Mode { Stamina = 1, Endurance, Arena, SkillPoint, Gold, ClubFBChallenge, PkMatch, LordHeart, HeroStage, SecretLoot };
+  enum Mode {
+    Stamina = 1, Endurance, Arena, SkillPoint, Gold, ClubFBChallenge, PkMatch, LordHeart, HeroStage, SecretLoot
+  };
 
   void Open(int what);
   /// Whether items are offered; they are again after the next closing.
@@ -25,7 +27,7 @@ class CPanelStaminaComfirm : public Window {
 
   void OnBought(Mode what);  ///< the server has sold one
   void ShowGoldPoint(const std::vector<GoldDraw>& draws);  ///< it has sold gold
-  void OnBagChanged();
+  void OnBagChanged();  ///< or the server refused to use an item
 
   void OnOK();
   void OnUseItem();

@@ -34,7 +34,8 @@ class Player : public testing::Test {
 TEST_F(Player, AttributesSpreadAndAddUp) {
   ConstantTemplate.BasePropertyTrans = {{Strength, {{HP, 2}, {16, 5}}}};
   Property a({{Strength, 10}, {HP, 100}, {0, 3}, {HP, 1}});
-  EXPECT_EQ(std::tuple(a.GetValue(Strength), a.GetValue(HP), a.GetValue(16), a.GetValue(-1)), std::tuple(10, 121, 0, 0));
+  EXPECT_EQ(std::tuple(a.GetValue(Strength), a.GetValue(HP), a.GetValue(16), a.GetValue(-1)),
+            std::tuple(10, 121, 0, 0));
   EXPECT_EQ(Property::NewEx({{Strength, 10}}).GetValue(HP), 0);
   EXPECT_EQ(LastError(), "");
   EXPECT_EQ(Property({{99, 7}}), Property());
@@ -44,7 +45,8 @@ TEST_F(Player, AttributesSpreadAndAddUp) {
 
 TEST_F(Player, AttributesGiveFightPower) {
   EXPECT_EQ(Property({{HP, 1000}, {PhysicAttack, 200}}).GetPower(), 915);
-  EXPECT_EQ(Property({{Crit, -50}, {Speed, 10}, {ExpPercentUp, 50}}).GetPower(), 150) << "a weakness takes nothing away";
+  EXPECT_EQ(Property({{Crit, -50}, {Speed, 10}, {ExpPercentUp, 50}}).GetPower(), 150)
+      << "a weakness takes nothing away";
 
   Property hero({{HP, 2000}, {HpPercentUp, 150}, {GoldPercentUp, 500}});
   hero.TranslatePercnetToBattle(Property(hero));
@@ -60,6 +62,7 @@ TEST_F(Player, AttributesAsText) {
   Property gain = Property::NewEx({{Physique, 5}, {HpAssist, 12}, {PhysicDamUpAssist, 20}});
   EXPECT_EQ(gain.GetTitlePerString(), gain.GetColonDes(Physique) + "\n" + gain.GetColonDes(HpAssist) + "\n" +
                                           Property::GetPropertyName(PhysicDamUpAssist) + ":2.0%\n");
+  EXPECT_EQ(gain.LogText(), " [Physique]5.00\n [HpAssist]12.00\n [PhysicDamUpAssist]20.00\n");
   ASSERT_EQ(gain.ToPropertyReward().size(), 1u);
   EXPECT_EQ(gain.ToPropertyReward()[0].value, "12");
 }
@@ -113,7 +116,8 @@ TEST_F(Player, Prices) {
       {GetShopArenaPrice, -3, 100},
   };
   for (auto& purchase : cases)
-    EXPECT_EQ(purchase.price(purchase.bought), purchase.diamonds) << "case " << &purchase - cases << ", after " << purchase.bought;
+    EXPECT_EQ(purchase.price(purchase.bought), purchase.diamonds)
+        << "case " << &purchase - cases << ", after " << purchase.bought;
   EXPECT_EQ(GetShopGold(2, 60), 60 * 7000 + 400000);
 }
 
@@ -131,7 +135,8 @@ TEST_F(Player, LevelAndVip) {
 
   EXPECT_FALSE(hero.HasBuyVipGift(1)) << "nothing is known yet";
   hero.vipgift = {{1, 0}, {2, 1}};
-  EXPECT_EQ(std::tuple(hero.HasBuyVipGift(1), hero.HasBuyVipGift(2), hero.HasBuyVipGift(3)), std::tuple(false, true, true));
+  EXPECT_EQ(std::tuple(hero.HasBuyVipGift(1), hero.HasBuyVipGift(2), hero.HasBuyVipGift(3)),
+            std::tuple(false, true, true));
 }
 
 TEST_F(Player, Balances) {
@@ -176,7 +181,8 @@ TEST_F(Player, GiftsAndPrizes) {
   hero.SetStageGiftProgress(3);
   EXPECT_FALSE(hero.stageGiftProgressChanged);
   hero.SetStageGiftProgress(5);
-  EXPECT_EQ(std::tuple(hero.lastStageGiftProgress, hero.stageGiftProgress, hero.stageGiftProgressChanged), std::tuple(3, 5, true));
+  EXPECT_EQ(std::tuple(hero.lastStageGiftProgress, hero.stageGiftProgress, hero.stageGiftProgressChanged),
+            std::tuple(3, 5, true));
 
   hero.SetPrizesTime(0);
   EXPECT_FALSE(hero.tblPrizes);
@@ -200,14 +206,16 @@ TEST_F(Player, NamesTellTheServer) {
 }
 
 TEST_F(Player, ServerPushesWhatHasChanged) {
-  Receive(R"({"Action":"1","servertime":5000,"gas":"12","diamond":"150","gold":7,"level":"9","viplv":"2","vipgift":["0",1,0]})");
+  Receive(R"({"Action":"1","servertime":5000,"gas":"12","diamond":"150","gold":7,"level":"9","viplv":"2",
+              "vipgift":["0",1,0]})");
   EXPECT_EQ(std::tuple(g_Hero.gas, g_Hero.gasvalue, g_Hero.diamond, g_Hero.gold, g_Hero.GetLevel(), g_Hero.viplv),
             std::tuple(12, 12, 150, 7, 9, 2));
   EXPECT_EQ(std::tuple(g_Hero.HasBuyVipGift(1), g_Hero.HasBuyVipGift(2)), std::tuple(false, true));
   EXPECT_EQ(LastError(), "");
 
   Receive(R"({"Action":1,"gold":null,"diamond":"many","level":{},"vipgift":3})");
-  EXPECT_EQ(std::tuple(g_Hero.gold, g_Hero.diamond, g_Hero.GetLevel(), g_Hero.HasBuyVipGift(2)), std::tuple(7, 150, 9, true));
+  EXPECT_EQ(std::tuple(g_Hero.gold, g_Hero.diamond, g_Hero.GetLevel(), g_Hero.HasBuyVipGift(2)),
+            std::tuple(7, 150, 9, true));
   EXPECT_NE(LastError(), "");
 
   Receive(R"({"Action":1,"exp":1e300,"level":1e300})");
@@ -232,7 +240,9 @@ TEST_F(Player, ServerTellsWhenPointsComeBack) {
   EXPECT_EQ(g_Hero.enduranceLastTime, 0) << "nothing is missing";
   Receive(R"({"Action":1,"stamina":500,"stamina_remaintime":100,"HeartPoint":"7","awayendtime":50})");
   EXPECT_EQ(g_Hero.staminaLastTime, 0);
-  EXPECT_EQ(std::tuple(g_Hero.heartpoint, g_LordMgr.m_heartStartTime, g_LordMgr.m_heartLeftTime), std::tuple(7, 5000, 50));
+  EXPECT_EQ(std::tuple(g_Hero.heartpoint, g_LordMgr.m_heartStartTime, g_LordMgr.m_heartLeftTime),
+            std::tuple(7, 5000, 50));
   Receive(R"({"Action":2,"skillPointAt":"3","remaintime":600})");
-  EXPECT_EQ(std::tuple(g_Hero.skillPoint, g_Hero.skillLastTime), std::tuple(3, 5000 - ConstantTemplate.UPSKILL_TIME + 600));
+  EXPECT_EQ(std::tuple(g_Hero.skillPoint, g_Hero.skillLastTime),
+            std::tuple(3, 5000 - ConstantTemplate.UPSKILL_TIME + 600));
 }

@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "host/scripthelp.h"
+#include "lib/reflect.h"
 
 using namespace PropertyType;
 
@@ -154,6 +155,14 @@ std::string Property::GetTitleString() const {
   std::string text;
   for (int type = 0; type < std::ssize(values); ++type)
     if (values[type] != 0) text += GetPropertyName(type) + Format(":%d\n", values[type]);
+  return text;
+}
+
+std::string Property::LogText() const {
+  constexpr auto& names = reflect::kValueNames<MagicDamDownAssist>;
+  std::string text;
+  for (int type = 0; type < std::ssize(values); ++type)
+    if (values[type] != 0) text += Format(" [%s]%.2f\n", names[type], values[type]);
   return text;
 }
 

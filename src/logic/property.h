@@ -68,6 +68,7 @@ class Property {
   std::string GetColonDes(int type) const { return GetColonDes(type, GetValue(type)); }
   std::string GetTitlePerString() const;  ///< a line for each attribute that is not 0
   std::string GetTitleString() const;     ///< the same with percentages as plain numbers
+  std::string LogText() const;            ///< the same for developers: " [HP]100.00"
 
   /// What a window announces as gained: attributes that are neither base values nor percentages.
   struct Reward {

@@ -1,14 +1,11 @@
 #include "logic/charge.h"
 
-#include <gtest/gtest.h>
-
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template.h"
-#include "host/client.h"
+#include "gametest.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
-#include "lib/file.h"
 #include "logic/channel.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
@@ -18,12 +15,7 @@ using ScriptHelp::recorded, ScriptHelp::SetConfig;
 
 namespace {
 
-struct Charging : testing::Test {
-  static void SetUpTestSuite() {
-    LoadGameMessages();
-    ASSERT_EQ(ConstantTemplate.Load(), "");
-    TableFile::LoadAll(assetFolder + "/tables");
-  }
+struct Charging : GameTest {
   void SetUp() override {
     SetConfig("ConfigChannelType", "YJ");
     SetConfig("ConfigGameType", "QORM_2");

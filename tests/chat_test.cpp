@@ -1,11 +1,10 @@
 #include "logic/chat.h"
 
-#include <gtest/gtest.h>
-
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/questtemplate.h"
+#include "gametest.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
@@ -15,11 +14,7 @@ using namespace CHAT_TYPE;
 
 namespace {
 
-struct Chat : testing::Test {
-  static void SetUpTestSuite() {
-    LoadGameMessages();
-    ConstantTemplate.Load();
-  }
+struct Chat : GameTest {
   void SetUp() override {
     ClearLoginData();
     g_Hero.uid = ++player;

@@ -1,12 +1,10 @@
 // What cards and tips tell about things.
-#include <gtest/gtest.h>
-
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/spelltext.h"
 #include "data/template/runeenhancetemplate.h"
-#include "lib/file.h"
+#include "gametest.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/item/item.h"
@@ -21,14 +19,7 @@
 
 namespace {
 
-struct ItemTips : testing::Test {
-  static void SetUpTestSuite() {
-    RegisterWindows();
-    LoadGameMessages();
-    ConstantTemplate.Load();
-    TableFile::LoadAll(assetFolder + "/tables");
-    ASSERT_EQ(Layouts::LoadAll(), "");
-  }
+struct ItemTips : GameTest {
   void SetUp() override {
     ClearLoginData();
     ScriptHelp::logLines.clear();

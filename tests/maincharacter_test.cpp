@@ -1,14 +1,11 @@
 // What the player raises at his main character, and which dots then ask for his attention.
-#include <gtest/gtest.h>
-
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/mercenarymanualtemplate.h"
 #include "data/template/teamequipenhancetemplate.h"
 #include "data/template/teamgemreqtemplate.h"
 #include "data/template/warriorcardtemplate.h"
-#include "host/client.h"
-#include "lib/file.h"
+#include "gametest.h"
 #include "lib/format.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"
@@ -36,12 +33,7 @@ void Wear(int slot, int quality) {
          slot, static_cast<int>(piece->entry));
 }
 
-struct Character : testing::Test {
-  static void SetUpTestSuite() {
-    LoadGameMessages();
-    ConstantTemplate.Load();
-    TableFile::LoadAll(assetFolder + "/tables");
-  }
+struct Character : GameTest {
   void SetUp() override {
     ClearLoginData();
     g_Hero.level = 100;

@@ -1,11 +1,8 @@
-#include <gtest/gtest.h>
-
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/equiptemplate.h"
 #include "data/warriortables.h"
-#include "host/client.h"
-#include "lib/file.h"
+#include "gametest.h"
 #include "logic/hero.h"
 #include "ui/notice/paneldynamic.h"
 #include "ui/notice/paneldynamicred.h"
@@ -13,14 +10,7 @@
 
 namespace {
 
-struct Notices : testing::Test {
-  static void SetUpTestSuite() {
-    RegisterWindows();
-    LoadGameMessages();
-    ConstantTemplate.Load();
-    TableFile::LoadAll(assetFolder + "/tables");
-    ASSERT_EQ(Layouts::LoadAll(), "");
-  }
+struct Notices : GameTest {
   void SetUp() override {
     Scene::entry = Scene::CITY_ID;
     MessageBoxPanel::unseen.clear();

@@ -1,13 +1,11 @@
 // What makes a player strong, what he may do and what it costs, with the tables that ship.
-#include <gtest/gtest.h>
-
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/viptemplate.h"
+#include "gametest.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
-#include "lib/file.h"
 #include "logic/gameformula.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
@@ -16,13 +14,8 @@
 
 using namespace PropertyType;
 
-class Player : public testing::Test {
+class Player : public GameTest {
  protected:
-  static void SetUpTestSuite() {
-    LoadGameMessages();
-    ConstantTemplate.Load();
-    TableFile::LoadAll(assetFolder + "/tables");
-  }
   void SetUp() override { ScriptHelp::logLines.clear(); }
   static void Receive(std::string_view message) {
     JsonValue reply = *ParseJson(message);

@@ -1,6 +1,4 @@
 // What the shipped tables say together: the ids by which they name each other, and the sums that stand on them.
-#include <gtest/gtest.h>
-
 #include <set>
 
 #include "data/assetexport.h"
@@ -23,8 +21,8 @@
 #include "data/template/tipsinfotemplate.h"
 #include "data/template/treasuretemplate.h"
 #include "data/template/currencytemplate.h"
+#include "gametest.h"
 #include "host/panels.h"
-#include "lib/file.h"
 #include "lib/formula.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -32,13 +30,8 @@
 
 namespace {
 
-class Tables : public testing::Test {
+class Tables : public GameTest {
  protected:
-  static void SetUpTestSuite() {
-    LoadGameMessages();
-    ConstantTemplate.Load();
-    TableFile::LoadAll(assetFolder + "/tables");
-  }
   void SetUp() override { g_Hero = {}; }
 };
 

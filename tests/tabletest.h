@@ -1,22 +1,12 @@
 // For tests of what the shipped tables say together.
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "data/constanttemplate.h"
 #include "data/template/rewardtemplate.h"
-#include "lib/file.h"
-#include "lib/text.h"
+#include "gametest.h"
 
-class TableTest : public testing::Test {
+class TableTest : public GameTest {
  protected:
-  static void SetUpTestSuite() {
-    ASSERT_EQ(ConstantTemplate.Load(), "");
-    for (const std::string& error : Split(TableFile::LoadAll(assetFolder + "/tables"), "\n"))
-      EXPECT_TRUE(error.empty() || error.find("fruittemplate") != error.npos)
-          << error;  // another test's own table
-  }
-
   /// Every row has what it names in another table; 0 names nothing.
   template <class Row>
   void Exists(Id id, std::string_view who) {

@@ -1,14 +1,11 @@
 // Who is in which team after which replies, and how strong that makes them.
-#include <gtest/gtest.h>
-
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/reinfheropowertemplate.h"
 #include "data/template/warriorleveltemplate.h"
 #include "data/warriortables.h"
-#include "host/client.h"
+#include "gametest.h"
 #include "host/scripthelp.h"
-#include "lib/file.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "network/msgteam.h"
@@ -25,12 +22,7 @@ std::string Names(const Warriors& heroes) {
   return ids;
 }
 
-struct Teams : testing::Test {
-  static void SetUpTestSuite() {
-    LoadGameMessages();
-    ConstantTemplate.Load();
-    TableFile::LoadAll(assetFolder + "/tables");
-  }
+struct Teams : GameTest {
   void SetUp() override {
     ClearLoginData();
     g_Hero.level = 100;

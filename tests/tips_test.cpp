@@ -1,7 +1,5 @@
-#include <gtest/gtest.h>
-
 #include "data/gamemessage.h"
-#include "host/client.h"
+#include "gametest.h"
 #include "host/touch.h"
 #include "logic/session.h"
 #include "ui/tips/panelcommontips.h"
@@ -11,15 +9,10 @@ using namespace CommonTipsBtnType;
 
 namespace {
 
-struct CommonTips : testing::Test {
+struct CommonTips : GameTest {
   std::vector<std::pair<int, bool>> answers;
   CCommonTipsPanel::Callback note = [this](int button, bool askAgain) { answers.emplace_back(button, askAgain); };
 
-  static void SetUpTestSuite() {
-    RegisterWindows();
-    LoadGameMessages();
-    ASSERT_EQ(Layouts::LoadAll(), "");
-  }
   void TearDown() override { UIUtility::HidePanel("CommonTipsPanel"); }
 
   static Ref Control(int position) { return g_CommonTipsPanel.m_wnd[position]; }
@@ -67,9 +60,9 @@ TEST_F(CommonTips, AQuestionAskedByAnAnswerStaysWhenItClosesItself) {
 
 namespace {
 
-struct RewardTips : testing::Test {
+struct RewardTips : GameTest {
   static void SetUpTestSuite() {
-    CommonTips::SetUpTestSuite();
+    GameTest::SetUpTestSuite();
     JsonValue stone = {{"entry", 77}, {"name", "石"}, {"quality", 2}};
     ASSERT_EQ(SetTemplateRow("itemtemplate", stone), "");
   }

@@ -12,7 +12,9 @@
 #include "host/scripthelp.h"
 #include "host/touch.h"
 #include "lib/file.h"
+#include "lib/text.h"
 #include "ui/window.h"
+#include "view/drawing.h"
 #include "view/painter.h"
 #include "view/stage.h"
 
@@ -373,6 +375,24 @@ TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
   painter.reset();
   SDL_DestroyRenderer(renderer);
   SDL_FreeSurface(surface);
+}
+
+TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
+  View::Drawings("signs").ForEach([](std::string_view, Json line) {
+    for (const std::string& sign : Split(line[1].Text(), " ")) {
+      std::vector<std::string> parts = Split(sign, ":");
+      EXPECT_FALSE(View::DrawingOf(parts[0]).empty()) << sign;
+      EXPECT_TRUE(parts.size() == 1 || View::Drawings("colors")[parts[1]]) << sign;
+    }
+  });
+  View::Drawings("drawings").ForEach([](std::string_view name, Json lines) {
+    for (const std::string& line : lines.As<std::vector<std::string>>()) {
+      std::string color = Split(line, " ")[0];
+      static constexpr std::string_view open[] = {"own",  "cloth", "second", "metal",
+                                                  "skin", "hair",  "leaf",   "stone"};
+      EXPECT_TRUE(View::Drawings("colors")[color] || std::ranges::count(open, color)) << name << ": " << line;
+    }
+  });
 }
 
 TEST_F(ViewTest, AWindowOpensBeforeAllItsPicturesArePainted) {

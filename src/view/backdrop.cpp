@@ -9,17 +9,12 @@
 #include <vector>
 
 #include "data/template/warriorcardtemplate.h"
-#include "view/figure.h"
-#include "view/signs.h"
+#include "view/names.h"
 
 namespace View {
 namespace {
 
 using glm::vec2;
-
-Color Hex(unsigned code, float alpha = 1) {
-  return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
-}
 
 float Chance(int x, int y) {
   unsigned mixed = unsigned(x) * 374761393u + unsigned(y) * 668265263u;
@@ -134,7 +129,7 @@ void PaintSplash(Picture& picture, bool heroes) {
     vec2 star(w * Chance(i, 1), h * 0.37f * Chance(i, 2));
     Color shine(1, 1, 1, 0.8f * (1 - star.y / (h * 0.62f)));
     float size = w / 720 * (0.8f + Chance(i, 3));
-    picture.Paint(Circle(star, size).distance, shine, shine, 0, 1,
+    picture.Paint([=](vec2 p) { return glm::distance(p, star) - size; }, shine, shine, 0, 1,
                   {star.x - size, star.y - size, 2 * size, 2 * size});
   }
   PaintCity(picture, 0.6f, {Hex(0x8a4a86), Hex(0x4c2a6a), Hex(0x2a1a4c)}, Hex(0x120c2c), Hex(0xffd27a));
@@ -146,10 +141,10 @@ void PaintSplash(Picture& picture, bool heroes) {
     const char* name;
   };
   for (const Hero& hero : {Hero{0.13f, 0.795f, 0.115f, "1316101"},
-                           {0.87f, 0.795f, 0.115f, "1316201"},
-                           {0.3f, 0.825f, 0.14f, "1315501"},
-                           {0.7f, 0.825f, 0.14f, "1316501"},
-                           {0.5f, 0.84f, 0.185f, "1316601"}}) {
+                           {0.87f, 0.795f, 0.115f, "1320201"},
+                           {0.3f, 0.825f, 0.14f, "1315601"},
+                           {0.7f, 0.825f, 0.14f, "1322301"},
+                           {0.5f, 0.84f, 0.185f, "1322501"}}) {
     vec2 feet(w * hero.x, h * hero.y);
     float unit = w * hero.size;
     PaintShadow(picture, feet, unit * 0.8f, 0.5f);
@@ -209,94 +204,23 @@ void PaintHills(Picture& picture, int land) {
 
 void PaintPlant(Picture& picture, int land, unsigned kind) {
   const Land& colors = kColors[land % kLands];
-  Color leaf = glm::mix(Hex(colors.near), Hex(colors.ground), 0.3f) * Color(0.85, 0.95, 0.85, 1),
-        stone = glm::mix(Hex(colors.far), Hex(0x8a8a96), 0.5f);
-  Drawing drawing;
-  switch (kind % 4) {
-    case 0:  // a tree, or a lamp where no trees grow
-      if (land == 3) {
-        drawing = {{Line({0, 0.95f}, {0, -0.6f}, 0.05f), Hex(0x3c3c5c), Hex(0x20203a)},
-                   {Circle({0, -0.7f}, 0.2f), Hex(0xfff4c0), Hex(0xffc860)}};
-      } else {
-        drawing = {{Line({0, 0.95f}, {0, 0}, 0.09f), Hex(0x7a5436), Hex(0x4a3020)},
-                   {Polygon({{0, -0.95f}, {0.46f, -0.2f}, {-0.46f, -0.2f}}, 0.1f),
-                    leaf * Color(1.25, 1.25, 1.2, 1), leaf},
-                   {Polygon({{0, -0.55f}, {0.6f, 0.4f}, {-0.6f, 0.4f}}, 0.1f), leaf,
-                    leaf * Color(0.7, 0.7, 0.75, 1)}};
-      }
-      break;
-    case 1:  // stones
-      drawing = {{Polygon({{-0.7f, 0.9f}, {-0.56f, 0.4f}, {-0.1f, 0.16f}, {0.3f, 0.5f}, {0.4f, 0.9f}}, 0.05f),
-                  stone * Color(1.2, 1.2, 1.2, 1), stone * Color(0.6, 0.6, 0.66, 1)},
-                 {Polygon({{0.2f, 0.9f}, {0.34f, 0.6f}, {0.66f, 0.56f}, {0.8f, 0.9f}}, 0.05f), stone,
-                  stone * Color(0.55, 0.55, 0.6, 1)}};
-      break;
-    case 2:  // a bush
-      drawing = {
-          {Both(Circle({-0.34f, 0.6f}, 0.34f), Both(Circle({0.3f, 0.62f}, 0.32f), Circle({0, 0.38f}, 0.38f))),
-           leaf * Color(1.3, 1.3, 1.2, 1), leaf * Color(0.6, 0.6, 0.66, 1)}};
-      break;
-    default:  // grass
-      for (float x : {-0.4f, -0.14f, 0.1f, 0.36f})
-        drawing.push_back(
-            {Polygon({{x - 0.07f, 0.95f}, {x + 0.1f - x * 0.3f, 0.42f}, {x + 0.07f, 0.95f}}, 0.01f),
-             leaf * Color(1.35, 1.35, 1.1, 1), leaf});
-  }
-  float unit = float(std::min(picture.width, picture.height)) / 2;
-  PaintDrawing(picture, drawing, {float(picture.width) / 2, float(picture.height) / 2}, unit,
-               land == 3 || kind % 4 == 3 ? 0 : 0.03f);
+  const Color leaf = glm::mix(Hex(colors.near), Hex(colors.ground), 0.8f),
+              stone = glm::mix(Hex(colors.far), Hex(0xa8a8b4), 0.5f);
+  const Paints paints{{"leaf", {leaf, Darker(leaf)}}, {"stone", {stone, Darker(stone)}}};
+  const char* plants[] = {land == 3 ? "lamp" : "tree", "stones", "bush", "grass"};
+  float unit = float(picture.width) / 2;
+  PaintDrawing(picture, DrawingOf(plants[kind % 4], paints), vec2(unit), unit, kind % 4 == 3 ? 0 : 0.03f);
 }
 
 void PaintBuilding(Picture& picture, std::string_view name) {
-  const Color roofs[] = {Hex(0xe8604a), Hex(0x4a8ae8), Hex(0x9a5ad8), Hex(0xf0a02c), Hex(0x3cae8a)};
-  const Color wall = Hex(0xfff2d8), shade = Hex(0xc8a884), stone = Hex(0xb8c4dc), dark = Hex(0x5c6884),
-              gold = Hex(0xffdc78);
-  Color roof = roofs[HashOf(name) % std::size(roofs)];
-  Drawing house;
-  switch (HashOf(name) / 5 % 4) {
-    case 0:  // a house with a porch
-      house = {{Polygon({{-0.62f, 0}, {0.62f, 0}, {0.62f, 0.92f}, {-0.62f, 0.92f}}), wall, shade},
-               {Polygon({{0, -0.8f}, {0.92f, 0.08f}, {-0.92f, 0.08f}}, 0.05f), roof, Darker(roof)},
-               {Mirrored(Polygon({{0.34f, 0.3f}, {0.52f, 0.3f}, {0.52f, 0.56f}, {0.34f, 0.56f}}, 0.02f)),
-                Hex(0xffe9a0), gold}};
-      break;
-    case 1:  // a castle
-      house = {
-          {Mirrored(Polygon({{0.46f, -0.3f}, {0.8f, -0.3f}, {0.8f, 0.92f}, {0.46f, 0.92f}}, 0.02f)), stone,
-           dark},
-          {Mirrored(Polygon({{0.63f, -0.9f}, {0.92f, -0.26f}, {0.34f, -0.26f}}, 0.03f)), roof, Darker(roof)},
-          {Polygon({{-0.5f, -0.04f}, {0.5f, -0.04f}, {0.5f, 0.92f}, {-0.5f, 0.92f}}),
-           stone * Color(1.1, 1.1, 1.1, 1), dark},
-          {Polygon({{-0.56f, -0.16f}, {0.56f, -0.16f}, {0.56f, 0}, {-0.56f, 0}}), wall, stone}};
-      break;
-    case 2:  // a hall with a dome
-      house = {
-          {Cut(Ellipse({0, -0.04f}, {0.62f, 0.66f}), Polygon({{-1, 0}, {1, 0}, {1, 1}, {-1, 1}}, 0)), roof,
-           Darker(roof)},
-          {Line({0, -0.7f}, {0, -0.94f}, 0.04f), gold, gold},
-          {Polygon({{-0.84f, 0}, {0.84f, 0}, {0.84f, 0.92f}, {-0.84f, 0.92f}}), wall, shade},
-          {Mirrored(Line({0.68f, 0.16f}, {0.68f, 0.86f}, 0.06f)), Color(1), stone},
-          {Polygon({{-0.9f, -0.04f}, {0.9f, -0.04f}, {0.9f, 0.08f}, {-0.9f, 0.08f}}), gold, Hex(0xd89a3c)}};
-      break;
-    default:  // a market with an awning
-      house = {{Polygon({{-0.78f, -0.1f}, {0.78f, -0.1f}, {0.78f, 0.92f}, {-0.78f, 0.92f}}), Hex(0xa8744a),
-                Hex(0x6a442c)},
-               {Polygon({{-0.76f, -0.56f}, {0.76f, -0.56f}, {0.98f, 0.08f}, {-0.98f, 0.08f}}, 0.04f), roof,
-                Darker(roof, 0.75f)},
-               {Mirrored(Polygon({{0.2f, -0.58f}, {0.46f, -0.58f}, {0.6f, 0.1f}, {0.26f, 0.1f}}, 0.01f)),
-                wall, shade}};
-  }
-  house.push_back({Polygon({{-0.2f, 0.46f}, {0.2f, 0.46f}, {0.2f, 0.92f}, {-0.2f, 0.92f}}, 0.03f),
-                   Hex(0x7a4c2c), Hex(0x4a2c1a)});
+  constexpr std::string_view houses[] = {"cottage plate", "castle plate", "hall plate", "market plate"},
+                             roofs[] = {"crimson", "navy", "purple", "orange", "teal"};
+  unsigned chance = HashOf(name);
   float w = float(picture.width), h = float(picture.height), unit = std::min(w, h) * 0.46f;
-  vec2 ground(w / 2, h * 0.93f);
-  PaintShadow(picture, ground, unit, 0.4f);
-  PaintDrawing(picture, house, {w / 2, h / 2}, unit, 0.035f);
-  PaintDrawing(
-      picture,
-      {{Circle({0, 0}, 0.36f), gold, Hex(0xc8842c)}, {Circle({0, 0}, 0.3f), Hex(0x33549c), Hex(0x182c60)}},
-      {w / 2, h * 0.52f}, unit, 0.03f);
-  PaintDrawing(picture, SignOf(name), {w / 2, h * 0.52f}, unit * 0.22f, 0.08f);
+  PaintShadow(picture, {w / 2, h * 0.93f}, unit, 0.4f);
+  PaintDrawing(picture, DrawingOf(houses[chance / 5 % 4], {{"own", PaintOf(roofs[chance % 5])}}),
+               {w / 2, h / 2}, unit, 0.035f);
+  PaintDrawing(picture, SignOf(name), {w / 2, h * 0.53f}, unit * 0.22f, 0.08f);
 }
 
 void PaintPoster(Picture& picture, std::string_view name) {

@@ -8,18 +8,13 @@
 #include "lib/clock.h"
 #include "lib/text.h"
 #include "view/backdrop.h"
+#include "view/names.h"
 #include "view/parts.h"
-#include "view/shapes.h"
-#include "view/signs.h"
 
 namespace View {
 namespace {
 
 constexpr double kToastSeconds = 2.6;
-
-Color Hex(unsigned code, float alpha = 1) {
-  return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
-}
 
 const Color kInk = Hex(0x4a2506), kCream = Hex(0xfdf3dc), kPale = Hex(0xa9c0ea), kGold = Hex(0xffdc86);
 const Ink kGolden{Hex(0xfffbe0), Hex(0xffb93c), true};

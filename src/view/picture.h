@@ -11,6 +11,12 @@
 
 namespace View {
 
+/// A colour as it is written: 0xffdc86.
+inline Color Hex(unsigned code, float alpha = 1) {
+  return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
+}
+inline Color Darker(Color color, float by = 0.62f) { return {glm::vec3(color) * by, color.a}; }
+
 /// A place on the screen, in interface units from its top left corner.
 struct Rect {
   float x = 0, y = 0, w = 0, h = 0;

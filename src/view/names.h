@@ -1,10 +1,9 @@
-// The game ships no pictures: each is drawn as a tile whose colour, frame and sign follow from its name, so that
-// the same thing always looks the same.
+// The game ships no pictures: what is drawn for one follows from its name, so that the same thing always
+// looks the same. Heroes and monsters are known by the numbers in their names, so that one is the same on its
+// card, in a window and in battle.
 #pragma once
 
-#include <string_view>
-
-#include "view/shapes.h"
+#include "view/drawing.h"
 
 namespace View {
 
@@ -13,11 +12,14 @@ int QualityOf(std::string_view picture);
 
 /// The picture as a tile in the frame of its quality; without a name an empty place.
 void PaintTile(Picture& picture, std::string_view name, int quality);
-Drawing SignOf(std::string_view picture);
 /// Only its sign: for buttons, badges and small pictures beside texts.
 void PaintSign(Picture& picture, std::string_view name);
+Drawing SignOf(std::string_view picture);
 /// Whether the name tells which sign it has; the others get one by chance.
-bool HasSign(std::string_view name);
+bool HasSign(std::string_view picture);
+
+/// Somebody from hair, at -115, to ground, at 100.
+Drawing FigureOf(std::string_view name);
 
 /// The same text always gives the same number.
 unsigned HashOf(std::string_view text);

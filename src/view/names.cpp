@@ -1,0 +1,158 @@
+#include "view/names.h"
+
+#include <algorithm>
+#include <cctype>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "data/template/itemtemplate.h"
+#include "data/template/warriorcardtemplate.h"
+#include "lib/text.h"
+
+namespace View {
+namespace {
+
+using glm::vec2;
+
+/// Folders tell nothing of what a picture shows.
+std::string FileName(std::string_view picture) {
+  picture = picture.substr(picture.rfind('/') + 1);
+  return ToLower(picture.substr(0, picture.find('.')));
+}
+
+/// The first number in a name, or 0.
+Id NumberIn(std::string_view name) {
+  auto isDigit = [](unsigned char c) { return std::isdigit(c); };
+  auto begin = std::ranges::find_if(name, isDigit);
+  return Id(std::min(GLToNumber({begin, std::find_if_not(begin, name.end(), isDigit)}), 1e9));
+}
+
+/// Without a number a hero is the idea of one: a sign.
+bool IsSomebody(std::string_view name) {
+  return HasWord(name, "head,half") ||
+         (NumberIn(name) > 0 && HasWord(name, "face,hero,avatar,role,player,warrior,npc,monster"));
+}
+
+/// The drawings that can stand for a name, by the first line of signs that fits it. The last one fits all.
+std::string_view SignsFor(std::string_view name) {
+  static const auto lines = Drawings("signs").As<std::vector<std::vector<std::string>>>();
+  for (const auto& line : lines)
+    if (HasWord(name, line[0])) return line[1];
+  return {};
+}
+
+/// Chooses again and again, for the same seed in the same way.
+struct Chance {
+  unsigned state;
+  std::string operator()(std::initializer_list<std::string_view> of) {
+    state = state * 747796405u + 2891336453u;
+    return std::string(of.begin()[(state >> 16) % of.size()]);
+  }
+};
+
+}  // namespace
+
+unsigned HashOf(std::string_view text) {
+  unsigned hash = 2166136261u;
+  for (unsigned char c : text) hash = (hash ^ c) * 16777619u;
+  return hash ^ hash >> 15;
+}
+
+bool HasWord(std::string_view name, std::string_view words) {
+  for (std::size_t end; (end = words.find(',')) != words.npos; words.remove_prefix(end + 1))
+    if (name.find(words.substr(0, end)) != name.npos) return true;
+  return name.find(words) != name.npos;
+}
+
+int QualityOf(std::string_view picture) {
+  std::string name = FileName(picture);
+  if (!HasWord(name, "quality,fragment,border,pinzhi")) return 0;
+  // Heroes' borders are named after another scale than the frames of items.
+  if (HasWord(name, "border_purple_01")) return 5;
+  if (HasWord(name, "border_gold")) return 6;
+  constexpr std::string_view colors[] = {"white", "green", "blue", "purple", "gold", "red"};
+  for (int i = 0; i < 6; ++i)
+    if (HasWord(name, colors[i])) return i + 1;
+  int last = name.back() >= '1' && name.back() <= '6' ? name.back() - '0' : 0;
+  return last > 0 && HasWord(name, "quality_fragment") ? std::min(last + 1, 6) : last;
+}
+
+Drawing SignOf(std::string_view picture) {
+  std::string name = FileName(picture), called = name;
+  // Where the picture's name is only a number, what the item is called tells what it shows.
+  if (const auto* item = FindBy<&ItemTemplate::icon>(std::string(picture))) called += ToLower(item->name);
+  std::vector<std::string> signs = Split(SignsFor(called), " ");
+  std::vector<std::string> sign = Split(signs[HashOf(name) % signs.size()], ":");
+  // Things of one kind differ in colour.
+  constexpr std::string_view colors[] = {"gold", "red", "blue", "green", "violet", "cyan"};
+  Paints own{{"own", PaintOf(sign.size() > 1 ? sign[1] : colors[NumberIn(name) % 6])}};
+  // What rises or falls tells it by an arrow.
+  if (name.starts_with("buff"))
+    sign[0] += name.ends_with("up") ? " rise" : name.ends_with("down") ? " fall" : "";
+  return DrawingOf(sign[0], own);
+}
+
+bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != SignsFor(""); }
+
+Drawing FigureOf(std::string_view picture) {
+  std::string name = FileName(picture);
+  Id number = NumberIn(name);
+  // Pictures name a hero by its card, models by its avatar, whose last two digits count its looks.
+  const auto* card = Find<WarriorCardTemplate>(int(number));
+  if (card) number = card->avatarID;
+  if (!card) card = FindBy<&WarriorCardTemplate::avatarID>(number / 100 * 100 + 1);
+  Chance one{HashOf(number == 0 ? name : std::to_string(number > 1'000'000 ? number / 100 : number))};
+
+  const Paints paints{
+      {"cloth", PaintOf(one({"crimson", "navy", "forest", "purple", "orange"}))},
+      {"second", PaintOf(one({"teal", "slate", "wine", "sand"}))},
+      {"metal", PaintOf(one({"gold", "steel"}))},
+      {"skin", PaintOf(one({"fair", "fair", "rosy", "tan"}))},
+      {"hair", PaintOf(one({"blond", "black", "auburn", "silver", "lilac", "teal", "pink", "brown"}))}};
+  if (number / 100'000 == 12) return DrawingOf(one({"automaton", "beast", "spirit", "blob", "mask"}), paints);
+
+  bool isFemale = card ? card->sex == 1 : one({"", "female"}) != "";
+  std::string weapon = card && card->attack_type == 1    ? "staff"
+                       : card && card->jobName == "坦克" ? one({"longsword", "hammer", "spear"})
+                                                         : one({"longsword", "bow", "blades", "spear"});
+  std::string parts =
+      one({"cape ", "cape ", ""}) + (isFemale ? one({"longhair ", "longhair ", "tail "}) : "") + weapon;
+  parts += weapon == "staff" ? " robe arms" : " armour arms pads";
+  if (weapon == "longsword") parts += " buckler";
+  parts += " head " + (isFemale ? one({"fringe", "parting"}) : one({"fringe", "parting", "spikes"}));
+  parts +=
+      one({"", "", "", " circlet", " horns", " catears", " goggles", weapon == "staff" ? " wizardhat" : ""});
+  return DrawingOf(parts, paints);
+}
+
+void PaintTile(Picture& picture, std::string_view name, int quality) {
+  constexpr unsigned qualities[] = {0, 0xdfe7f2, 0x58dd62, 0x3aa9ff, 0xc560ff, 0xffa628, 0xff4545},
+                     grounds[] = {0x3d61a8, 0x574da3, 0x29708a, 0x704785, 0x386b6b};
+  const Color color = Hex(quality > 0 ? qualities[quality] : grounds[HashOf(name) / 7 % std::size(grounds)]),
+              rim = quality > 0 ? color : Hex(0x9eb8e6),
+              deep = glm::mix(color, Hex(0x0f122e), quality == 1 ? 0.62f : 0.5f);
+  float w = float(picture.width), h = float(picture.height), size = std::min(w, h),
+        edge = std::max(size * 0.045f, 1.5f);
+  BoxLook frame{size * 0.15f, deep, Darker(deep, 0.42f), glm::mix(rim, Color(1), 0.45f), Darker(rim), edge};
+  picture.PaintBox({0, 0, w, h}, frame);
+  picture.Paint([=](vec2 p) { return glm::distance(p, vec2(w / 2, h * 0.46f)) + size * 0.2f; },
+                Color(glm::vec3(color), 0.75f), Color(glm::vec3(color), 0.75f), 0, size * 0.95f,
+                {edge, edge, w - 2 * edge, h - 2 * edge});
+  if (name.empty() || name == "None") return;
+  if (IsSomebody(FileName(name)))
+    PaintDrawing(picture, FigureOf(name), {w / 2, size * 0.78f}, size * 0.74f, 0.05f);
+  else
+    PaintDrawing(picture, SignOf(name), {w / 2, h / 2}, size * 0.36f);
+  // The rim again, over what reaches out of the picture.
+  picture.Trim({0, 0, w, h}, frame.radius);
+  frame.top = frame.bottom = Color(0);
+  picture.PaintBox({0, 0, w, h}, frame);
+}
+
+void PaintSign(Picture& picture, std::string_view name) {
+  float w = float(picture.width), h = float(picture.height);
+  if (IsSomebody(FileName(name))) return PaintTile(picture, name, 0);
+  PaintDrawing(picture, SignOf(name), {w / 2, h / 2}, std::min(w, h) * 0.47f);
+}
+
+}  // namespace View

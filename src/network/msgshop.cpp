@@ -53,6 +53,10 @@ void CMsgShop::Process(const Json& reply) {
   }
 }
 
+void CMsgShop::OnRefused(int action) {
+  if (action == GOLD_POINT) g_PanelStaminaComfirm.StopAutoBuy();
+}
+
 void CMsgShop::OnHour(int hour) {
   if (hour != 12 && hour != 18) return;
   for (int page = ShopPageType::Normal; page <= ShopPageType::WB; ++page) g_DataPool.ClearShopPageData(ShopType::Normal, page);

@@ -20,6 +20,7 @@ class CMsgShop : public Message {
   void GoldPoint();  ///< buys gold
 
   void Process(const Json& reply) override;
+  void OnRefused(int action) override;
   void OnHour(int hour) override;
   void OnNewDay() override;
 

@@ -91,7 +91,7 @@ int Allowed(const Offer& offer) { return VipTemplate::GetEffect(g_Hero.viplv, of
 
 void CPanelStaminaComfirm::Open(int what) {
   mode = what;
-  leftBuy = 0;
+  StopAutoBuy();
   UIUtility::ShowPanel("StaminaComfirmPanel");
 }
 
@@ -178,12 +178,22 @@ void CPanelStaminaComfirm::OnBagChanged() {
   if (!item) OnClickClose();
 }
 
-void CPanelStaminaComfirm::GoldPoint() { Buy(); }
+void CPanelStaminaComfirm::GoldPoint() {
+  StopAutoBuy();
+  Buy();
+}
 
 void CPanelStaminaComfirm::AutoBuy() {
   Offer offer = OfferOf(mode);
   int wanted = std::min(Allowed(offer) - offer.bought, kMostAutoBuys);
-  leftBuy = leftBuy == 0 && Buy() ? wanted : 0;
+  bool running = leftBuy > 0;
+  StopAutoBuy();
+  if (!running && Buy()) leftBuy = wanted;
+}
+
+void CPanelStaminaComfirm::StopAutoBuy() {
+  leftBuy = 0;
+  if (m_wnd) ScriptHelp::StopAllCoroutines(m_wnd);
 }
 
 void CPanelStaminaComfirm::ShowGoldPoint(const std::vector<GoldDraw>& draws) {
@@ -199,7 +209,5 @@ void CPanelStaminaComfirm::ShowGoldPoint(const std::vector<GoldDraw>& draws) {
 
   OnRefresh();
   leftBuy = std::max(leftBuy - 1, 0);
-  if (leftBuy > 0) ScriptHelp::StartCoroutine(m_wnd, {0.5, [this] {
-                                         if (leftBuy > 0) Buy();
-                                       }});
+  if (leftBuy > 0) ScriptHelp::StartCoroutine(m_wnd, {0.5, [this] { Buy(); }});
 }

@@ -28,6 +28,7 @@ class CPanelStaminaComfirm : public Window {
   void OnBought(Mode what);  ///< the server has sold one
   void ShowGoldPoint(const std::vector<GoldDraw>& draws);  ///< it has sold gold
   void OnBagChanged();  ///< or the server refused to use an item
+  void StopAutoBuy();   ///< or to sell gold: no more is bought without the player
 
   void OnOK();
   void OnUseItem();

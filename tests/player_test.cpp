@@ -158,6 +158,9 @@ TEST_F(Player, PointsComeBack) {
   EXPECT_EQ(hero.staminaLastTime, 1000 + 2 * period) << "the half period counts on";
   EXPECT_EQ(hero.UpdateStaminaPoint(1e12), hero.GetMaxStaminaPoint());
   EXPECT_EQ(hero.staminaLastTime, 0);
+  hero.stamina = 500;
+  hero.staminaLastTime = 1000;
+  EXPECT_EQ(hero.UpdateStaminaPoint(2000), 500) << "what potions gave stays";
 
   EXPECT_EQ(hero.GetbuffLeftTime(50), 1) << "nothing is counted down";
   hero.m_bufftLeftTime = 360;

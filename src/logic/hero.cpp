@@ -87,7 +87,7 @@ int CHero::UpdateStaminaPoint(double now) {
   if (staminaLastTime == 0 || ConstantTemplate.STAMINA_TIME <= 0) return stamina;
   double points = std::max(std::floor((now - staminaLastTime) / ConstantTemplate.STAMINA_TIME), 0.0);
   if (stamina + points > GetMaxStaminaPoint()) {
-    stamina = GetMaxStaminaPoint();
+    stamina = std::max(stamina, GetMaxStaminaPoint());  // potions go beyond the limit
     staminaLastTime = 0;
   } else {
     stamina += static_cast<int>(points);

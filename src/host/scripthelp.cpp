@@ -49,10 +49,13 @@ double gameTime = 0, gameSpeed = 1, lastClick = kNever;
 double deviceTime = 0;  // Unix time when the real time was 0
 constexpr int kTimeZone = 8 * 3600;
 
-/// The button of the login screen; accounts are the host's business.
+/// The button of the login screen; accounts are the host's business. The screen stays until the player is let in:
+/// whoever is refused can try again.
 void EnterGame() {
   using ScriptHelp::GetServerConfig;
+  if (ScriptHelp::CheckQuickClickTime()) return;
   OnLoginBegin(GetServerConfig("Account"), GetServerConfig("AccountToken"), GetServerConfig("UserToken"));
+  UIUtility::ShowPanel("LoginPanel");
 }
 CALLABLE_FUNCTION(EnterGame);
 
@@ -315,6 +318,8 @@ void Scene::Enter(int scene) {
   if (scene == LOGIN_ID) {
     UIUtility::CloseAllPanels();
     UIUtility::ShowPanel("LoginPanel");
+  } else {
+    UIUtility::HidePanel("LoginPanel");
   }
   if (double seconds = GLToNumber(ScriptHelp::GetServerConfig("LoadingSeconds")); seconds > 0) {
     UIUtility::ShowPanel("LoadingPanel");

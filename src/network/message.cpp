@@ -105,7 +105,10 @@ void SendCPPMsg() {
   for (int i = 0; i < Copies(); ++i) ScriptHelp::SendToCPP(Json(data).Dump());
 }
 
-void PushMsgEndEvent(MsgEndEventType kind, std::function<void()> call) { endEvents.try_emplace(kind, std::move(call)); }
+void PushMsgEndEvent(MsgEndEventType kind, std::function<void()> call) {
+  if (!call) return logerror("funCall is nil !");
+  endEvents.try_emplace(kind, std::move(call));
+}
 
 JsonValue WithoutSecrets(const JsonValue& value) {
   JsonValue masked = value;

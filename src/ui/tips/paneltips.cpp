@@ -81,5 +81,5 @@ void ShowTips(std::string kind, Id id) {
 
 void GLCheckLabelLink() {
   std::string link = ScriptHelp::LastCtrl->Link();
-  if (link.starts_with("id=")) ShowTips("TipsInfoPanel", static_cast<Id>(GLToNumber(link.substr(3))));
+  if (link.starts_with("id=")) g_PanelTips.ShowNormalTips(TipsInfoPanel{static_cast<int>(GLToNumber(link.substr(3)))});
 }

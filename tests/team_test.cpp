@@ -222,3 +222,11 @@ TEST_F(Teams, WhatFollowsRewardsMaySetWhatFollowsNext) {
   g_DataPool.OnRewardsClosed();
   EXPECT_EQ(shown, "first second");
 }
+
+TEST_F(Teams, GoToTheHostWithAShortLeader) {
+  ScriptHelp::recorded.clear();
+  for (TeamLayout heroes : {TeamLayout{1234567, kHelper}, {999999}, {}}) ScriptSetTeam(heroes);
+  ASSERT_EQ(ScriptHelp::recorded.size(), 3u);
+  EXPECT_EQ(ScriptHelp::recorded[0].arguments[0], "[123456,250240001]");
+  EXPECT_EQ(ScriptHelp::recorded[1].arguments[0], "[999999]");
+}

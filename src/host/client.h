@@ -33,6 +33,7 @@ void OnApplicationFocus(bool focus);
 void OnEnterScene(int scene);
 bool OnClickLoginServer();  ///< the player wants to choose a server
 void OnBindAccount(std::string account, std::string token);
+void ScriptSetTeam(std::vector<Id> heroes);  ///< a team for the host, which knows the first by six digits of his id
 
 // What the host shows by itself.
 std::string GetLogoPath(std::string_view channel);  ///< the logo of a channel, "" for an unknown one

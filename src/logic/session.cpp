@@ -95,6 +95,11 @@ void OnBindAccount(std::string account, std::string token) {
   SendMsg();
 }
 
+void ScriptSetTeam(std::vector<Id> heroes) {
+  while (!heroes.empty() && heroes[0] > 999'999) heroes[0] /= 10;
+  ScriptHelp::Record("SetTeam", Dump(boost::json::value_from(heroes)));
+}
+
 std::string GLGetLoadingInfo() { return Template::GetLoadingInfo(g_Hero.GetLevel()); }
 
 std::string InterfaceText(std::string_view key, std::span<const Value> values) { return FillGameMessage(key, values); }

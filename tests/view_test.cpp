@@ -69,12 +69,13 @@ bool Overlap(const Rect& a, const Rect& b, float allowed) {
   return common.w > allowed && common.h > allowed;
 }
 
-/// The plate on which a control stands: that of the nearest object around it that has one.
-Rect PlateUnder(const View::Arranged& arranged, Ref control) {
+/// The plate on which a control's letters stand: that of the nearest object around it that has one there.
+Rect PlateUnder(const View::Arranged& arranged, Ref control, const Rect& letters) {
   using enum View::Look;
   for (Ref above = control->parent; above; above = above->parent)
     for (const View::Spot& spot : arranged.spots)
-      if (spot.object == above && std::ranges::count(std::array{Popup, Board, Panel, Row, Cell}, spot.look))
+      if (spot.object == above && std::ranges::count(std::array{Popup, Board, Panel, Row}, spot.look) &&
+          spot.rect.Contains(letters.Center()))
         return spot.rect;
   return {0, 0, View::kWidth, View::kHeight};
 }
@@ -95,7 +96,7 @@ void ExpectReadable(Ref window) {
       EXPECT_LE(spot.rect.x + spot.rect.w, View::kWidth + 1) << control << " lies outside the screen";
     }
     if (IsText(spot.look)) {
-      Rect letters = LettersOf(spot), plate = PlateUnder(arranged, spot.object);
+      Rect letters = LettersOf(spot), plate = PlateUnder(arranged, spot.object, letters);
       EXPECT_GE(letters.x, plate.x - 1) << control << " reaches over its plate";
       EXPECT_LE(letters.x + letters.w, plate.x + plate.w + 1) << control << " reaches over its plate";
       for (auto& [other, its] : texts)

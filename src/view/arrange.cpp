@@ -135,7 +135,7 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Arrow: return Button(control, std::min(width, 300.f), 64, WeightOf(*control));
     case Part::Tab: return Tabs({&control, 1}, width);
     case Part::Check: return CheckOf(control, width);
-    case Part::Bar: return Single(control, control->kind == Kind::Bar ? Look::Bar : Look::Slider, width, 30);
+    case Part::Bar: return Single(control, Look::Bar, width, 30);
     case Part::Input: return InputOf(control, width);
     case Part::Scene: return SceneOf(control, {}, width, height);
     case Part::List: return ListOf(control, width, height);

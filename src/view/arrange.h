@@ -31,10 +31,10 @@ constexpr Rect kScreen{0, 0, kWidth, kHeight};
 /// How a control is drawn.
 enum class Look {
   Nothing,  ///< only feels the finger
-  Dim, Page, Splash, Night, Popup, Strip, Board, Panel, Shade, EdgeBar, Header, Row, RowOn, Cell, CellOn, Chip, Fade,
-  Text, Heading, Small, Value, Title, Logo, Number, Medal,
-  Tile, Symbol, Banner, Badge, Stamp, Dot,
-  Button, MainButton, QuietButton, SignButton, Tool, Building, Close, Tab, EdgeTab, Check, Slider, Bar, Input, Scene,
+  Dim, Page, Splash, Night, Popup, Strip, Board, Panel, EdgeBar, Header, Row, RowOn, Fade,
+  Text, Heading, Small, Value, Title, Number, Medal,
+  Tile, Symbol, Banner, Dot,
+  Button, MainButton, QuietButton, SignButton, Close, Tool, Building, Tab, EdgeTab, Check, Bar, Input, Scene,
 };
 
 /// A control in its place. A list of them is in the order in which they are drawn.

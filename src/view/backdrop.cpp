@@ -47,14 +47,6 @@ constexpr Land kColors[kLands] = {
     {0x2a0f1a, 0xd04a28, 0x5a2028, 0x3a161e, 0x6a4040, 0x2c181c, 0xa85838},  // burnt land
 };
 
-/// The shadow of what stands there, twice as wide as told.
-void PaintShadow(Picture& picture, vec2 feet, float wide, float dark) {
-  const Color color(0, 0, 0.05, dark);
-  float high = wide * 0.2f;
-  picture.Paint([=](vec2 p) { return (glm::length((p - feet) / vec2(wide, high)) - 1) * high; }, color, color,
-                0, wide * 0.15f, {feet.x - wide, feet.y - high, 2 * wide, 2 * high});
-}
-
 /// Two rows of towers with lit windows and hills before them, in front of what is there.
 void PaintCity(Picture& picture, float ground, const std::array<Color, 3>& rows, Color foot, Color lit) {
   const vec2 size(picture.width, picture.height);
@@ -147,7 +139,7 @@ void PaintSplash(Picture& picture, bool heroes) {
                            {0.5f, 0.84f, 0.185f, "1322501"}}) {
     vec2 feet(w * hero.x, h * hero.y);
     float unit = w * hero.size;
-    PaintShadow(picture, feet, unit * 0.8f, 0.5f);
+    PaintDrawing(picture, DrawingOf("shadow"), feet, unit * 0.8f, 0);
     PaintDrawing(picture, FigureOf(hero.name), feet - vec2(0, unit * 0.95f), unit, 0.045f);
   }
   picture.Paint([=](vec2 p) { return h * 0.93f - p.y; }, {0.03, 0.02, 0.1, 0.85}, {0.03, 0.02, 0.1, 0.85}, 0,
@@ -217,7 +209,7 @@ void PaintBuilding(Picture& picture, std::string_view name) {
                              roofs[] = {"crimson", "navy", "purple", "orange", "teal"};
   unsigned chance = HashOf(name);
   float w = float(picture.width), h = float(picture.height), unit = std::min(w, h) * 0.46f;
-  PaintShadow(picture, {w / 2, h * 0.93f}, unit, 0.4f);
+  PaintDrawing(picture, DrawingOf("shadow"), {w / 2, h * 0.93f}, unit, 0);
   PaintDrawing(picture, DrawingOf(houses[chance / 5 % 4], {{"own", PaintOf(roofs[chance % 5])}}),
                {w / 2, h / 2}, unit, 0.035f);
   PaintDrawing(picture, SignOf(name), {w / 2, h * 0.53f}, unit * 0.22f, 0.08f);

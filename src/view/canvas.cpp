@@ -6,6 +6,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "view/drawing.h"
 #include "view/letters.h"
 
 namespace View {
@@ -31,39 +32,22 @@ SDL_Color ByteColor(Color color) {
   return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 
-/// The largest box around the middle of a picture in which every point is opaque; nothing for small ones.
-SDL_Rect SolidPart(const std::vector<std::uint32_t>& pixels, int width, int height) {
-  constexpr int kWorthIt = 10'000, kStep = 8;
-  if (width * height < kWorthIt) return {};
-  for (int inset = 0; inset < std::min(width, height) / 3; inset += kStep) {
-    SDL_Rect part{inset, inset, width - 2 * inset, height - 2 * inset};
-    bool solid = true;
-    for (int y = part.y; solid && y < part.y + part.h; ++y)
-      for (int x = part.x; solid && x < part.x + part.w; ++x)
-        solid = pixels[std::size_t(y) * std::size_t(width) + std::size_t(x)] >> 24 == 255;
-    if (solid) return part;
-  }
-  return {};
-}
-
 }  // namespace
 
-void Canvas::SetScale(float factor, vec2 from) {
-  if (factor != scale) kept.clear(), uprights.clear();
-  scale = factor;
-  origin = from;
-}
-
-void Canvas::Tidy() {
+void Canvas::Begin(float factor, vec2 from) {
   constexpr std::size_t kMany = 50'000'000;  // pixels
   constexpr unsigned kPatience = 120;        // draws
+  if (factor != scale) kept.clear();
+  scale = factor;
+  origin = from;
   painted = 0, lacking = false;
+  SDL_SetRenderDrawColor(renderer, 4, 7, 18, 255);
+  SDL_RenderClear(renderer);
   if (++draws % kPatience) return;
   std::size_t pixels = 0;
   for (auto& [key, one] : kept) pixels += std::size_t(one.width) * std::size_t(one.height);
-  if (pixels < kMany) return;
-  uprights.clear();
-  std::erase_if(kept, [&](const auto& entry) { return draws - entry.second.used > kPatience; });
+  if (pixels > kMany)
+    std::erase_if(kept, [&](const auto& entry) { return draws - entry.second.used > kPatience; });
 }
 
 Canvas::Kept& Canvas::Keep(const std::string& key, int width, int height,
@@ -76,59 +60,45 @@ Canvas::Kept& Canvas::Keep(const std::string& key, int width, int height,
   paint(picture);
   picture.Finish();
   found.width = width, found.height = height;
-  found.solid = SolidPart(paper, width, height);
+  found.opaque = std::ranges::all_of(paper, [](std::uint32_t pixel) { return pixel >> 24 == 255; });
   found.texture.reset(
       SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height));
   SDL_UpdateTexture(found.texture.get(), nullptr, paper.data(), width * int(sizeof paper[0]));
-  SDL_SetTextureBlendMode(found.texture.get(), SDL_BLENDMODE_BLEND);
   painted += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
   return found;
 }
 
-void Canvas::Put(const Kept& kept, float x, float y, Color color) {
-  Put(kept, int(std::lround(x)), int(std::lround(y)), color, 0, kept.width);
-}
-
-/// Some columns of a picture.
-void Canvas::Put(const Kept& kept, int left, int top, Color color, int from, int to) {
+/// Some columns of a picture, or all.
+void Canvas::Put(const Kept& kept, float x, float y, Color color, int from, int to) {
   SDL_Texture* texture = kept.texture.get();
   SDL_Color bytes = ByteColor(color);
   if (bytes.a == 0) return;
   SDL_SetTextureColorMod(texture, bytes.r, bytes.g, bytes.b);
   SDL_SetTextureAlphaMod(texture, bytes.a);
-  auto copy = [&](int x, int y, int right, int bottom) {
-    if (x >= right || y >= bottom) return;
-    SDL_Rect part{x, y, right - x, bottom - y}, place{left + x - from, top + y, part.w, part.h};
-    SDL_RenderCopy(renderer, texture, &part, &place);
-  };
-  const SDL_Rect& solid = kept.solid;
-  if (solid.w <= 0 || bytes.a < 255) return copy(from, 0, to, kept.height);
-  int right = solid.x + solid.w, bottom = solid.y + solid.h;
-  copy(from, 0, to, solid.y);
-  copy(from, solid.y, std::min(solid.x, to), bottom);
-  copy(std::max(right, from), solid.y, to, bottom);
-  copy(from, bottom, to, kept.height);
-  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_NONE);
-  copy(std::max(solid.x, from), solid.y, std::min(right, to), bottom);
-  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  // To copy is faster than to lay over.
+  SDL_SetTextureBlendMode(texture, kept.opaque && bytes.a == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+  SDL_Rect part{from, 0, std::min(to, kept.width) - from, kept.height},
+      place{int(std::lround(x)), int(std::lround(y)), part.w, part.h};
+  SDL_RenderCopy(renderer, texture, &part, &place);
 }
 
-void Canvas::Clip(const Rect* area) {
-  if (!area) return void(SDL_RenderSetClipRect(renderer, nullptr));
-  int left = int(std::floor(origin.x + area->x * scale)), top = int(std::floor(origin.y + area->y * scale));
-  SDL_Rect pixels{left, top, int(std::ceil(origin.x + (area->x + area->w) * scale)) - left,
-                  int(std::ceil(origin.y + (area->y + area->h) * scale)) - top};
+/// Neighbouring areas end and begin at the same pixel.
+SDL_Rect Canvas::PixelsOf(Rect area) const {
+  int left = int(std::lround(origin.x + area.x * scale)), top = int(std::lround(origin.y + area.y * scale));
+  return {left, top, int(std::lround(origin.x + (area.x + area.w) * scale)) - left,
+          int(std::lround(origin.y + (area.y + area.h) * scale)) - top};
+}
+
+void Canvas::Clip(const Rect& area) {
+  SDL_Rect pixels = PixelsOf(area);
   SDL_RenderSetClipRect(renderer, &pixels);
 }
 
 void Canvas::Fill(Rect area, Color color) {
   SDL_Color bytes = ByteColor(color);
-  SDL_SetRenderDrawBlendMode(renderer, color.a < 1 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
   SDL_SetRenderDrawColor(renderer, bytes.r, bytes.g, bytes.b, bytes.a);
-  // Neighbouring areas end and begin at the same pixel.
-  int left = int(std::lround(origin.x + area.x * scale)), top = int(std::lround(origin.y + area.y * scale));
-  SDL_Rect pixels{left, top, int(std::lround(origin.x + (area.x + area.w) * scale)) - left,
-                  int(std::lround(origin.y + (area.y + area.h) * scale)) - top};
+  SDL_Rect pixels = PixelsOf(area);
   if (pixels.w > 0 && pixels.h > 0) SDL_RenderFillRect(renderer, &pixels);
 }
 
@@ -170,30 +140,43 @@ void Canvas::Painted(std::string_view name, Rect area, const std::function<void(
       grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha));
 }
 
+void Canvas::Drawn(std::string_view drawing, Rect area, std::string_view own, float alpha) {
+  auto paint = [&](Picture& picture) {
+    vec2 middle = vec2(picture.width, picture.height) / 2.f;
+    PaintDrawing(picture, DrawingOf(drawing, {{"own", PaintOf(own)}}), middle, middle.x, 0);
+  };
+  Painted(std::string(drawing) + std::string(own), area, paint, alpha);
+}
+
 void Canvas::Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
                     float degrees, bool mirrored, float alpha, Color tint) {
-  constexpr float kStep = 3;  // degrees; for each there is a picture
+  constexpr float kStep = 3;  // degrees; for each there is a picture, since turning takes long
   int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
   if (width <= 0 || height <= 0) return;
   degrees = std::round(degrees / kStep) * kStep;
-  const Color color(glm::vec3(tint), alpha);
-  if (degrees == 0 && !mirrored)
-    return Put(Keep(KeyOf(name, width, height), width, height, paint), origin.x + area.x * scale,
-               origin.y + area.y * scale, color);
   std::string key = KeyOf(name, width, height);
-  std::vector<std::uint32_t>& upright = uprights[key];
+  SDL_Texture* upright = Keep(key, width, height, paint).texture.get();
   Append(key, degrees), Append(key, mirrored);
-  // Its corners need room as well.
-  int side = int(std::ceil(std::hypot(float(width), float(height))));
-  const Kept& picture = Keep(key, side, side, [&](Picture& image) {
-    if (upright.empty()) {
-      Picture fresh(upright, width, height);
-      paint(fresh);
-    }
-    image.PaintTurned(upright, width, degrees, mirrored);
-  });
-  Put(picture, origin.x + area.Center().x * scale - float(side) / 2,
-      origin.y + area.Center().y * scale - float(side) / 2, color);
+  Kept& turned = kept[key];
+  turned.used = draws;
+  if (!turned.texture) {
+    // Its corners need room as well.
+    int side = turned.width = turned.height = int(std::ceil(std::hypot(float(width), float(height))));
+    turned.texture.reset(
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, side, side));
+    SDL_SetTextureBlendMode(upright, SDL_BLENDMODE_NONE);
+    SDL_SetTextureScaleMode(upright, SDL_ScaleModeLinear);
+    SDL_SetRenderTarget(renderer, turned.texture.get());
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+    SDL_RenderClear(renderer);
+    SDL_Rect place{(side - width) / 2, (side - height) / 2, width, height};
+    SDL_RenderCopyEx(renderer, upright, nullptr, &place, degrees, nullptr,
+                     mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+    SDL_SetRenderTarget(renderer, nullptr);
+  }
+  float side = float(turned.width);
+  Put(turned, origin.x + area.Center().x * scale - side / 2, origin.y + area.Center().y * scale - side / 2,
+      {glm::vec3(tint), alpha});
 }
 
 void Canvas::Glow(vec2 middle, float radius, Color color) {

@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 
+#include <climits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -30,18 +31,17 @@ class Canvas {
   /// Each draw paints new pictures for that many seconds; the others come with the next draws.
   Canvas(SDL_Renderer* renderer, double patience) : renderer(renderer), patience(patience) {}
 
-  /// Interface units become pixels by this factor, from this point on.
-  void SetScale(float factor, glm::vec2 origin);
-  /// Forgets textures that have not been used for a while.
-  void Tidy();
-
-  void Clip(const Rect* area);
+  /// A new draw: interface units become pixels by this factor, from this point on.
+  void Begin(float factor, glm::vec2 from);
+  void Clip(const Rect& area);
   void Fill(Rect area, Color color);
   void Box(Rect area, const BoxLook& look, float alpha = 1);
   /// A painted picture under a name; `paint` runs when there is none of that name and size yet.
   void Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha = 1,
                bool grey = false);
-  /// The same turned and mirrored about its middle, for what moves.
+  /// One of the drawings of assets/drawings.json across the width of an area, and the colour that it leaves open.
+  void Drawn(std::string_view drawing, Rect area, std::string_view own = {}, float alpha = 1);
+  /// A painted picture turned and mirrored about its middle, for what moves.
   void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees,
               bool mirrored, float alpha = 1, Color tint = Color(1));
   /// A soft light.
@@ -51,7 +51,6 @@ class Canvas {
   /// A shape of three or more corners, each with a colour.
   void Shape(const std::vector<glm::vec2>& corners, const std::vector<Color>& colors);
 
-  SDL_Renderer* Renderer() const { return renderer; }
   /// Whether a picture did not come yet in the last draw.
   bool LacksPictures() const { return lacking; }
 
@@ -59,20 +58,19 @@ class Canvas {
   struct Kept {
     std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> texture{nullptr, SDL_DestroyTexture};
     int width = 0, height = 0;
-    SDL_Rect solid{};   ///< where nothing shines through: copied, which is faster than laid over
+    bool opaque = false;
     unsigned used = 0;  ///< number of the draw that used it last
   };
+  SDL_Rect PixelsOf(Rect area) const;
   Kept& Keep(const std::string& key, int width, int height, const std::function<void(Picture&)>& paint);
   const Kept& KeepLetters(std::string_view text, int size, bool bold, const Ink& ink);
-  void Put(const Kept& kept, float x, float y, Color color);
-  void Put(const Kept& kept, int left, int top, Color color, int from, int to);
+  void Put(const Kept& kept, float x, float y, Color color, int from = 0, int to = INT_MAX);
 
   SDL_Renderer* renderer;
   float scale = 1;
   glm::vec2 origin{0};
   std::unordered_map<std::string, Kept> kept;
   std::vector<std::uint32_t> paper;
-  std::unordered_map<std::string, std::vector<std::uint32_t>> uprights;  ///< of what turns, before it does
   unsigned draws = 0;
   double patience, painted = 0;  ///< seconds
   bool lacking = false;

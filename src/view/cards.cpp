@@ -217,11 +217,11 @@ Block Arranger::Row(Controls all, float width, bool table) {
         break;
       case Part::Icon: after.push_back(Single(item, Look::Tile, 72, 72)); break;
       case Part::Card: after.push_back(Control(item, 96)); break;
-      case Part::Badge: after.push_back(Single(item, Look::Badge, 46, 46)); break;
+      case Part::Badge: after.push_back(Single(item, Look::Symbol, 46, 46)); break;
       case Part::Check: after.push_back(CheckOf(item, width * 0.4f)); break;
       case Part::Block: {
         Block chip = Words(Shown(item), 138, Align::Left);
-        Block framed = Single(item, Look::Chip, 150, std::max(chip.h, 40.f));
+        Block framed = Single(item, Look::Panel, 150, std::max(chip.h, 40.f));
         framed.Add(chip, 6, (framed.h - chip.h) / 2);
         after.push_back(std::move(framed));
         break;
@@ -353,13 +353,9 @@ Block Arranger::ListOf(Ref list, float width, float height) {
     float y = sideways ? 0 : float(i / columns) * scrolling.line - scrolling.offset;
     if (x > width || y > block.h || x + cell < 0 || y + line < 0) continue;
     bool chosen = IsChosen(cells[i]);
-    Look plate = sideways  ? Look::Tab
-                 : isCards ? (chosen ? Look::CellOn
-                              : bare ? Look::Nothing
-                                     : Look::Cell)
-                 : chosen  ? Look::RowOn
-                           : Look::Row;
-    block.spots.push_back(Put(cells[i], plate, {x, y, cell, line}));
+    Look plate = sideways ? Look::Tab : chosen ? Look::RowOn : bare ? Look::Nothing : Look::Row;
+    Rect rect{x, y, cell, line};
+    block.spots.push_back(Put(cells[i], plate, chosen && isCards ? rect.Inset(-5) : rect));
     if (sideways && chosen) Darken(blocks[i]), block.spots.back().ink = true;
     block.Add(blocks[i], x + (sideways ? 10 : pad),
               isCards ? y + (bare ? 0 : std::min(pad, 12.f)) : y + (line - blocks[i].h) / 2);
@@ -372,7 +368,7 @@ Block Arranger::ListOf(Ref list, float width, float height) {
     block.spots.push_back(Put(list, Look::Fade, {0, block.h - 44, width, 44}));
   // Dots and frames may reach a little over the edge.
   block.ClipTo({-12, sideways ? -8.f : 0.f, width + 24, block.h + (sideways ? 16.f : 0.f)});
-  block.Behind(Put(list, Look::Nothing, {0, 0, width, block.h}));
+  block.Behind(Put(list, sideways ? Look::Panel : Look::Nothing, {0, 0, width, block.h}));
   return block;
 }
 

@@ -21,7 +21,7 @@ Type TypeOf(const Object& label) {
     case Voice::Small: return {22, false, Look::Small};
     case Voice::Value: return {26, true, Look::Value};
     case Voice::Big: return {38, true, Look::Heading};
-    case Voice::Logo: return {104, true, Look::Logo};
+    case Voice::Logo: return {104, true, Look::Title};
     default: return {25, false, Look::Text};
   }
 }
@@ -255,16 +255,16 @@ void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
         // Over a card, but beside the caption of a button.
         float large = std::min(rect.w, rect.h) * 0.56f;
         float x = rect.w > 2 * rect.h ? rect.x + 14 : rect.Center().x - large / 2;
-        block.spots.push_back(Put(item, Look::Badge, {x, rect.Center().y - large / 2, large, large}));
+        block.spots.push_back(Put(item, Look::Symbol, {x, rect.Center().y - large / 2, large, large}));
       } else if (Named(*item, {"Sold", "Got", "Finish", "Finished", "Received"})) {
         float high = std::min(rect.w * 0.34f, 44.f);
         block.spots.push_back(
-            Put(item, Look::Stamp, {rect.x - 2, rect.Center().y - high / 2, rect.w + 4, high}));
+            Put(item, Look::Banner, {rect.x - 2, rect.Center().y - high / 2, rect.w + 4, high}));
       } else {
         while (corner < 3 && (taken >> corner & 1)) ++corner;
         float x = corner % 2 ? rect.x + rect.w - size - 3 : rect.x + 3,
               y = corner < 2 ? rect.y + 3 : rect.y + rect.h - size - 3;
-        block.spots.push_back(Put(item, Look::Badge, {x, y, size, size}));
+        block.spots.push_back(Put(item, Look::Symbol, {x, y, size, size}));
         corner = std::min(corner + 1, 3);
       }
     }
@@ -351,7 +351,7 @@ Block Arranger::Tabs(Controls tabs, float width) {
   int lines = (count + most - 1) / most, columns = (count + lines - 1) / lines;
   constexpr float kHeight = 58, kEdge = 5;
   float cell = (width - 2 * kEdge) / float(columns);
-  Block block = Single(tabs[0]->parent, Look::Chip, width, 2 * kEdge);
+  Block block = Single(tabs[0]->parent, Look::Panel, width, 2 * kEdge);
   for (int i = 0; i < count; ++i) {
     Ref tab = tabs[i];
     Refs inner = Shown(tab);
@@ -382,7 +382,7 @@ Block Arranger::CheckOf(Ref toggle, float width) {
   if (std::ranges::any_of(
           inner, [](Ref child) { return PartOf(*child) == Part::Icon || PartOf(*child) == Part::Card; })) {
     Block card = CardOf(inner, std::min(width, 130.f));
-    card.Behind(Put(toggle, toggle->on ? Look::CellOn : Look::Cell, {-6, -6, card.w + 12, card.h + 12}));
+    card.Behind(Put(toggle, toggle->on ? Look::RowOn : Look::Row, {-6, -6, card.w + 12, card.h + 12}));
     return card;
   }
   float wide = caption.empty() ? kBox : std::min(width, kBox + 12 + TextWidth(caption, false) * 25 + 2);

@@ -132,7 +132,7 @@ Json Drawings(std::string_view part) {
 Paint PaintOf(std::string_view name) {
   Json paint = Drawings("colors")[name];
   auto color = [&](int i) {
-    return Hex(unsigned(std::strtoul(paint[i].Text().c_str(), nullptr, 16)), float(paint[2].Number(1)));
+    return Hex(unsigned(std::strtoul(paint[i].Text().c_str(), nullptr, 16)), float(paint[i + 2].Number(1)));
   };
   return {color(0), color(1)};
 }

@@ -189,7 +189,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
       float spare = isCentered ? (spot.rect.w - spot.text.width) / 2 : 0;
       low = std::min(low, spot.rect.x + spare), high = std::max(high, spot.rect.x + spot.rect.w - spare);
     }
-    all.spots.push_back(Put(window, Look::Shade, {left + low - 18, top - 11, high - low + 36, told.h + 22}));
+    all.spots.push_back(Put(window, Look::Panel, {left + low - 18, top - 11, high - low + 36, told.h + 22}));
     all.Add(told, left, top);
   }
   AddPlaced(all, items);

@@ -18,24 +18,17 @@ class Painter {
   /// Whether the picture changes although no control does: the world behind the windows, toasts, the busy sign.
   bool Moves() const;
 
-  /// Toasts, dialogs and other things of the host have places too: the dialog's buttons.
-  struct DialogButton {
-    Rect rect;
-    int result;
-  };
-  static std::vector<DialogButton> DialogButtons();
-
  private:
+  void DrawWindows(const Stage& stage);
   void Draw(const Stage& stage, const Spot& spot);
-  void DrawDim(Rect area, Rect box);
-  void DrawTile(const Spot& spot, float alpha);
   void DrawSymbol(std::string_view picture, Rect rect, float alpha = 1, bool grey = false);
-  void DrawButton(const Spot& spot, bool pressed);
-  void DrawTool(const Spot& spot, bool pressed);
+  void DrawTile(const Spot& spot);
+  void DrawTool(const Spot& spot, Rect rect);
+  void DrawBanner(const Spot& spot);
+  void DrawBar(const Spot& spot);
+  void DrawInput(const Stage& stage, const Spot& spot);
   void DrawScene(const Spot& spot);
-  void DrawRibbon(std::string_view picture, Rect rect, float alpha);
   void DrawToasts();
-  void DrawDialog();
   void DrawBusy();
 
   Canvas canvas;

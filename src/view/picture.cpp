@@ -5,7 +5,6 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <glm/trigonometric.hpp>
 #include <vector>
 
 #include "view/letters.h"
@@ -154,30 +153,6 @@ void Picture::PaintLetter(const Glyph& letter, int left, int top, Color upper, C
         pixel = Over(Packed(Covering(color, float(cover) / 255)), pixel);
       }
   }
-}
-
-void Picture::PaintTurned(const std::vector<std::uint32_t>& other, int otherWidth, float degrees,
-                          bool mirrored) {
-  const int otherHeight = int(other.size()) / otherWidth;
-  auto at = [&](int x, int y) {
-    bool inside = x >= 0 && y >= 0 && x < otherWidth && y < otherHeight;
-    std::uint32_t pixel = inside ? other[std::size_t(y * otherWidth + x)] : 0;
-    return glm::vec4(pixel >> 16 & 255, pixel >> 8 & 255, pixel & 255, pixel >> 24) / 255.f;
-  };
-  const float angle = glm::radians(degrees), across = std::cos(angle), along = std::sin(angle);
-  const vec2 middle = vec2(width, height) / 2.f, otherMiddle = vec2(otherWidth, otherHeight) / 2.f;
-  for (int y = 0; y < height; ++y)
-    for (int x = 0; x < width; ++x) {
-      vec2 p = vec2(x + 0.5f, y + 0.5f) - middle;
-      p = {p.x * across + p.y * along, p.y * across - p.x * along};
-      if (mirrored) p.x = -p.x;
-      p += otherMiddle - 0.5f;
-      if (p.x < -1 || p.y < -1 || p.x > float(otherWidth) || p.y > float(otherHeight)) continue;
-      int left = int(p.x + 1) - 1, top = int(p.y + 1) - 1;
-      glm::vec4 above = glm::mix(at(left, top), at(left + 1, top), p.x - float(left)),
-                below = glm::mix(at(left, top + 1), at(left + 1, top + 1), p.x - float(left));
-      Line(y)[x] = Over(Packed(glm::mix(above, below, p.y - float(top))), Line(y)[x]);
-    }
 }
 
 void Picture::Trim(Rect box, float radius) {

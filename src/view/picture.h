@@ -68,8 +68,6 @@ class Picture {
   void FillSoftly(const std::function<Color(glm::vec2)>& colorAt);
   void PaintBox(Rect box, const BoxLook& look);
   void PaintLetter(const Glyph& letter, int left, int top, Color upper, Color lower);
-  /// Another picture with lines of that width, turned about the middle, after it has been mirrored.
-  void PaintTurned(const std::vector<std::uint32_t>& other, int otherWidth, float degrees, bool mirrored);
   /// Takes away what lies outside a box with round corners.
   void Trim(Rect box, float radius);
 

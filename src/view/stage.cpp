@@ -33,6 +33,13 @@ void MixLook(std::size_t& hash, const Object& o) {
   for (Ref child : o.children) MixLook(hash, *child);
 }
 
+const char* CaptionOf(MessageBoxResultTypes button) {
+  static constexpr const char* captions[] = {"关闭", "确定", "取消",     "中止",    "重试", "忽略",
+                                             "是",   "否",   "一",       "二",      "三",   "充值",
+                                             "加入", "打开", "前往公会", "前往背包"};
+  return captions[static_cast<int>(button)];
+}
+
 /// Moves a window to where it leaves what it tells about in sight: above it and to its left, if there is
 /// room. Returns whether it moved.
 bool StandBeside(Arranged& window, Rect about) {
@@ -70,6 +77,29 @@ bool IsGround(Look look) {
 
 }  // namespace
 
+/// The dialog in front becomes a window like any other; its buttons have their results as data index.
+void Stage::ShowDialog() {
+  const auto& dialogs = MessageBoxPanel::dialogs;
+  std::string now =
+      dialogs.empty() ? "" : std::to_string(dialogs.size()) + dialogs.back().title + dialogs.back().text;
+  if (now == told) return;
+  told = now;
+  Destroy(dialog);
+  if (dialogs.empty()) return;
+  dialog = NewObject("Dialog");
+  dialog->style = "popup";
+  auto add = [&](Kind kind, std::string_view text, const char* style) {
+    Ref control = NewObject("", dialog);
+    control->kind = kind, control->text = text, control->style = style;
+    return control;
+  };
+  add(Kind::Label, dialogs.back().title.empty() ? "提示" : dialogs.back().title, "title");
+  add(Kind::Label, dialogs.back().text, "");
+  for (MessageBoxResultTypes button : dialogs.back().buttons)
+    add(Kind::Button, CaptionOf(button), button == dialogs.back().buttons.back() ? "main" : "quiet")
+        ->dataIndex = static_cast<int>(button);
+}
+
 bool Stage::Update(double seconds) {
   if (glm::length(speed) > 5 && scrolls && finger == Finger::Away) {
     Scroll(scrolls, speed * float(seconds));
@@ -83,7 +113,9 @@ bool Stage::Update(double seconds) {
   bool anything = std::exchange(changed, false);
   std::vector<const Arranged*> now;
   Rect free = kScreen;
-  const std::vector<Ref> panels = UIUtility::OpenPanels();
+  ShowDialog();
+  std::vector<Ref> panels = UIUtility::OpenPanels();
+  if (dialog) panels.push_back(dialog);
   for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel) {
     Ref window = *panel;
     if (!window || !window->active) continue;
@@ -193,6 +225,10 @@ void Stage::Press(glm::vec2 point) {
   speed = {0, 0};
   held = 0;
   pressed = At(point);
+  if (dialog) {
+    MessageBoxPanel::Answer(static_cast<MessageBoxResultTypes>(pressed->dataIndex));
+    pressed = {};
+  }
   if (!Touch::Blocked(pressed).empty()) pressed = {};
   scrolls = ScrollableAt(point);
   finger = Finger::Waits;

@@ -40,6 +40,7 @@ class Stage {
  private:
   enum class Finger { Away, Waits, Scrolls, Slides, Carries };
 
+  void ShowDialog();
   Ref ScrollableAt(glm::vec2 point) const;
   void Scroll(Ref object, glm::vec2 by);
   void FillRoom(Ref list);
@@ -52,6 +53,9 @@ class Stage {
   std::unordered_map<Ref, Known> known;
   std::vector<const Arranged*> seen;
   Scrolled scrolled;
+
+  Ref dialog;
+  std::string told;  ///< what the dialog says
 
   Finger finger = Finger::Away;
   Ref pressed, scrolls, over;

@@ -1,6 +1,7 @@
 #include "view/view.h"
 
 #include <SDL.h>
+#include <png.h>
 
 #include <algorithm>
 #include <chrono>
@@ -26,7 +27,6 @@ class Desktop {
  private:
   bool Open();
   void Handle(const SDL_Event& event);
-  void Press(glm::vec2 point);
   void Press(SDL_Keycode key);
   void BeginTyping();
   void Type(std::string_view more);
@@ -74,15 +74,6 @@ glm::vec2 Desktop::PixelOf(glm::vec2 point) const {
   return corner + point * scale;
 }
 
-void Desktop::Press(glm::vec2 point) {
-  if (MessageBoxPanel::dialogs.empty()) return stage.Press(point);
-  for (const auto& button : Painter::DialogButtons())
-    if (button.rect.Contains(point)) {
-      MessageBoxPanel::Answer(MessageBoxResultTypes(button.result));
-      break;
-    }
-}
-
 void Desktop::Press(SDL_Keycode key) {
   if (key == SDLK_BACKSPACE && stage.composing.empty()) DeleteLetter();
   if (key == SDLK_RETURN || key == SDLK_KP_ENTER) stage.input = {}, BeginTyping();
@@ -123,7 +114,7 @@ void Desktop::Handle(const SDL_Event& event) {
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) OnApplicationFocus(false);
       break;
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT) Press(PointOf(event.button.x, event.button.y));
+      if (event.button.button == SDL_BUTTON_LEFT) stage.Press(PointOf(event.button.x, event.button.y));
       break;
     case SDL_MOUSEMOTION:
       if (event.motion.state & SDL_BUTTON_LMASK) stage.Move(PointOf(event.motion.x, event.motion.y));
@@ -208,7 +199,10 @@ bool Shot(const std::string& path) {
     Painter(renderer).Draw(stage, surface->w, surface->h);
     SDL_RenderPresent(renderer);
   }
-  bool written = WritePicture(path, *surface);
+  png_image picture{
+      .version = PNG_IMAGE_VERSION, .width = png_uint_32(surface->w), .height = png_uint_32(surface->h)};
+  picture.format = PNG_FORMAT_BGRA;
+  bool written = png_image_write_to_file(&picture, path.c_str(), 0, surface->pixels, surface->pitch, nullptr);
   if (!written) std::fprintf(stderr, "cannot write %s\n", path.c_str());
   SDL_DestroyRenderer(renderer);
   SDL_FreeSurface(surface);

@@ -3,8 +3,6 @@
 
 #include <string>
 
-class Play;
-struct SDL_Surface;
 
 namespace View {
 
@@ -13,7 +11,5 @@ int Run(const std::string& file);
 
 /// Draws what shows now into a PNG file. Needs no display.
 bool Shot(const std::string& path);
-
-bool WritePicture(const std::string& path, const SDL_Surface& surface);
 
 }  // namespace View

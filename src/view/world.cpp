@@ -188,20 +188,9 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
       canvas.Glow(feet - vec2(0, size * 0.45f), size * (0.5f + 0.25f * time),
                   Color(1, 0.8, 0.35, 0.55f * (1 - time / 0.9f)));
   }
-  Color rim = IsOwn(o.slot) ? Color(0.3, 0.75, 1, 0.5f) : Color(1, 0.3, 0.25, 0.5f);
   if (o.slot != 0)
-    canvas.Painted(
-        IsOwn(o.slot) ? "own" : "enemy",
-        {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
-        [&](Picture& picture) {
-          float w = float(picture.width), h = float(picture.height);
-          auto ring = [=](vec2 p) {
-            return (glm::length((p - vec2(w, h) / 2.f) / vec2(w * 0.46f, h * 0.46f)) - 1) * h / 2;
-          };
-          picture.Paint(ring, {0, 0, 0.05, 0.45}, {0, 0, 0.05, 0.45}, 0, h * 0.12f);
-          picture.Paint([=](vec2 p) { return std::abs(ring(p) + h * 0.1f) - h * 0.035f; }, rim, rim, 0, 1.5f);
-        },
-        alpha);
+    canvas.Drawn("place", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
+                 IsOwn(o.slot) ? "blue" : "red", alpha);
   DrawFigure(canvas, AvatarOf(*figure.model), feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);
 }
 

@@ -65,6 +65,8 @@ TEST_F(Character, TheWeakestSlotDecidesResonance) {
 
   Server(R"({"MsgType":134,"Action":11,"teamequip":"none"})");
   EXPECT_EQ(g_Hero.GetEquipEnhanceLv(1), 40) << "a damaged reply";
+  Server(R"({"MsgType":134,"Action":11,"teamequip":{"equip1":{"enhance":"much"}}})");
+  EXPECT_EQ(std::pair(g_Hero.GetEquipEnhanceLv(1), g_Hero.GetEquipWakenLv(1)), std::pair(40, 0)) << "or none";
   EXPECT_EQ(g_Hero.GetEquipEnhanceLv(0) + g_Hero.GetEquipEnhanceLv(10), 0);
   EXPECT_EQ(EquipSlots::GetEquipEnResonanceLvEx({}), 0);
 }
@@ -103,6 +105,9 @@ TEST_F(Character, DressesAreWornWhole) {
   EXPECT_TRUE(g_Hero.IsDressUnLock(1));
   Server(R"({"MsgType":161,"Action":5})");
   EXPECT_EQ(g_Hero.dressId + g_Hero.GetDressWeapon(), 0) << "taken off";
+  g_Hero.dressId = 3;
+  Server(R"({"MsgType":161,"Action":1,"fashion":{"3":{"is_wear":0,"partsIds":[1]}}})");
+  EXPECT_EQ(g_Hero.dressId, 0) << "and told anew";
 }
 
 TEST_F(Character, ARebirthWaitsForItsQuests) {

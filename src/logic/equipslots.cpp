@@ -37,10 +37,13 @@ void EquipSlots::SetEquipPosInfo(Json info) {
   if (!info.IsObject()) return logerror("levels of equipment that are none");
   for (std::size_t i = 0; i < slots.size(); ++i) {
     Json slot = info["equip" + std::to_string(i + 1)];
-    if (!slot) slots[i].enhance = slots[i].awaken = slots[i].gem = 0;
-    Read(slot["enhance"], slots[i].enhance);
-    Read(slot["awaken"], slots[i].awaken);
-    Read(slot["gem"], slots[i].gem);
+    auto set = [slot](const char* key, int& level) {
+      if (!slot[key]) level = 0;
+      Read(slot[key], level);
+    };
+    set("enhance", slots[i].enhance);
+    set("awaken", slots[i].awaken);
+    set("gem", slots[i].gem);
   }
   g_TeamEquipBag.Rebuild();
 }

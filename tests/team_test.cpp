@@ -9,6 +9,7 @@
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "network/msgteam.h"
+#include "ui/reward/panelgetitem.h"
 
 namespace {
 
@@ -99,6 +100,9 @@ TEST_F(Teams, OnlySpareHeroesAreMaterial) {
   EXPECT_EQ(g_DataPool.GetTeamByIndex(1), TeamLayout());
   Server(R"({"MsgType":107,"Action":58,"warriorID":"250140003"})");
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014, kSpare), 0) << "a damaged reply frees nobody";
+  EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 1);
+  Server(R"({"MsgType":164,"Action":3,"buy_num":1,"defence_team":["250140002",0,0,0,0,0]})");
+  EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 0) << "he defends the secret area";
 }
 
 TEST_F(Teams, FightPower) {
@@ -187,6 +191,47 @@ TEST_F(Teams, AskForWhatThePlayerCanPay) {
   EXPECT_FALSE(g_Hero.CheckFirstTeamPromt());
 }
 
+TEST_F(Teams, AskForWhatHeroesCanWear) {
+  constexpr Id kHero = 250150001;
+  g_Hero.level = ConstantTemplate.WarriorWeaponOpenLv;
+  g_DataPool.SetTeamByIndex(1, {kHero});
+  Server(R"({"MsgType":156,"Action":1,"Info":[{"id":1,"runeid":60502,"iswear":1},{"id":2,"runeid":60502}]})");
+  auto asks = [](const char* hero, bool (Warrior::*forIt)() const) {
+    Server(std::string(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250150001,)") + hero + "}}");
+    return (*g_Hero.GetWarrior(kHero).*forIt)();
+  };
+  EXPECT_TRUE(asks(R"("level":25,"rune":[0,0,0,0,0,0])", &Warrior::IsRuneToWear));
+  EXPECT_FALSE(asks(R"("level":24,"rune":[0,0,0,0,0,0])", &Warrior::IsRuneToWear)) << "his first place is closed";
+  EXPECT_FALSE(asks(R"("level":60,"rune":["1"])", &Warrior::IsRuneToWear)) << "he wears one of that type";
+
+  auto mechs = [](std::string all) { Server(R"({"MsgType":107,"Action":73,"AllTreasure":[)" + all + "]}"); };
+  const char* kWithout = R"("level":1)";
+  const char* kWith = R"("level":1,"cimelia":"7")";
+  mechs(R"({"entry":7,"cimeliaId":70201,"inWarrior":250150001})");
+  EXPECT_FALSE(asks(kWithout, &Warrior::IsMechPrompt) || asks(kWith, &Warrior::IsMechPrompt));
+  mechs(R"({"entry":7,"cimeliaId":70201,"inWarrior":250150001},{"entry":8,"cimeliaId":70501,"enhanceLv":1})");
+  EXPECT_TRUE(asks(kWithout, &Warrior::IsMechPrompt) && asks(kWith, &Warrior::IsMechPrompt)) << "a better one";
+  mechs(R"({"entry":7,"cimeliaId":70201,"inWarrior":250150001},{"entry":8,"cimeliaId":71201,"counts":3})");
+  EXPECT_FALSE(asks(kWithout, &Warrior::IsMechPrompt)) << "nobody wears that";
+  EXPECT_TRUE(asks(kWith, &Warrior::IsMechPrompt)) << "but it strengthens his own";
+  mechs(R"({"entry":7,"cimeliaId":70501,"inWarrior":250150001},{"entry":8,"cimeliaId":70501})");
+  EXPECT_FALSE(asks(kWith, &Warrior::IsMechPrompt)) << "such a good one is not fed to another";
+
+  auto hold = [](int item, int amount) {
+    Server(Format(R"({"MsgType":100,"Action":1,"ItemInfo":[{"type":%d,"amount":%d}]})", item, amount));
+  };
+  const char* kActive = R"("level":1,"deifyBaseAttr":[[5,100]],"deifyEnhanceLevel":0,"deifyMark":[1,0,0,0])";
+  hold(10034, 199);
+  EXPECT_FALSE(asks(R"("level":1,"deifyBaseAttr":{})", &Warrior::IsWeaponPrompt));
+  hold(10034, 200);
+  EXPECT_TRUE(asks(R"("level":1,"deifyBaseAttr":{})", &Warrior::IsWeaponPrompt));
+  EXPECT_FALSE(asks(kActive, &Warrior::IsWeaponPrompt)) << "to enhance it takes more";
+  hold(10022, 50);
+  EXPECT_FALSE(asks(kActive, &Warrior::IsWeaponPrompt)) << "he has that mark";
+  hold(10023, 50);
+  EXPECT_TRUE(asks(kActive, &Warrior::IsWeaponPrompt));
+}
+
 TEST_F(Teams, SoulsNameTheirCharacter) {
   g_DataPool.SetTeamByIndex(1, {0, kTank});
   EXPECT_TRUE(g_Hero.IsPictureInFirstTeam(20014));
@@ -211,16 +256,23 @@ TEST_F(Teams, RewardsComeInPages) {
   EXPECT_TRUE(g_DataPool.TakeRewardPage().empty());
 }
 
-TEST_F(Teams, WhatFollowsRewardsMaySetWhatFollowsNext) {
-  std::string shown;
-  g_DataPool.funCallbak = [&] {
-    shown += "first ";
-    g_DataPool.funCallbak = [&] { shown += "second"; };
+TEST_F(Teams, MoreRewardsMayFollowRewards) {
+  auto show = [](Id item) {
+    g_DataPool.SetRewardData({{item, 1}});
+    UIUtility::ShowPanel("GetItemPanel");
   };
-  g_DataPool.OnRewardsClosed();
-  EXPECT_EQ(shown, "first ");
-  g_DataPool.OnRewardsClosed();
-  EXPECT_EQ(shown, "first second");
+  auto shown = [] {
+    Ref window = UIUtility::GetPanelSceneObject("GetItemPanel");
+    return window ? window[0][5]->text : "nothing";  // the name on the first card
+  };
+  show(1);
+  g_DataPool.funCallbak = [&] { show(2); };
+  EXPECT_EQ(shown(), "金币");
+  for (const char* next : {"钻石", "nothing"}) {
+    g_PanelGetItem.OnConfirm();
+    ScriptHelp::Step(0.1);
+    EXPECT_EQ(shown(), next);
+  }
 }
 
 TEST_F(Teams, GoToTheHostWithAShortLeader) {

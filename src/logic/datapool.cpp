@@ -58,8 +58,8 @@ void CDataPool::OnRewardsClosed() {
   bGiftPackageOpen = false;
   giftPackage.clear();
   comRewardList.clear();
-  // Taken off first: what it sets there is for the next time.
-  if (auto now = std::exchange(funCallbak, {})) now();
+  // Once the window is gone, since what follows may open it again.
+  if (auto next = std::exchange(funCallbak, {})) ScriptHelp::Later(std::move(next));
 }
 
 void CDataPool::ChangeAnnunciateStatus() {

@@ -68,7 +68,7 @@ class CDataPool : public ShopCache {
   /// The window has closed: forgets what it has not shown, and goes on with what had to wait for it.
   void OnRewardsClosed();
 
-  std::function<void()> funCallbak;  ///< runs once when the reward window closes
+  std::function<void()> funCallbak;  ///< runs once, when the reward window is gone
   bool quickSmash = false;           ///< the rewards come from quickly smashed eggs
 
   bool IsGuiUnActiveSelf = false;  ///< the tutorial hides while a level-up is told

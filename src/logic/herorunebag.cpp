@@ -1,5 +1,7 @@
 #include "logic/herorunebag.h"
 
+#include <algorithm>
+
 #include "host/scripthelp.h"
 
 void CHeroRuneBag::UpdateBag(const std::vector<CHeroRune>& runes) {
@@ -12,4 +14,18 @@ void CHeroRuneBag::UpdateBag(const std::vector<CHeroRune>& runes) {
 const CHeroRune* CHeroRuneBag::GetRuneByID(Id id) const {
   auto rune = RuneBag.find(id);
   return rune == RuneBag.end() ? nullptr : &rune->second;
+}
+
+bool CHeroRuneBag::HasFreeRuneBesides(const std::set<int>& types) const {
+  return std::ranges::any_of(RuneBag, [&](const auto& entry) {
+    const CHeroRune& rune = entry.second;
+    return rune.iswear != 1 && !types.contains(rune.GetTemplate()->type);
+  });
+}
+
+CHeroRune CHeroRuneBag::GetNewest(Id kind) const {
+  CHeroRune newest{.runeid = int(kind)};
+  for (const auto& [id, rune] : RuneBag)
+    if (rune.runeid == kind) newest = rune;
+  return newest;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "logic/item/herorune.h"
 #include "logic/session.h"
@@ -12,6 +13,10 @@ class CHeroRuneBag {
   void UpdateBag(const std::vector<CHeroRune>& runes);
   /// nullptr when the player has no such rune.
   const CHeroRune* GetRuneByID(Id id) const;
+  /// The one of a kind that came last; one without an id when the player has none.
+  CHeroRune GetNewest(Id kind) const;
+  /// Nobody wears some rune whose type is not among these.
+  bool HasFreeRuneBesides(const std::set<int>& types) const;
 
  private:
   std::map<Id, CHeroRune> RuneBag;

@@ -2,11 +2,15 @@
 #pragma once
 
 #include "logic/session.h"
+#include "logic/warrior.h"
 
 class CSecretArea {
  public:
   int m_plunderTimes = 0;     ///< loots left today
   int m_buyPlunderTimes = 0;  ///< loots bought today
+
+  TeamLayout hangUpTeam, defenceTeam;  ///< who occupies the player's site, and who defends it
+  bool IsInSecretAreaTeam(Id hero) const { return IsInTeam(hangUpTeam, hero) || IsInTeam(defenceTeam, hero); }
 };
 
 inline CSecretArea g_SecretArea;

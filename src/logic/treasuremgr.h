@@ -3,7 +3,7 @@
 
 #include <map>
 
-#include "lib/json.h"
+#include "data/template/treasuretemplate.h"
 #include "logic/session.h"
 
 struct CTreasure {
@@ -15,6 +15,11 @@ struct CTreasure {
   std::optional<int> counts;  ///< of a stack
 
   int GetCount() const { return counts.value_or(1); }
+  const TreasureTemplate* GetTemplate() const { return FindBy<&TreasureTemplate::cimelia>(cimeliaId); }
+  /// It can be worn, and nobody does.
+  bool IsFree() const { return inWarrior == 0 && GetTemplate() && GetTemplate()->type == 1; }
+  /// Nobody has put anything into it: it may feed others.
+  bool IsUntouched() const { return inWarrior == 0 && enhanceLv == 0 && refineLv == 0; }
 };
 
 class CTreasureMgr {
@@ -24,13 +29,20 @@ class CTreasureMgr {
     for (const CTreasure& mech : all) TreasureInfo[mech.entry] = mech;
   }
 
+  /// nullptr when the player has no such mech.
+  const CTreasure* GetTreasureById(Id entry) const;
+
   /// All mechs of a kind, worn ones too.
-  std::int64_t GetEuqipCountUnLimit(Id cimelia) const {
-    std::int64_t count = 0;
-    for (const auto& [entry, mech] : TreasureInfo)
-      if (mech.cimeliaId == cimelia) count += mech.GetCount();
-    return count;
-  }
+  std::int64_t GetEuqipCountUnLimit(Id cimelia) const;
+  /// Those of a kind that can be used up for another one.
+  std::int64_t GetEuqipCount(Id cimelia, Id except) const;
+
+  // What the player can do now.
+
+  bool HasFreeMech() const;                           ///< somebody could wear one
+  bool IsCanMechEnc(const CTreasure& mech) const;     ///< strengthen it
+  bool IsCanMechFine(const CTreasure& mech) const;    ///< refine it
+  bool IsMechCanChange(const CTreasure& mech) const;  ///< give its hero a better one, unless it is made for him
 
  private:
   std::map<Id, CTreasure> TreasureInfo;

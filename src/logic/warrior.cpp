@@ -2,13 +2,19 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/itemtemplate.h"
+#include "data/template/runeopentemplate.h"
+#include "data/template/warriorenhancedeifytemplate.h"
 #include "data/template/warriorleveltemplate.h"
+#include "data/template/warriormarkdeifytemplate.h"
 #include "data/warriortables.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/herorunebag.h"
+#include "logic/secretarea.h"
 #include "logic/teamequipbag.h"
+#include "logic/treasuremgr.h"
 
 int Warrior::GetTypeID() const { return Template::GetWarriorNewTypeId(data.entry); }
 int Warrior::GetWarriorType() const { return Template::GetWarriorModeId(data.entry); }
@@ -25,6 +31,8 @@ bool Warrior::IsOnFightTeam() const {
   return IsInFirstTeam() || g_DataPool.IsSecondTeam(data.entry) ||
          IsInTeam(g_DataPool.GetTeamByIndex(1, TeamWndType::Arena), data.entry);
 }
+
+bool Warrior::IsInSecretArea() const { return g_SecretArea.IsInSecretAreaTeam(data.entry); }
 
 bool Warrior::CanRaise(int openLevel, std::int64_t gold, const Items& items) const {
   // A hero among the items is paid with spare ones of just that card.
@@ -64,7 +72,46 @@ bool Warrior::IsCanQuality() const {
          CanRaise(ConstantTemplate.HeroUpQualityOpenLv, row->gold, row->items);
 }
 
-bool Warrior::IsPrompt() const { return CanWarriorUpLevel() || IsCanBreak() || IsCanDestiny() || IsCanQuality(); }
+bool Warrior::IsRuneToWear() const {
+  if (!data.rune || !CanRaise(ConstantTemplate.HeroRuneOpenLv, 0, {})) return false;
+  auto isEmpty = [this](const RuneOpenTemplate& place) {
+    auto worn = data.rune->find(place.pos);
+    return place.lv <= data.level && (worn == data.rune->end() || worn->second == 0);
+  };
+  std::set<int> types;
+  for (auto [place, id] : *data.rune)
+    if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id)) types.insert(rune->GetTemplate()->type);
+  return std::ranges::any_of(Rows<RuneOpenTemplate>(), isEmpty) && g_HeroRuneBag.HasFreeRuneBesides(types);
+}
+
+bool Warrior::IsMechPrompt() const {
+  if (!CanRaise(ConstantTemplate.WarriorMechOpenLv, 0, {})) return false;
+  if (data.cimelia == 0) return g_Treasure.HasFreeMech();
+  const CTreasure* own = g_Treasure.GetTreasureById(data.cimelia);
+  return own && (g_Treasure.IsCanMechEnc(*own) || g_Treasure.IsCanMechFine(*own) || g_Treasure.IsMechCanChange(*own));
+}
+
+bool Warrior::IsWeaponPrompt() const {
+  const WarriorDeifyTemplate* weapon = Template::GetWarriorDeifyTemplate(data.entry);
+  if (!weapon) return false;
+  auto canPay = [this](const Items& items) { return CanRaise(ConstantTemplate.WarriorWeaponOpenLv, 0, items); };
+  if (data.deifyBaseAttr.empty()) return canPay(weapon->needitems);
+
+  if (data.deifyMark) {
+    std::map<int, int> marks = *data.deifyMark;
+    int place = 0;
+    for (auto* mark : FindAll<&WarriorMarkDeifyTemplate::warriorid>(GetTypeID()))
+      if (marks[++place] <= 0 && mark->enhanceLv <= data.deifyEnhanceLevel && canPay(mark->needitems)) return true;
+  }
+  auto* next = FindBy<&WarriorEnhanceDeifyTemplate::warriorid, &WarriorEnhanceDeifyTemplate::level>(
+      GetTypeID(), 1LL + data.deifyEnhanceLevel);
+  return next && canPay(next->needitems);
+}
+
+bool Warrior::IsPrompt() const {
+  return CanWarriorUpLevel() || IsCanBreak() || IsCanDestiny() || IsCanQuality() || IsRuneToWear() || IsMechPrompt() ||
+         IsWeaponPrompt();
+}
 
 Property Warrior::GetAllBaseProperty() const {
   const int card = GetTypeID();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <map>
 #include <memory>
 #include <optional>
 
@@ -16,6 +17,14 @@ struct WarriorInfo {
   int destiny = 0;
   std::optional<int> lock;  ///< 0: he may be spent
   int hppercent = 0;
+
+  std::optional<std::map<int, Id>> rune;  ///< the runes that he wears, by their place from 1
+  Id cimelia = 0;                         ///< the mech that he wears, 0 for none
+
+  // His god weapon.
+  PropertyPairs deifyBaseAttr;                  ///< empty until it is activated
+  int deifyEnhanceLevel = 0;
+  std::optional<std::map<int, int>> deifyMark;  ///< above 0: activated; by its place from 1
 };
 
 /// The heroes of a team by their ids, battle slot 1 first; 0 is an empty slot.
@@ -41,8 +50,9 @@ class Warrior {
   bool IsInFirstTeam() const;
   /// In the main team, the arena team or the reinforcements.
   bool IsOnFightTeam() const;
+  bool IsInSecretArea() const;
   /// He can be spent on another hero: no lock and no team needs him.
-  bool IsFree() const { return !IsLock() && !IsOnFightTeam(); }
+  bool IsFree() const { return !IsLock() && !IsOnFightTeam() && !IsInSecretArea(); }
 
   // What the player can do for him now. Only heroes of the main team ask for it.
 
@@ -50,7 +60,10 @@ class Warrior {
   bool IsCanBreak() const;
   bool IsCanDestiny() const;
   bool IsCanQuality() const;  ///< he becomes the next card of his character
-  bool IsPrompt() const;      ///< any of these
+  bool IsRuneToWear() const;    ///< a place is empty, and one of a type that he lacks is free
+  bool IsMechPrompt() const;    ///< he gets his first mech, a better one, or makes more of his own
+  bool IsWeaponPrompt() const;  ///< he activates or enhances his god weapon
+  bool IsPrompt() const;        ///< any of these
 
   /// What the card, its level, its breaks and its destiny give.
   Property GetAllBaseProperty() const;

@@ -51,9 +51,21 @@ bool ShowHero(Look& look, int card) {
   return true;
 }
 
+void ShowRune(Ref card, const CHeroRune& rune, std::optional<std::int64_t> count) {
+  Look look;
+  look.icon = rune.GetTemplate()->icon;
+  look.border = UIHelper::GetQualitySpriteName(rune.GetTemplate()->quality);
+  look.name = rune.GetColorName();
+  if (count) look.count = std::to_string(*count);
+  look.tips = rune.id ? "\"TipsRunePanel\"," + std::to_string(rune.id) : "";
+  card->active = true;
+  Show(card, look);
+}
+
 }  // namespace
 
 void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned) {
+  if (Find<RuneTemplate>(entry)) return ShowRune(card, g_HeroRuneBag.GetNewest(entry), count);
   const ItemTemplate* item = Template::GetItemTemplate(entry);
   if (!item) logerror("物品不存在!id:" + std::to_string(entry));
   Look look;
@@ -75,13 +87,6 @@ void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned) {
 
 void ItemCard::SetRuneData(Ref card, Id id, std::optional<std::int64_t> count) {
   card->active = true;
-  const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id);
-  if (!rune) return logerror("符文数据错误id = " + std::to_string(id));
-  Look look;
-  look.icon = rune->GetTemplate()->icon;
-  look.border = UIHelper::GetQualitySpriteName(rune->GetTemplate()->quality);
-  look.name = rune->GetColorName();
-  if (count) look.count = std::to_string(*count);
-  look.tips = "\"TipsRunePanel\"," + std::to_string(id);
-  Show(card, look);
+  if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id)) ShowRune(card, *rune, count);
+  else logerror("符文数据错误id = " + std::to_string(id));
 }

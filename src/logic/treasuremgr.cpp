@@ -1,0 +1,65 @@
+#include "logic/treasuremgr.h"
+
+#include <algorithm>
+
+#include "data/constanttemplate.h"
+#include "data/template/treasurerefinetemplate.h"
+#include "data/template/treasurestrengtemplate.h"
+#include "data/warriortables.h"
+#include "logic/bagmgr.h"
+#include "logic/hero.h"
+
+const CTreasure* CTreasureMgr::GetTreasureById(Id entry) const {
+  auto mech = TreasureInfo.find(entry);
+  return mech == TreasureInfo.end() ? nullptr : &mech->second;
+}
+
+std::int64_t CTreasureMgr::GetEuqipCountUnLimit(Id cimelia) const {
+  std::int64_t count = 0;
+  for (const auto& [entry, mech] : TreasureInfo)
+    if (mech.cimeliaId == cimelia) count += mech.GetCount();
+  return count;
+}
+
+std::int64_t CTreasureMgr::GetEuqipCount(Id cimelia, Id except) const {
+  std::int64_t count = 0;
+  for (const auto& [entry, mech] : TreasureInfo)
+    if (mech.cimeliaId == cimelia && entry != except && mech.IsUntouched()) count += mech.GetCount();
+  return count;
+}
+
+bool CTreasureMgr::HasFreeMech() const {
+  return std::ranges::any_of(TreasureInfo, [](const auto& owned) { return owned.second.IsFree(); });
+}
+
+bool CTreasureMgr::IsCanMechEnc(const CTreasure& mech) const {
+  constexpr int kTooGood = 4;  // the quality from which mechs are not offered as material
+  using Level = TreasurestrengTemplate;
+  auto* next = FindBy<&Level::cimelia, &Level::baslv>(mech.cimeliaId, 1LL + mech.enhanceLv);
+  if (!next || g_Hero.GetLevel() < next->level) return false;
+  return std::ranges::any_of(TreasureInfo, [&](const auto& owned) {
+    const CTreasure& other = owned.second;
+    const TreasureTemplate* row = other.GetTemplate();
+    if (!row || other.entry == mech.entry) return false;
+    return row->type == 0 || (other.IsUntouched() && row->quality < kTooGood);
+  });
+}
+
+bool CTreasureMgr::IsCanMechFine(const CTreasure& mech) const {
+  using Level = TreasurerefineTemplate;
+  auto* next = FindBy<&Level::cimelia, &Level::baslv>(mech.cimeliaId, 1LL + mech.refineLv);
+  if (!next || mech.enhanceLv < next->level || !g_Hero.IsEnoughGold(next->glod)) return false;
+  return std::ranges::all_of(next->item, [&](const Item& item) {
+    const bool isMech = ConstantTemplate.IsHeroTreasureID(item.id);
+    return item.count <= (isMech ? GetEuqipCount(item.id, mech.entry) : g_bagMgr.GetItemCount(item.id));
+  });
+}
+
+bool CTreasureMgr::IsMechCanChange(const CTreasure& mech) const {
+  const TreasureTemplate* row = mech.GetTemplate();
+  const int wearer = Template::GetWarriorNewTypeId(mech.inWarrior);
+  if (!row || std::ranges::find(row->fatehero, wearer) != row->fatehero.end()) return false;
+  return std::ranges::any_of(TreasureInfo, [row](const auto& owned) {
+    return owned.second.IsFree() && owned.second.GetTemplate()->quality > row->quality;
+  });
+}

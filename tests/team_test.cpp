@@ -273,6 +273,12 @@ TEST_F(Teams, MoreRewardsMayFollowRewards) {
     ScriptHelp::Step(0.1);
     EXPECT_EQ(shown(), next);
   }
+
+  show(1);
+  g_DataPool.funCallbak = [&] { show(2); };
+  OnLoginBegin("", "", "");
+  ScriptHelp::Step(0.1);
+  EXPECT_EQ(shown(), "nothing") << "the next player gets his own";
 }
 
 TEST_F(Teams, GoToTheHostWithAShortLeader) {

@@ -58,8 +58,8 @@ void CDataPool::OnRewardsClosed() {
   bGiftPackageOpen = false;
   giftPackage.clear();
   comRewardList.clear();
-  // Once the window is gone, since what follows may open it again.
-  if (auto next = std::exchange(funCallbak, {})) ScriptHelp::Later(std::move(next));
+  // Once the window is gone, since what follows may open it again. The next login does without.
+  if (auto next = std::exchange(funCallbak, {})) ScriptHelp::StartCoroutine({0.0, std::move(next)});
 }
 
 void CDataPool::ChangeAnnunciateStatus() {

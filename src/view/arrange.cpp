@@ -86,18 +86,24 @@ Controls FieldOf(Controls items) {
   return items.first(end);
 }
 
-Block Arranger::Scrollable(Ref object, const Block& content, float height) {
+Block Arranger::Scrollable(Ref object, const Block& content, float width, float height, float line,
+                           bool sideways) {
   Scrolling& scrolling = scrolled[object];
-  scrolling.most = std::max(content.h - height, 0.f);
-  scrolling.room = height;
+  scrolling.sideways = sideways, scrolling.line = line;
+  scrolling.room = sideways ? width : height;
+  scrolling.most = std::max((sideways ? content.w : content.h) - scrolling.room, 0.f);
   scrolling.offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
-  Block block;
-  block.w = content.w, block.h = height, block.most = content.h;
-  block.Add(content, 0, -scrolling.offset);
-  block.ClipTo({-12, 0, content.w + 24, height});
-  block.Behind(Put(object, Look::Nothing, {0, 0, content.w, height}));
-  if (scrolling.most > scrolling.offset + 1)
-    block.spots.push_back(Put(object, Look::Fade, {0, height - 44, content.w, 44}));
+  Block block{width, height};
+  block.most = content.h;
+  block.Add(content, sideways ? -scrolling.offset : 0, sideways ? 0 : -scrolling.offset);
+  // Dots and frames may reach a little over the edge.
+  float over = sideways ? 8 : 0;
+  block.ClipTo({-12, -over, width + 24, height + 2 * over});
+  block.Behind(Put(object, sideways ? Look::Panel : Look::Nothing, {0, 0, width, height}));
+  // What the edge cuts fades away there.
+  bool isWhole = line > 0 && std::abs(std::remainder(height + scrolling.offset, line)) < 16;
+  if (!sideways && !isWhole && scrolling.most > scrolling.offset + 1)
+    block.spots.push_back(Put(object, Look::Fade, {0, height - 44, width, 44}));
   return block;
 }
 
@@ -109,12 +115,11 @@ Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
   float y = 14, side = width - 14;
   for (Ref button : over) {
     if (PartOf(*button) == Part::Arrow) {
-      block.spots.push_back(
-          Put(button, Look::SignButton,
-              {arrows % 2 ? width - 70 : 14, block.h - 70 - float(arrows / 2) * 64, 56, 56}));
+      float x = arrows % 2 ? width - 70 : 14, up = 70 + float(arrows / 2) * 64;
+      block.spots.push_back(Put(button, Look::SignButton, {x, block.h - up, 56, 56}));
       ++arrows;
     } else {
-      Block one = Button(button, 124, 56, WeightOf(*button) == Weight::Quiet ? Weight::Quiet : Weight::Plain);
+      Block one = Button(button, 124, 56, std::max(WeightOf(*button), Weight::Plain));
       if (y + one.h > block.h - 80) y = 14, side = 14 + one.w;
       block.Add(one, side - one.w, y);
       y += one.h + 8;
@@ -136,12 +141,16 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Tab: return Tabs({&control, 1}, width);
     case Part::Check: return CheckOf(control, width);
     case Part::Bar: return Single(control, Look::Bar, width, 30);
-    case Part::Input: return InputOf(control, width);
+    case Part::Input: {
+      Block block = Single(control, Look::Input, width, 64);
+      block.spots[0].text = Fit(control->text, 25, width - 36, 60);
+      return block;
+    }
     case Part::Scene: return SceneOf(control, {}, width, height);
     case Part::List: return ListOf(control, width, height);
     case Part::Scroll: {
       Block content = Flow(Shown(control), width, 0);
-      return Scrollable(control, content, height > 0 ? height : std::min(content.h, 420.f));
+      return Scrollable(control, content, width, height > 0 ? height : std::min(content.h, 420.f));
     }
     case Part::Card: {
       Refs items = Shown(control);
@@ -157,35 +166,34 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
 }
 
 Block Arranger::Group(Ref group, float width, float height, Align align) {
-  Refs items = Shown(group);
-  bool described = width >= 260 && !items.empty() && Is(items[0], {Part::Icon, Part::Card}) &&
-                   TextsIn(Controls(items).subspan(1)) > 1 && std::ranges::none_of(items, [](Ref item) {
-                     return Is(item, {Part::List, Part::Scroll, Part::Scene, Part::Tab});
-                   });
-  bool plated = group->kind == Kind::Panel || described || (!group->call.empty() && !IsWordy(items));
-  float pad = plated ? 16 : 0;
-  float room = width - 2 * pad;
+  const Refs items = Shown(group);
+  const bool isDescribed = width >= 260 && !items.empty() && Is(items[0], {Part::Icon, Part::Card}) &&
+                           TextsIn(Controls(items).subspan(1)) > 1 &&
+                           std::ranges::none_of(items, [](Ref item) {
+                             return Is(item, {Part::List, Part::Scroll, Part::Scene, Part::Tab});
+                           });
+  const bool plated = group->kind == Kind::Panel || isDescribed || !group->call.empty();
+  const float pad = !plated                                        ? 0
+                    : IsWordy(items) && group->kind != Kind::Panel ? 8
+                                                                   : 16,
+              room = width - 2 * pad;
+  if (plated) align = Align::Center;
   Block inner;
-  if (described) {
+  if (isDescribed) {
     inner = Row(items, room, false);
-  } else if (AreHeads(items)) {
-    Blocks heads;
-    for (Ref item : items) {
-      heads.push_back(Text(item, room / float(items.size()), Align::Center));
-      heads.back().spots[0].look = Look::Small;
-    }
-    inner = Beside(heads, 0);
-  } else if (IsWordy(items) && group->style != "column") {
-    inner = Words(items, room, plated ? Align::Center : align);
-  } else if (group->style == "row" && items.size() > 1 && PartOf(*items[0]) != Part::Input) {
-    Blocks cells;
-    for (Ref item : items) cells.push_back(Control(item, (room + kGap) / float(items.size()) - kGap));
-    inner = Equal(cells, room, int(cells.size()));
+  } else if (IsWordy(items) && group->style != "column" && !AreHeads(items)) {
+    inner = Words(items, room, align);
+  } else if (AreHeads(items) || (group->style == "row" && items.size() > 1 && !Is(items[0], {Part::Input}))) {
+    float cell = (room + kGap) / float(items.size()) - kGap;
+    inner = Equal(Each(items, [&](Ref item) { return Control(item, cell); }), room, int(items.size()));
   } else {
-    inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, plated ? Align::Center : align);
+    inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, align);
   }
-  Look plate = group->kind == Kind::Panel ? Look::Board : plated ? Look::Panel : Look::Nothing;
-  Block block = Single(group, plate, width, inner.h + 2 * pad);
+  Block block = Single(group,
+                       group->kind == Kind::Panel ? Look::Board
+                       : plated                   ? Look::Panel
+                                                  : Look::Nothing,
+                       width, inner.h + 2 * pad);
   block.most = inner.most > 0 ? inner.most + 2 * pad : 0;
   block.Add(inner, pad, pad);
   return block;
@@ -240,73 +248,40 @@ Arranged Arranger::Window(Ref window) {
     all.spots.push_back(Put(window, Look::Nothing, kScreen));  // answers a tap anywhere
   all.spots.push_back(Put(window, ground, page ? kScreen : box));
   if (header > 0) all.spots.push_back(Put(window, Look::Header, {box.x, box.y, box.w, header}));
-  if (title) {
-    all.spots.push_back(Put(title, Look::Title, {box.x + 90, box.y + 8, box.w - 180, header - 18}));
-    all.spots.back().text = Fit(title->text, 38, box.w - 180, header - 18, true);
-  }
+  if (title)
+    all.spots.push_back(
+        Write(title, Look::Title, {box.x + 90, box.y + 8, box.w - 180, header - 18}, title->text, 38));
   if (close) all.spots.push_back(Put(close, Look::Close, {box.x + box.w - 74, box.y + 10, 60, 60}));
 
-  float width = box.w - 2 * pad;
-  if (!footer.empty()) {
-    buttons = Buttons(footer, width);
-    all.Add(buttons, box.x + pad, box.y + box.h - buttons.h - pad);
-  }
-  float top = header > 0 ? header + 12 : pad;
+  const float width = box.w - 2 * pad, top = header > 0 ? header + 12 : pad;
+  if (!footer.empty()) buttons = Buttons(footer, width);
+  all.Add(buttons, box.x + pad, box.y + box.h - buttons.h - pad);
   float room = box.h - top - pad - (buttons.h > 0 ? buttons.h + 18 : 0);
   content = Flow(body, width, page || content.h > room ? room : 0);
-  if (content.h > room + 1 && !strip) content = Scrollable(window, content, room);
+  if (content.h > room + 1 && !strip) content = Scrollable(window, content, width, room);
   // A page that nothing fills has its content where the eye rests.
   float down = page && content.most <= 0 ? (room - content.h) * (splash ? 0.22f : 0.4f) : 0;
   all.Add(content, box.x + pad, box.y + top + down);
   Block given;
   AddPlaced(given, placed);
   all.Add(given, page ? 0 : box.x, page ? 0 : box.y);
-  result.spots = std::move(all.spots);
-  result.full = page;
-  return result;
+  return {std::move(all.spots), page};
 }
 
-namespace {
-
-/// Lets objects with a scale grow or shrink around their middle, with all in them.
-void Scale(std::vector<Spot>& spots) {
-  std::unordered_map<Ref, Rect> scaled;
-  auto above = [&](const Spot& spot, auto&& visit) {
-    for (Ref object = spot.object; object && spot.look != Look::Dim; object = object->parent)
-      if (object->scale.x != 1 || object->scale.y != 1) visit(object);
-  };
-  for (const Spot& spot : spots)
-    above(spot, [&](Ref object) {
-      auto [found, isNew] = scaled.try_emplace(object, spot.rect);
-      Rect &all = found->second, one = spot.rect;
-      if (isNew) return;
-      float right = std::max(all.x + all.w, one.x + one.w), below = std::max(all.y + all.h, one.y + one.h);
-      all.x = std::min(all.x, one.x), all.y = std::min(all.y, one.y);
-      all.w = right - all.x, all.h = below - all.y;
-    });
-  if (scaled.empty()) return;
-  for (Spot& spot : spots)
-    above(spot, [&](Ref object) {
-      const Rect& all = scaled[object];
-      glm::vec2 by = object->scale, middle = all.Center();
-      auto grow = [&](Rect& rect) {
-        rect = {middle.x + (rect.x - middle.x) * by.x, middle.y + (rect.y - middle.y) * by.y, rect.w * by.x,
-                rect.h * by.y};
-      };
-      if (all.Contains(spot.clip)) grow(spot.clip);
-      grow(spot.rect);
-      spot.text.Grow(by.x);
-    });
-}
-
-}  // namespace
-
+/// What moves, grows or fades takes all in it along.
 Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
   Arranged arranged = Arranger(scrolled, free).Window(window);
-  Scale(arranged.spots);
-  // What moves or fades takes all in it along.
+  std::unordered_map<Ref, glm::vec2> middles;
+  for (const Spot& spot : arranged.spots)
+    if (spot.look != Look::Dim) middles.try_emplace(spot.object, spot.rect.Center());
   for (Spot& spot : arranged.spots)
     for (Ref object = spot.object; object; object = object->parent) {
+      auto middle = middles.find(object);
+      if (object->scale != glm::vec3(1) && middle != middles.end() && spot.look != Look::Dim) {
+        spot.rect = spot.rect.Grown(object->scale, middle->second);
+        if (spot.clip != kScreen) spot.clip = spot.clip.Grown(object->scale, middle->second);
+        spot.text.Grow(object->scale.x);
+      }
       spot.rect.x += object->position.x, spot.rect.y -= object->position.y;
       spot.alpha *= object->alpha;
     }

@@ -8,14 +8,18 @@
 
 namespace View {
 
+constexpr float kGap = 14, kNoLimit = 1e6f;
+
 /// Controls in place, counted from the corner of the box that they fill.
 struct Block {
   float w = 0, h = 0;
-  std::vector<Spot> spots;
+  std::vector<Spot> spots = {};
   bool strained = false;  ///< a text would like more width
   float most = 0;         ///< of what can grow: the height that it can make use of
 
   void Add(const Block& other, float x, float y);
+  /// Adds a block under what is there.
+  void Below(const Block& next, float gap = kGap, float x = 0);
   /// Puts a spot behind all others.
   void Behind(Spot spot) { spots.insert(spots.begin(), std::move(spot)); }
   void ClipTo(Rect area);
@@ -25,10 +29,15 @@ using Blocks = std::vector<Block>;
 using Refs = std::vector<Ref>;
 using Controls = std::span<const Ref>;  ///< controls in their order
 
-constexpr float kGap = 14, kNoLimit = 1e6f;
-
 Spot Put(Ref object, Look look, Rect rect);
+Spot Write(Ref object, Look look, Rect rect, std::string_view text, float size, Align align = Align::Center,
+           bool bold = true);
 Block Single(Ref object, Look look, float w, float h);
+Blocks Each(Controls items, auto&& make) {
+  Blocks blocks;
+  for (Ref item : items) blocks.push_back(make(item));
+  return blocks;
+}
 
 /// Side by side, each in the middle of the height or at the top.
 Block Beside(const Blocks& blocks, float gap, bool top = false);
@@ -43,13 +52,21 @@ class Arranger {
   Arranged Window(Ref window);
 
  private:
-  // Windows and what is in them: arrange.cpp. Lines below each other: flow.cpp.
+  // Windows and what is in them: arrange.cpp.
+  Block Group(Ref group, float width, float height, Align align);
+  void AddPlaced(Block& block, Controls items);
+  Block Control(Ref control, float width, float height = 0, Align align = Align::Center);
+  /// What shows of a larger content. `line` is the height of a list's row, or the width where it runs sideways.
+  Block Scrollable(Ref object, const Block& content, float width, float height, float line = 0, bool sideways = false);
+  Block SceneOf(Ref box, Controls over, float width, float height);
+
+  // Lines below each other: flow.cpp.
 
   /// A line of a flow, made of that many controls.
   struct Line {
     Block block;
     std::size_t taken = 1;
-    Ref grower = {};  ///< the control that can use more height, alone in its line
+    Ref grower = {};     ///< the control that can use more height, alone in its line
     Controls over = {};  ///< what stands on it
   };
   Block Flow(Controls items, float width, float height, Align align = Align::Center);
@@ -60,17 +77,11 @@ class Arranger {
   Line Field(Controls field, float width);
   float Share(std::vector<Line>& lines, float height);
 
-  Block Group(Ref group, float width, float height, Align align);
-  void AddPlaced(Block& block, Controls items);
-  Block Control(Ref control, float width, float height = 0, Align align = Align::Center);
-  Block Scrollable(Ref object, const Block& content, float height);
-  Block SceneOf(Ref box, Controls over, float width, float height);
-
   // Windows that lie open over the scene: hud.cpp.
 
   /// A button, and the text that tells how often or how soon.
   struct HudTool {
-    Ref button, label;
+    Ref button, label = {};
   };
   struct Parts {
     std::vector<HudTool> tools;
@@ -80,27 +91,25 @@ class Arranger {
   void Sort(Ref item, Parts& parts);
   Block Town(const std::vector<HudTool>& tools, Rect room);
   Block EdgeBar(Ref group, float width);
-  Block EdgeTabs(Controls tabs, float width);
-  Block Tool(const HudTool& tool, Look look, float size);
+  Block Tool(const HudTool& tool, Look look, float size, float width);
 
   // Cards, rows and lists: cards.cpp.
   Block TileOf(Refs& items, float side);
   Block CardOf(Controls items, float width);
   Block Row(Controls items, float width, bool table = true);
   Block Versus(Controls items, std::size_t middle, float width);
-  Block TabOf(Controls items, float width);
   Block ListOf(Ref list, float width, float height);
   Block Digits(Controls cells, float width);
 
   // Single controls: controls.cpp.
   Block Text(Ref label, float width, Align align, bool heads = false);
   Block Words(Controls items, float width, Align align);
+  std::size_t WordIn(Controls items, float width) const;
   Block Sheet(Controls items, std::size_t columns, float width, Align align);
   Block Button(Ref button, float width, float height, Weight weight = Weight::Plain);
   Block Buttons(Controls buttons, float width);
   Block Tabs(Controls tabs, float width);
   Block CheckOf(Ref toggle, float width);
-  Block InputOf(Ref input, float width);
   void Corners(Block& block, Controls items, Rect rect, int taken = 0);
 
   Scrolled& scrolled;

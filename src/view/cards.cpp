@@ -10,59 +10,50 @@ bool IsChosen(Ref cell) {
   return std::ranges::any_of(cell->children, [](Ref child) { return child->active && MarksChoice(*child); });
 }
 
-void Darken(Block& block) {
-  for (Spot& spot : block.spots) spot.ink = true;
-}
-
 /// In a card groups only keep together what shows and hides at once.
 Refs Dissolved(Controls items) {
   Refs all;
   for (Ref item : items) {
-    Part part = PartOf(*item);
-    bool isGroup = part == Part::Card || (part == Part::Block && item->kind == Kind::Group);
+    bool isGroup = Is(item, {Part::Card}) || (Is(item, {Part::Block}) && item->kind == Kind::Group);
     Refs inner = isGroup ? Dissolved(Shown(item)) : Refs{item};
     all.insert(all.end(), inner.begin(), inner.end());
   }
   return all;
 }
 
+bool IsFrame(Ref item) {
+  return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"});
+}
+
 }  // namespace
 
-bool IsFramed(Controls items) {
-  return std::ranges::any_of(items, [](Ref item) {
-    return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"});
-  });
-}
+bool IsFramed(Controls items) { return std::ranges::any_of(items, IsFrame); }
 
 /// A picture in the frame of its quality, its level, count and marks in its corners. Takes what it uses.
 Block Arranger::TileOf(Refs& items, float side) {
   Refs marks, rest;
   Ref icon, frame, level, count;
-  auto isOneOfMany = [&](std::size_t i) {
-    auto isSymbol = [&](std::size_t k) { return k < items.size() && PartOf(*items[k]) == Part::Symbol; };
-    return isSymbol(i + 1) || (i > 0 && isSymbol(i - 1) && items[i - 1] != icon);
-  };
+  auto is = [&](std::size_t i, Part part) { return i < items.size() && PartOf(*items[i]) == part; };
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     const Object& o = *item;
-    Part part = PartOf(o);
-    bool hasText = i + 1 < items.size() && PartOf(*items[i + 1]) == Part::Text &&
-                   !Named(*items[i + 1], {"Name", "Title", "Lv", "Level", "Star", "Count", "Num", "Number"});
-    bool fits = part == Part::Text && TextWidth(o.text, true) * 21 < side - 8;
-    if (part == Part::Cover) {
-      if (!frame && HasPicture(o) && Named(o, {"Border", "Quality", "Frame"}) &&
-          !Named(o, {"Bg", "BG", "Back"}))
-        frame = item;
-    } else if (part == Part::Badge || part == Part::Dot) {
+    bool isNumber = is(i, Part::Text) && TextWidth(o.text, true) * 21 < side - 8;
+    // A sign with its number or among others of its kind is no mark.
+    bool hasNumber = is(i + 1, Part::Text) && !Named(*items[i + 1], {"Name", "Title", "Lv", "Level", "Star",
+                                                                     "Count", "Num", "Number"});
+    bool isOneOfMany = is(i + 1, Part::Symbol) || (i > 0 && is(i - 1, Part::Symbol) && items[i - 1] != icon);
+    if (is(i, Part::Cover)) {
+      if (!frame && IsFrame(item) && HasPicture(o) && !Named(o, {"Bg", "BG", "Back"})) frame = item;
+    } else if (is(i, Part::Badge) || is(i, Part::Dot)) {
       marks.push_back(item);
-    } else if (!icon && (part == Part::Icon || part == Part::Symbol || part == Part::Banner)) {
+    } else if (!icon && Is(item, {Part::Icon, Part::Symbol, Part::Banner})) {
       icon = item;
-    } else if (!level && fits && Named(o, {"Lv", "Level", "Star"})) {
+    } else if (!level && isNumber && Named(o, {"Lv", "Level", "Star"})) {
       level = item;
-    } else if (!count && fits && Named(o, {"Count", "Num", "Number"})) {
+    } else if (!count && isNumber && Named(o, {"Count", "Num", "Number"})) {
       count = item;
     } else {
-      (part == Part::Symbol && !hasText && !isOneOfMany(i) ? marks : rest).push_back(item);
+      (is(i, Part::Symbol) && !hasNumber && !isOneOfMany ? marks : rest).push_back(item);
     }
   }
   auto lock = std::ranges::find_if(marks, [](Ref mark) { return Named(*mark, {"Lock", "Locked"}); });
@@ -71,190 +62,124 @@ Block Arranger::TileOf(Refs& items, float side) {
   items = rest;
   Block tile = Single(icon ? icon : frame, Look::Tile, side, side);
   tile.spots[0].frame = frame;
-  auto number = [&](Ref text, float y, Align align) {
-    tile.spots.push_back(Put(text, Look::Number, {6, y, side - 12, 27}));
-    tile.spots.back().text = Fit(text->text, 21, side - 12, 27, true);
-    tile.spots.back().align = align;
-  };
-  if (level) number(level, 4, Align::Left);
-  if (count) number(count, side - 32, Align::Right);
+  const Rect line{6, 4, side - 12, 27};
+  if (level) tile.spots.push_back(Write(level, Look::Number, line, level->text, 21, Align::Left));
+  if (count)
+    tile.spots.push_back(
+        Write(count, Look::Number, {6, side - 32, line.w, line.h}, count->text, 21, Align::Right));
   Corners(tile, marks, {0, 0, side, side}, (level ? 1 : 0) | (count ? 8 : 0));
   return tile;
 }
 
 /// Its picture, with the name, price and all else below.
 Block Arranger::CardOf(Controls all, float width) {
-  Refs items = Dissolved(all);
-  Block card;
-  card.w = width;
+  Refs items = Dissolved(all), words, others, marks;
   float side = std::min(width, 150.f);
-  Block tile = TileOf(items, side);
-  card.Add(tile, (width - side) / 2, 0);
-  card.h = tile.h;
-  Refs words, others, marks;
+  Block card{width};
+  card.Below(TileOf(items, side), 0, (width - side) / 2);
   for (Ref item : items) {
-    Part part = PartOf(*item);
-    bool isWord = part == Part::Text || part == Part::Icon || part == Part::Symbol;
-    (isWord ? words : IsTrim(part) ? marks : others).push_back(item);
+    bool isWord = Is(item, {Part::Text, Part::Icon, Part::Symbol});
+    (isWord ? words : IsTrim(PartOf(*item)) ? marks : others).push_back(item);
   }
-  if (!words.empty()) {
-    float usual = std::exchange(scale, 0.78f);
-    Block below = Words(words, width, Align::Center);
-    scale = usual;
-    if (card.h > 0) card.h += 4;
-    card.Add(below, 0, card.h);
-    card.h += below.h;
-  }
-  if (!others.empty()) {
-    Block rest = Flow(others, width, 0);
-    card.Add(rest, 0, card.h + 8);
-    card.h += rest.h + 8;
-  }
+  float usual = std::exchange(scale, 0.78f);
+  card.Below(Words(words, width, Align::Center), 4);
+  scale = usual;
+  card.Below(Flow(others, width, 0), 8);
   Corners(card, marks, {0, 0, width, std::max(card.h, 30.f)});
   return card;
 }
 
 /// Two sides that face each other, and the buttons below them.
 Block Arranger::Versus(Controls items, std::size_t middle, float width) {
-  auto isButton = [](Ref item) { return PartOf(*item) == Part::Button; };
-  Refs right(items.begin() + long(middle) + 1, items.end()), buttons;
-  std::ranges::copy_if(right, std::back_inserter(buttons), isButton);
-  std::erase_if(right, isButton);
+  Refs right, buttons;
+  for (Ref item : items.subspan(middle + 1)) (Is(item, {Part::Button}) ? buttons : right).push_back(item);
   Block sign = Control(items[middle], 50);
   float side = (width - sign.w) / 2 - kGap;
-  Block row = Beside({Row(items.first(middle), side, false), std::move(sign), Row(right, side, false)}, kGap);
-  if (!buttons.empty()) {
-    Block below = Buttons(buttons, width);
-    row.Add(below, 0, row.h + kGap);
-    row.h += kGap + below.h;
-  }
+  Block row = Beside({Row(items.first(middle), side, false), sign, Row(right, side, false)}, kGap);
+  if (!buttons.empty()) row.Below(Buttons(buttons, width));
   return row;
 }
 
 /// A line: its picture at the left, what it says in the middle, buttons and amounts at the right. Short texts
 /// alone stand in columns.
 Block Arranger::Row(Controls all, float width, bool table) {
-  Refs items(all.begin(), all.end());
+  Refs items(all.begin(), all.end()), marks, middle, right;
   for (std::size_t i = 1; i + 1 < items.size(); ++i)
     if (Named(*items[i], {"Vs", "VS", "Versus"})) return Versus(items, i, width);
-  Refs marks, middle, right;
-  Ref lead, rank;
-  Blocks before, after;
-  bool isCard = IsFramed(items);
-  if (isCard) before.push_back(TileOf(items, width < 300 ? 84 : 92));
-  auto texts = std::ranges::count_if(items, [](Ref item) { return PartOf(*item) == Part::Text; });
+  auto isText = [](Ref item) { return PartOf(*item) == Part::Text; };
+  const auto texts = std::ranges::count_if(items, isText);
+  Blocks before;
+  bool hasPicture = IsFramed(items);
+  if (hasPicture) before.push_back(TileOf(items, width < 300 ? 84 : 92));
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
-    bool paired = i + 1 < items.size() && PartOf(*items[i + 1]) == Part::Text &&
-                  (i + 2 == items.size() || PartOf(*items[i + 2]) != Part::Text);
-    switch (Part part = PartOf(*item); part) {
-      case Part::Cover: break;
-      case Part::Dot: marks.push_back(item); break;
-      case Part::Text:
-        if (!rank && !lead && middle.empty() && texts > 2 && item->text.size() < 6 && IsAmount(item->text))
-          rank = item;
-        else
-          middle.push_back(item);
-        break;
-      case Part::Icon:
-      case Part::Card:
-      case Part::Badge:
-      case Part::Symbol:
-        if (Named(*item, {"New", "Hot", "Discount"}))
-          marks.push_back(item);
-        else if (!lead && middle.empty() && !isCard)
-          lead = item;
-        else if (part == Part::Symbol || (part == Part::Icon && paired))
-          middle.push_back(item);
-        else
-          right.push_back(item);
-        break;
-      case Part::Button:
-      case Part::Sign:
-      case Part::Arrow:
-      case Part::Check: right.push_back(item); break;
-      case Part::Block: (item->call.empty() ? middle : right).push_back(item); break;
-      default: middle.push_back(item);
+    const Part part = PartOf(*item);
+    const bool isFirst = middle.empty() && !hasPicture,
+               isPicture = Is(item, {Part::Icon, Part::Card, Part::Badge, Part::Symbol}),
+               hasNumber = TextsIn(Controls(items).subspan(i + 1)) == 1;
+    if (part == Part::Cover) continue;
+    if (part == Part::Dot || (isPicture && Named(*item, {"New", "Hot", "Discount"}))) {
+      marks.push_back(item);
+    } else if (isPicture && isFirst) {
+      float size = part != Part::Icon ? 46 : texts > 1 ? 84 : 60;
+      before.push_back(part == Part::Card
+                           ? Control(item, 104)
+                           : Single(item, part == Part::Icon ? Look::Tile : Look::Symbol, size, size));
+      hasPicture = true;
+    } else if (isFirst && before.empty() && texts > 2 && isText(item) && item->text.size() < 6 &&
+               IsAmount(item->text)) {
+      before.push_back({60, 52, {Write(item, Look::Medal, {0, 0, 60, 52}, item->text, 27)}});
+    } else {
+      bool isAtEnd =
+          Is(item, {Part::Button, Part::Sign, Part::Arrow, Part::Check, Part::Badge, Part::Card}) ||
+          (part == Part::Icon && !hasNumber) || (part == Part::Block && !item->call.empty());
+      (isAtEnd ? right : middle).push_back(item);
     }
   }
-  Block row;
-  row.w = width;
-  bool onlyTexts = std::ranges::all_of(middle, [](Ref item) { return PartOf(*item) == Part::Text; });
-  if (table && onlyTexts && !isCard && !lead && !rank && right.empty() && middle.size() > 1 &&
-      middle.size() < 5) {
-    float cell = width / float(middle.size());
-    for (std::size_t i = 0; i < middle.size(); ++i) {
-      Align align = i == 0 ? Align::Left : i + 1 == middle.size() ? Align::Right : Align::Center;
-      Block text = Text(middle[i], cell - 8, align);
-      row.h = std::max(row.h, text.h);
-      row.Add(text, float(i) * cell + (align == Align::Right ? 8 : align == Align::Center ? 4 : 0), 0);
-    }
-    for (Spot& spot : row.spots) spot.rect.h = row.h;
-    return row;
+  const bool onlyTexts = std::ranges::all_of(middle, isText);
+  if (table && onlyTexts && before.empty() && right.empty() && middle.size() > 1 && middle.size() < 5) {
+    float cell = (width + 8) / float(middle.size()) - 8;
+    return Beside(Each(middle,
+                       [&](Ref text) {
+                         return Text(text, cell,
+                                     text == middle.front()  ? Align::Left
+                                     : text == middle.back() ? Align::Right
+                                                             : Align::Center);
+                       }),
+                  8);
   }
 
-  if (rank) {
-    before.push_back(Single(rank, Look::Medal, 60, 52));
-    before.back().spots[0].text = Fit(rank->text, 27, rank->text.size() < 4 ? 40 : 60, 40, true);
-  }
-  if (lead) {
-    Part part = PartOf(*lead);
-    float size = part == Part::Icon ? (middle.size() > 1 ? 84 : 60) : 46;
-    before.push_back(part == Part::Card
-                         ? Control(lead, 104)
-                         : Single(lead, part == Part::Icon ? Look::Tile : Look::Symbol, size, size));
-  }
   // The last amount of several texts stands at the right.
   if (right.empty() && !before.empty() && middle.size() > 2 && onlyTexts && IsAmount(middle.back()->text)) {
     right.push_back(middle.back());
     middle.pop_back();
   }
-  for (Ref item : right) {
-    switch (PartOf(*item)) {
-      case Part::Text:
-        after.push_back(
-            Text(item, std::min(TextWidth(item->text, true) * 28 + 2, width * 0.4f), Align::Right));
-        break;
-      case Part::Icon: after.push_back(Single(item, Look::Tile, 72, 72)); break;
-      case Part::Card: after.push_back(Control(item, 96)); break;
-      case Part::Badge: after.push_back(Single(item, Look::Symbol, 46, 46)); break;
-      case Part::Check: after.push_back(CheckOf(item, width * 0.4f)); break;
-      case Part::Block: {
-        Block chip = Words(Shown(item), 138, Align::Left);
-        Block framed = Single(item, Look::Panel, 150, std::max(chip.h, 40.f));
-        framed.Add(chip, 6, (framed.h - chip.h) / 2);
-        after.push_back(std::move(framed));
-        break;
-      }
-      default:
-        after.push_back(Button(item,
-                               std::clamp(TextWidth(CaptionOf(*item), true) * 24 + 40, 116.f, width * 0.36f),
-                               58, WeightOf(*item)));
-    }
-  }
+  Blocks after = Each(right, [&](Ref item) {
+    float caption = TextWidth(isText(item) ? item->text : CaptionOf(*item), true);
+    if (isText(item)) return Text(item, std::min(caption * 28 + 2, width * 0.4f), Align::Right);
+    if (Is(item, {Part::Button, Part::Sign, Part::Arrow}))
+      return Button(item, std::clamp(caption * 24 + 40, 116.f, width * 0.36f), 58, WeightOf(*item));
+    return Control(item, Is(item, {Part::Check}) ? width * 0.4f : Is(item, {Part::Block}) ? 150 : 96);
+  });
   Block first = Beside(before, kGap), last = Beside(after, 10);
-  if (last.w > width * 0.46f && after.size() > 1)
-    last = Pack(after, std::min(last.w, width * 0.46f), Align::Right, 10);
+  if (last.w > width * 0.46f && after.size() > 1) last = Pack(after, width * 0.46f, Align::Right, 10);
 
   float left = first.w > 0 ? first.w + kGap : 0,
         room = std::max(width - left - (last.w > 0 ? last.w + kGap : 0), 60.f);
-  Block center;
-  if (!middle.empty() && PartOf(*middle[0]) == Part::Text && middle.size() > 1) {
+  Block center{room};
+  if (middle.size() > 1 && isText(middle[0])) {
     // A name goes first, wherever the layout has it.
     auto name = std::ranges::find_if(
-        middle, [](Ref item) { return PartOf(*item) == Part::Text && VoiceOf(*item) == Voice::Heading; });
+        middle, [&](Ref item) { return isText(item) && VoiceOf(*item) == Voice::Heading; });
     if (name != middle.end()) std::rotate(middle.begin(), name, name + 1);
-    center = Text(middle[0], room, Align::Left, true);
-    Refs rest(middle.begin() + 1, middle.end());
+    center.Below(Text(middle[0], room, Align::Left, true));
     float usual = std::exchange(scale, scale * 0.92f);
-    Block more = Flow(rest, room, 0, Align::Left);
+    center.Below(Flow(Controls(middle).subspan(1), room, 0, Align::Left), 5);
     scale = usual;
-    center.Add(more, 0, center.h + 5);
-    center.h += more.h + 5;
   } else {
     center = Flow(middle, room, 0, before.empty() && after.empty() ? Align::Center : Align::Left);
   }
-  row.h = std::max({first.h, center.h, last.h});
+  Block row{width, std::max({first.h, center.h, last.h})};
   row.Add(first, 0, (row.h - first.h) / 2);
   row.Add(center, left, (row.h - center.h) / 2);
   row.Add(last, width - last.w, (row.h - last.h) / 2);
@@ -265,110 +190,87 @@ Block Arranger::Row(Controls all, float width, bool table) {
 /// Cells with a single letter or so stand close together, as a number does.
 Block Arranger::Digits(Controls cells, float width) {
   Refs labels;
-  float wanted = 0;
+  float wanted = 1;
   for (Ref cell : cells)
-    for (Ref label : Shown(cell))
-      if (PartOf(*label) == Part::Text)
-        labels.push_back(label), wanted += TextWidth(label->text, true) * 40 + 1;
-  float shrunk = std::min(width / std::max(wanted, 1.f), 1.f);
-  Blocks digits;
-  for (Ref label : labels)
-    digits.push_back(Text(label, TextWidth(label->text, true) * 40 * shrunk, Align::Center));
-  return Beside(digits, 1);
+    for (Ref label : Shown(cell)) labels.push_back(label), wanted += TextWidth(label->text, true) * 40 + 1;
+  float size = 40 * std::min(width / wanted, 1.f);
+  return Beside(
+      Each(labels,
+           [&](Ref label) { return Text(label, TextWidth(label->text, true) * size, Align::Center); }),
+      1);
 }
 
-/// What a tab of a list says, and its marks in the corners.
-Block Arranger::TabOf(Controls items, float width) {
-  Refs words, marks;
-  for (Ref item : items) (IsTrim(PartOf(*item)) ? marks : words).push_back(item);
-  Block tab = Words(words, width - 16, Align::Center);
-  Corners(tab, marks, {-10, -9, width, tab.h + 18});
-  return tab;
-}
-
+/// Rows, cards in columns, or tabs that run sideways.
 Block Arranger::ListOf(Ref list, float width, float height) {
   const Object& o = *list;
-  int columns = std::max(o.columns, 1);
-  bool sideways = RunsSideways(o);
+  const int columns = std::max(o.columns, 1);
+  const bool sideways = RunsSideways(o);
   Refs cells;
-  bool ends = o.children.empty();
-  for (Ref child : o.children) {
-    if (child->active && child->dataIndex >= 0)
-      cells.push_back(child);
-    else
-      ends = true;
-  }
+  for (Ref child : o.children)
+    if (child->active && child->dataIndex >= 0) cells.push_back(child);
+  const bool ends = cells.empty() || cells.size() < o.children.size();
   if (columns > kMostColumns) return Digits(cells, width);
 
-  float gap = columns > 1 ? 12 : 10, pad = columns > 1 ? 8 : 16;
+  const float gap = columns > 1 ? 12 : 10;
   float cell = (width - gap * float(columns - 1)) / float(columns);
   // In a row they only tell what there is.
   if (columns > 1 && scale < 1) cell = std::min(cell, 84.f);
   if (sideways) cell = std::clamp(width / std::clamp(float(cells.size()), 1.f, 4.5f) - gap, 110.f, 300.f);
-  bool isCards = columns > 1 && cell < 250;
-  Refs samples = cells.empty() && o.row ? Refs{o.row} : cells;
+  const bool isCards = columns > 1 && cell < 250;
+  const Refs samples = cells.empty() && o.row ? Refs{o.row} : cells;
   // What is nothing but a picture with its name needs no plate.
-  bool bare =
-      isCards && !samples.empty() && std::ranges::none_of(Shown(samples[0]), [symbols = 0](Ref item) mutable {
-        Part part = PartOf(*item);
-        return part == Part::Button || part == Part::Bar || part == Part::Block ||
-               ((part == Part::Icon || part == Part::Symbol) && ++symbols > 1);
-      });
-  if (bare) pad = 0;
-  Blocks blocks;
+  const bool bare = isCards && !samples.empty() &&
+                    std::ranges::none_of(Shown(samples[0]), [pictures = 0](Ref item) mutable {
+                      return Is(item, {Part::Button, Part::Bar, Part::Block}) ||
+                             (Is(item, {Part::Icon, Part::Symbol}) && ++pictures > 1);
+                    });
+  const float pad = bare                      ? 0
+                    : columns > 1 || sideways ? 8
+                                              : 16,
+              edge = bare       ? 0
+                     : sideways ? 9
+                     : isCards  ? pad
+                                : 12;
   auto build = [&](bool table) {
-    blocks.clear();
     float usual = std::exchange(scale, sideways ? scale * 0.88f : scale);
-    for (Ref sample : samples)
-      blocks.push_back(isCards    ? CardOf(Shown(sample), cell - 2 * pad)
-                       : sideways ? TabOf(Shown(sample), cell)
-                                  : Row(Shown(sample), cell - 2 * pad, table));
+    Blocks blocks = Each(samples, [&](Ref sample) {
+      Refs items = Shown(sample);
+      if (isCards) return CardOf(items, cell - 2 * pad);
+      if (!sideways) return Row(items, cell - 2 * pad, table);
+      Refs words, marks;
+      for (Ref item : items) (IsTrim(PartOf(*item)) ? marks : words).push_back(item);
+      Block tab = Words(words, cell - 2 * pad, Align::Center);
+      Corners(tab, marks, {-pad, -edge, cell, tab.h + 2 * edge});
+      return tab;
+    });
     scale = usual;
+    return blocks;
   };
-  build(true);
+  Blocks blocks = build(true);
   auto isStrained = [&] { return std::ranges::any_of(blocks, &Block::strained); };
-  if (!isCards && !sideways && isStrained()) build(false);
-  while (sideways && isStrained() && cell < 240) cell += 24, build(true);
+  if (!isCards && !sideways && isStrained()) blocks = build(false);
+  while (sideways && isStrained() && cell < 240) cell += 24, blocks = build(true);
+
   float line = sideways ? 46 : isCards ? 40 : 56;
-  for (const Block& block : blocks)
-    line = std::max(line, block.h + (sideways ? 18 : bare ? 0 : 2 * std::min(pad, 12.f)));
-
-  int lines = (int(cells.size()) + columns - 1) / columns;
-  Scrolling& scrolling = scrolled[list];
-  scrolling.sideways = sideways;
-  scrolling.line = (sideways ? cell : line) + gap;
-  float whole = float(lines) * scrolling.line - gap;
-
-  Block block;
-  block.w = width;
-  block.most = sideways ? 0 : ends ? std::max(whole, line) : kNoLimit;
-  block.h = sideways     ? line
-            : height > 0 ? height
-                         : float(std::clamp(lines, 1, std::max(o.visible, 1))) * scrolling.line - gap;
-  scrolling.room = sideways ? width : block.h;
-  scrolling.most = std::max(whole - scrolling.room, 0.f);
-  scrolling.offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
+  for (const Block& block : blocks) line = std::max(line, block.h + 2 * edge);
+  Block all;
   for (std::size_t i = 0; i < cells.size(); ++i) {
-    float x = sideways ? float(i) * scrolling.line - scrolling.offset : float(i % columns) * (cell + gap);
-    float y = sideways ? 0 : float(i / columns) * scrolling.line - scrolling.offset;
-    if (x > width || y > block.h || x + cell < 0 || y + line < 0) continue;
-    bool chosen = IsChosen(cells[i]);
+    const std::size_t across = sideways ? i : i % std::size_t(columns),
+                      down = sideways ? 0 : i / std::size_t(columns);
+    const Rect place{float(across) * (cell + gap), float(down) * (line + gap), cell, line};
+    const bool chosen = IsChosen(cells[i]);
     Look plate = sideways ? Look::Tab : chosen ? Look::RowOn : bare ? Look::Nothing : Look::Row;
-    Rect rect{x, y, cell, line};
-    block.spots.push_back(Put(cells[i], plate, chosen && isCards ? rect.Inset(-5) : rect));
-    if (sideways && chosen) Darken(blocks[i]), block.spots.back().ink = true;
-    block.Add(blocks[i], x + (sideways ? 10 : pad),
-              isCards ? y + (bare ? 0 : std::min(pad, 12.f)) : y + (line - blocks[i].h) / 2);
+    all.spots.push_back(Put(cells[i], plate, chosen && isCards ? place.Inset(-5) : place));
+    if (sideways && chosen)
+      for (Spot& spot : blocks[i].spots) all.spots.back().ink = spot.ink = true;
+    all.Add(blocks[i], place.x + pad, place.y + (isCards ? edge : (line - blocks[i].h) / 2));
+    all.w = std::max(all.w, place.x + cell), all.h = place.y + line;
   }
+  int lines = std::clamp((int(cells.size()) + columns - 1) / columns, 1, std::max(o.visible, 1));
+  if (sideways || height <= 0) height = sideways ? line : float(lines) * (line + gap) - gap;
+  Block block = Scrollable(list, all, width, height, (sideways ? cell : line) + gap, sideways);
+  block.most = sideways ? 0 : ends ? std::max(all.h, line) : kNoLimit;
   block.strained = false;
-  // What the edge cuts fades away there.
-  float cut = std::fmod(block.h + scrolling.offset, std::max(scrolling.line, 1.f));
-  bool more = scrolling.most > scrolling.offset + 1 || !ends;
-  if (!sideways && more && cut > 20 && cut < line - 2)
-    block.spots.push_back(Put(list, Look::Fade, {0, block.h - 44, width, 44}));
-  // Dots and frames may reach a little over the edge.
-  block.ClipTo({-12, sideways ? -8.f : 0.f, width + 24, block.h + (sideways ? 16.f : 0.f)});
-  block.Behind(Put(list, sideways ? Look::Panel : Look::Nothing, {0, 0, width, block.h}));
   return block;
 }
 

@@ -46,40 +46,32 @@ bool IsMeasure(Ref item) {
 Arranger::Line Arranger::Captioned(Controls items, float width) {
   std::vector<std::pair<Ref, Controls>> lines;
   std::size_t taken = 0;
+  float left = 0;
   while (HasCaption(items.subspan(taken))) {
     Ref caption = items[taken];
     Controls rest = items.subspan(taken + 1);
     bool isMeasured = PartOf(*rest[0]) == Part::Bar && rest.size() > 1 && IsMeasure(rest[1]);
-    Controls controls = PartOf(*rest[0]) == Part::Tab ? RunOfTabs(rest) : rest.first(isMeasured ? 2 : 1);
-    lines.emplace_back(caption, controls);
-    taken += 1 + controls.size();
-  }
-  float left = 0;
-  for (auto& [caption, controls] : lines)
+    lines.emplace_back(caption,
+                       PartOf(*rest[0]) == Part::Tab ? RunOfTabs(rest) : rest.first(isMeasured ? 2 : 1));
+    taken += 1 + lines.back().second.size();
     left = std::max(left, std::min(TextWidth(caption->text, true) * 26 + 16, width * 0.4f));
-  Block all;
-  all.w = width;
-  for (auto& [caption, controls] : lines) {
-    if (all.h > 0) all.h += kGap;
-    Block name = Text(caption, left - 12, Align::Left),
-          control = Flow(controls, width - left, 0, Align::Left);
-    float high = std::max(name.h, control.h);
-    all.Add(name, 0, all.h + (high - name.h) / 2);
-    all.Add(control, left, all.h + (high - control.h) / 2);
-    all.h += high;
   }
+  Block all{width};
+  for (auto& [caption, controls] : lines)
+    all.Below(
+        Beside({Text(caption, left - 12, Align::Left), Flow(controls, width - left, 0, Align::Left)}, 12));
   return {std::move(all), taken};
 }
 
 /// A picture with what is told about it, several pictures, or words.
 Arranger::Line Arranger::Things(Controls items, float width, Align align) {
   Ref item = items[0];
-  std::size_t texts = PartOf(*item) == Part::Icon ? TextsIn(items.subspan(1)) : 1;
+  std::size_t texts = Is(item, {Part::Icon, Part::Card}) ? TextsIn(items.subspan(1)) : 1;
   if (texts > 1) {
     // The last text may belong to what comes after it.
     Controls last = items.subspan(texts);
-    bool heads = last[0]->name.ends_with("Title") && last.size() > 1;
-    bool isOthers = heads || HasCaption(last) || (last.size() > 1 && PartOf(*last[1]) == Part::Sign);
+    bool isOthers = HasCaption(last) ||
+                    (last.size() > 1 && (last[0]->name.ends_with("Title") || PartOf(*last[1]) == Part::Sign));
     Controls taken = items.first(isOthers ? texts : texts + 1);
     Block row = Row(taken, width - 32, false);
     Block plate = Single(item->parent, Look::Panel, width, row.h + 28);
@@ -89,9 +81,7 @@ Arranger::Line Arranger::Things(Controls items, float width, Align align) {
   if (texts == 0) {
     Controls icons = Run(items, [](Ref other) { return PartOf(*other) == Part::Icon; });
     if (icons.size() > 1 && TextsIn(items.subspan(icons.size())) > 0) icons = icons.first(icons.size() - 1);
-    Blocks tiles;
-    for (Ref icon : icons) tiles.push_back(Single(icon, Look::Tile, 92, 92));
-    return {Equal(tiles, width, 6), icons.size()};
+    return {Equal(Each(icons, [&](Ref icon) { return Control(icon, width); }), width, 6), icons.size()};
   }
   std::size_t words = 1;
   while (item->style != "logo" && words < items.size()) {
@@ -106,8 +96,8 @@ Arranger::Line Arranger::Things(Controls items, float width, Align align) {
 
 /// Cards or groups of one pattern, as many to a line as have room.
 Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
-  Part part = PartOf(*items[0]);
-  std::string pattern = PatternOf(items[0]);
+  const Part part = PartOf(*items[0]);
+  const std::string pattern = PatternOf(items[0]);
   Controls taken = Run(items, [&](Ref other) {
     return PartOf(*other) == part && (part == Part::Card || PatternOf(other) == pattern);
   });
@@ -121,10 +111,9 @@ Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
   int count = int(taken.size()), most = part == Part::Card ? int((width + kGap) / (96 + kGap)) : 4;
   int lines = (count + most - 1) / most;
   for (int columns = (count + lines - 1) / lines;; --columns) {
-    float cell = (width - kGap * float(columns - 1)) / float(columns);
+    float cell = (width + kGap) / float(columns) - kGap;
     if (part == Part::Card && count > 1) cell = std::min(cell, 132.f);
-    Blocks cells;
-    for (Ref one : taken) cells.push_back(Control(one, cell, 0, align));
+    Blocks cells = Each(taken, [&](Ref one) { return Control(one, cell, 0, align); });
     auto wantsMore = [](const Block& block) { return block.strained || block.most > 0; };
     if (columns > 1 && part != Part::Card && std::ranges::any_of(cells, wantsMore)) continue;
     Line line{Equal(cells, width, columns), taken.size()};
@@ -135,14 +124,15 @@ Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
 
 /// A text field takes the width that its buttons leave.
 Arranger::Line Arranger::Field(Controls field, float width) {
-  Blocks line;
   float room = width + kGap;
-  for (Ref one : field) {
-    line.push_back(PartOf(*one) == Part::Input ? Block() : Button(one, 160, 64, WeightOf(*one)));
-    room -= line.back().w + kGap;
-  }
-  for (std::size_t i = 0; i < field.size(); ++i)
-    if (PartOf(*field[i]) == Part::Input) line[i] = InputOf(field[i], room);
+  auto isInput = [](Ref one) { return PartOf(*one) == Part::Input; };
+  Blocks line = Each(field, [&](Ref one) {
+    Block block = isInput(one) ? Block() : Button(one, 160, 64, WeightOf(*one));
+    room -= block.w + kGap;
+    return block;
+  });
+  auto input = std::ranges::find_if(field, isInput);
+  line[std::size_t(input - field.begin())] = Control(*input, room);
   return {Beside(line, kGap), field.size()};
 }
 
@@ -154,7 +144,7 @@ Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
   if (PartOf(*item) == Part::Symbol && HasCaption(items.subspan(1))) {
     constexpr float kSymbol = 50;
     Line line = Captioned(items.subspan(1), width - kSymbol - kGap);
-    return {Beside({Single(item, Look::Symbol, kSymbol, kSymbol), line.block}, kGap), line.taken + 1};
+    return {Beside({Control(item, kSymbol), line.block}, kGap), line.taken + 1};
   }
   switch (PartOf(*item)) {
     case Part::Tab: {
@@ -170,27 +160,25 @@ Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
     case Part::Symbol:
     case Part::Sign:
     case Part::Badge: return Things(items, width, align);
+    case Part::Card:
+      return TextsIn(items.subspan(1)) > 1 ? Things(items, width, align) : Cells(items, width, align);
+    case Part::Block: return Cells(items, width, align);
     case Part::Bar: {
       Line line{Control(item, width)};
       if (next && IsMeasure(next)) {
-        Spot number = Put(next, Look::Number, line.block.spots[0].rect);
-        number.text = Fit(next->text, 20, width - 20, 30, true);
-        line.block.spots.push_back(std::move(number));
+        line.block.spots.push_back(Write(next, Look::Number, line.block.spots[0].rect, next->text, 20));
         line.taken = 2;
       }
       return line;
     }
     case Part::Check: {
       Controls checks = Run(items, [](Ref other) { return PartOf(*other) == Part::Check; });
-      Blocks blocks;
-      for (Ref check : checks) blocks.push_back(CheckOf(check, width));
+      Blocks blocks = Each(checks, [&](Ref check) { return CheckOf(check, width); });
       if (checks.size() > 1 || !CaptionOf(*item).empty() || !next || PartOf(*next) != Part::Text)
         return {Pack(blocks, width, align), checks.size()};
       blocks.push_back(Text(next, std::min(TextWidth(next->text, false) * 25 + 2, width - 60), Align::Left));
       return {Pack({Beside(blocks, 12)}, width, align), 2};
     }
-    case Part::Card:
-    case Part::Block: return Cells(items, width, align);
     case Part::Scene: {
       Controls over = Run(items.subspan(1), [](Ref other) {
         return Is(other, {Part::Button, Part::Arrow, Part::Sign});
@@ -229,58 +217,47 @@ float Arranger::Share(std::vector<Line>& lines, float height) {
 Block Arranger::Flow(Controls items, float width, float height, Align align) {
   std::vector<Line> lines;
   Refs behind, dots, arrows;
-  for (std::size_t i = 0; i < items.size();) {
-    Part part = PartOf(*items[i]);
-    if (part == Part::Cover || part == Part::Surface)
-      behind.push_back(items[i]);
-    else if (part == Part::Dot)
-      dots.push_back(items[i]);
-    else if (part == Part::Arrow)
-      arrows.push_back(items[i]);
-    else if (!items[i]->place)
-      lines.push_back(NextLine(items.subspan(i), width, align));
-    bool isTrim = part == Part::Cover || part == Part::Surface || part == Part::Dot || part == Part::Arrow;
-    i += isTrim || items[i]->place ? 1 : lines.back().taken;
+  for (std::size_t i = 0, taken; i < items.size(); i += taken) {
+    Ref item = items[i];
+    taken = 1;
+    if (Is(item, {Part::Cover, Part::Surface}))
+      behind.push_back(item);
+    else if (Is(item, {Part::Dot}))
+      dots.push_back(item);
+    else if (Is(item, {Part::Arrow}))
+      arrows.push_back(item);
+    else if (!item->place)
+      taken = lines.emplace_back(NextLine(items.subspan(i), width, align)).taken;
   }
 
+  auto grows = [](const Line& line) { return bool(line.grower); };
+  if (!arrows.empty() && std::ranges::none_of(lines, grows))
+    lines.push_back({Buttons(arrows, width)}), arrows.clear();
   // Arrows stand at both sides of the first line that fills the page.
-  auto turned = std::ranges::find_if(lines, [](const Line& line) { return bool(line.grower); });
-  float side = arrows.empty() || turned == lines.end() ? 0 : 62;
+  Line* turned = arrows.empty() ? nullptr : &*std::ranges::find_if(lines, grows);
   auto build = [&](Line& line, float high) {
-    float room = width - (side > 0 && &line == &*turned ? 2 * side : 0);
-    bool isScene = PartOf(*line.grower) == Part::Scene;
-    line.block = isScene ? SceneOf(line.grower, line.over, room, high) : Control(line.grower, room, high);
+    const float side = &line == turned ? 62 : 0, room = width - 2 * side;
+    Block block = PartOf(*line.grower) == Part::Scene ? SceneOf(line.grower, line.over, room, high)
+                                                      : Control(line.grower, room, high);
+    line.block = {.w = width, .h = block.h, .most = block.most};
+    line.block.Add(block, side, 0);
+    for (std::size_t i = 0; i < arrows.size() && side > 0; ++i)
+      line.block.spots.push_back(Put(arrows[i], Look::SignButton,
+                                     {i % 2 ? width - 52 : 0, block.h / 2 - 26 + float(i / 2) * 60, 52, 52}));
   };
-  if (side > 0) build(*turned, 0);
+  if (turned) build(*turned, 0);
   float spare = height > 0 ? Share(lines, height) : 0;
-  for (Line& line : lines)
-    if (line.grower && height > 0) build(line, line.block.h);
-  if (side > 0) {
-    Block& block = turned->block;
-    Block between;
-    between.w = width, between.h = block.h, between.most = block.most;
-    between.Add(block, side, 0);
-    for (std::size_t i = 0; i < arrows.size(); ++i) {
-      float y = between.h / 2 - 26 + float(i / 2) * 60;
-      between.spots.push_back(Put(arrows[i], Look::SignButton, {i % 2 ? width - 52 : 0, y, 52, 52}));
-    }
-    block = std::move(between);
-  } else if (!arrows.empty()) {
-    lines.push_back({Buttons(arrows, width)});
-  }
 
   // Height that nothing can use stays below the last line that grows: what follows stands at the end.
   const Line* last = nullptr;
-  for (const Line& line : lines)
+  for (Line& line : lines)
     if (line.grower) last = &line;
-  Block result;
-  result.w = width;
-  for (const Line& line : lines) {
-    if (line.block.h <= 0) continue;
-    if (result.h > 0) result.h += kGap;
-    result.Add(line.block, 0, result.h);
-    result.h += line.block.h + (&line == last && last != &lines.back() ? spare : 0);
+  Block result{width};
+  for (Line& line : lines) {
+    if (line.grower && height > 0) build(line, line.block.h);
+    result.Below(line.block);
     if (line.grower) result.most += std::max(line.block.most - line.block.h, 0.f);
+    if (&line == last && last != &lines.back()) result.h += spare;
   }
   if (last) result.most += result.h;
   for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));

@@ -8,37 +8,18 @@ namespace {
 
 constexpr float kTool = 100, kToolLine = 112;  // a round button with its name
 
-bool IsButton(Ref item) {
-  Part part = PartOf(*item);
-  return part == Part::Button || part == Part::Sign || part == Part::Arrow;
-}
+bool IsButton(Ref item) { return Is(item, {Part::Button, Part::Sign, Part::Arrow}); }
 
 bool IsBar(Ref item) { return PartOf(*item) == Part::Bar; }
 
 }  // namespace
 
-/// Large tabs with their signs.
-Block Arranger::EdgeTabs(Controls tabs, float width) {
-  float cell = width / float(tabs.size());
-  Blocks blocks;
-  for (Ref tab : tabs) {
-    Block block = Single(tab, Look::EdgeTab, cell, 96);
-    block.spots[0].text = Fit(CaptionOf(*tab), 23, cell - 8, 30, true);
-    Refs inner = Shown(tab);
-    for (Ref child : inner)
-      if (PartOf(*child) == Part::Icon || PartOf(*child) == Part::Symbol) block.spots[0].frame = child;
-    Corners(block, inner, {cell / 2 - 36, 6, 72, 60});
-    blocks.push_back(std::move(block));
-  }
-  return Beside(blocks, 0);
-}
-
 /// The bar along an edge: tabs, two sides that measure themselves against each other, or the player's state.
 Block Arranger::EdgeBar(Ref group, float width) {
-  constexpr float kBetween = 40;
-  Refs items = Shown(group);
+  const Refs items = Shown(group);
+  float cell = width / float(items.size());
   if (std::ranges::all_of(items, [](Ref item) { return PartOf(*item) == Part::Tab; }))
-    return EdgeTabs(items, width);
+    return Beside(Each(items, [&](Ref tab) { return Tool({tab}, Look::EdgeTab, 70, cell); }), 0);
   // A side has its name, its bar, and how full that is.
   auto second = std::ranges::find_if(items, IsBar);
   if (second != items.end())
@@ -48,34 +29,28 @@ Block Arranger::EdgeBar(Ref group, float width) {
     return std::ranges::count_if(side, IsBar) == 1 && PartOf(*side[0]) == Part::Text && side.size() < 4;
   };
   if (!std::ranges::all_of(sides, isSide)) return Row(items, width, false);
+  constexpr float kBetween = 40;
   Blocks blocks;
   for (Controls side : sides) {
-    Block block = Text(side[0], (width - kBetween) / 2, blocks.empty() ? Align::Left : Align::Right);
-    Block bar = Flow({side.begin() + 1, side.end()}, block.w, 0);
-    block.Add(bar, 0, block.h + 6);
-    block.h += bar.h + 6;
-    blocks.push_back(std::move(block));
+    blocks.push_back(Text(side[0], (width - kBetween) / 2, blocks.empty() ? Align::Left : Align::Right));
+    blocks.back().Below(Flow(side.subspan(1), blocks.back().w, 0), 6);
   }
   return Beside(blocks, kBetween);
 }
 
-/// A round sign, or a house, with its name below it, for an open screen. A label tells how often or how soon.
-Block Arranger::Tool(const HudTool& tool, Look look, float size) {
+/// A sign, round or a house, with its name below it, for an open screen. A label tells how often or how soon.
+Block Arranger::Tool(const HudTool& tool, Look look, float size, float width) {
+  constexpr float kLine = 26;
   auto [button, label] = tool;
-  const float line = 26, wide = std::max(size + 24, 100.f);
-  Block block = Single(button, look, wide, size + line);
-  Spot& spot = block.spots[0];
-  std::string_view caption = CaptionOf(*button);
-  spot.text = Fit(caption, 21, wide, line, true);
-  Refs inner = Shown(button);
+  Block block = Single(button, look, width, size + kLine);
+  block.spots[0].text = Fit(CaptionOf(*button), 21, width, kLine, true);
+  const Refs inner = Shown(button);
   for (Ref child : inner)
-    if (PartOf(*child) == Part::Icon || PartOf(*child) == Part::Symbol) spot.frame = child;
-  if (label) {
-    block.spots.push_back(Put(label, Look::Number, {0, size - 30, wide - 10, 28}));
-    block.spots.back().text = Fit(label->text, 22, wide - 20, 28, true);
-    block.spots.back().align = Align::Right;
-  }
-  Corners(block, inner, {(wide - size) / 2, 0, size, size});
+    if (Is(child, {Part::Icon, Part::Symbol})) block.spots[0].frame = child;
+  if (label)
+    block.spots.push_back(
+        Write(label, Look::Number, {0, size - 30, width - 10, 28}, label->text, 22, Align::Right));
+  Corners(block, inner, {(width - size) / 2, 0, size, size});
   return block;
 }
 
@@ -86,7 +61,7 @@ void Arranger::Sort(Ref item, Parts& parts) {
     if (item->style == "main" || Named(*item, {"Challenge"}))
       parts.mains.push_back(item);
     else
-      parts.tools.push_back({item, {}});
+      parts.tools.push_back({item});
   } else if (PartOf(*item) == Part::Block && std::ranges::any_of(inner, IsButton)) {
     std::size_t before = parts.tools.size();
     for (Ref one : inner) {
@@ -114,7 +89,8 @@ Block Arranger::Town(const std::vector<HudTool>& tools, Rect room) {
   for (std::size_t houses : lines) {
     float x = (room.w - wide * float(houses)) / 2;
     for (std::size_t i = 0; i < houses; ++i, ++tool, x += wide) {
-      Block house = Tool(*tool, Look::Building, std::min(high - 32, 140.f));
+      float size = std::min(high - 32, 140.f);
+      Block house = Tool(*tool, Look::Building, size, size + 24);
       town.Add(house, x + (wide - house.w) / 2, y + high - house.h);
     }
     y += high;
@@ -166,7 +142,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   int lines = std::clamp(count <= 4 ? count : (count + 1) / 2, 1, most),
       columns = (count + lines - 1) / lines;
   for (int i = 0; i < count; ++i) {
-    Block tool = Tool(parts.tools[i], Look::Tool, 76);
+    Block tool = Tool(parts.tools[i], Look::Tool, 76, kTool);
     float away = 8 + float(i / lines / 2) * kTool;
     float x = i / lines % 2 ? free.x + away : free.x + free.w - kTool - away;
     all.Add(tool, x, bottom - float(lines - i % lines - 1) * kToolLine - tool.h);
@@ -180,7 +156,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
       told = Flow(parts.told, free.w - 72 - float(columns) * kTool, 0);
     }
     if (told.h > room) told = Flow(parts.told, told.w, room);
-    if (told.h > room + 1) told = Scrollable(window, told, room);
+    if (told.h > room + 1) told = Scrollable(window, told, told.w, room);
     // Its plate is only as wide as what stands on it.
     float low = told.w, high = 0;
     for (const Spot& spot : told.spots) {

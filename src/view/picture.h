@@ -29,6 +29,10 @@ struct Rect {
   }
   Rect Inset(float by) const { return {x + by, y + by, w - 2 * by, h - 2 * by}; }
   Rect Common(const Rect& other) const;
+  /// Larger or smaller, seen from a point.
+  Rect Grown(glm::vec2 by, glm::vec2 from) const {
+    return {from.x + (x - from.x) * by.x, from.y + (y - from.y) * by.y, w * by.x, h * by.y};
+  }
   glm::vec2 Center() const { return {x + w / 2, y + h / 2}; }
   friend bool operator==(const Rect&, const Rect&) = default;
 };

@@ -252,6 +252,21 @@ TEST_F(ViewTouchTest, AWindowKeepsTapsFromThoseBelow) {
   EXPECT_EQ(taps, std::vector{1});
 }
 
+TEST_F(ViewTouchTest, ADialogTakesAllTapsUntilOneOfItsButtonsAnswersIt) {
+  Rect below = ButtonOf(1).value();
+  std::vector<MessageBoxResultTypes> answers;
+  MessageBoxPanel::Show("确定吗？", "", MessageBoxButtonTypes::YesNo,
+                        [&](MessageBoxResultTypes answer) { answers.push_back(answer); });
+  stage.Update(0);
+  Tap(below.Center());
+  EXPECT_TRUE(answers.empty() && taps.empty());
+  auto& spots = stage.Windows().back()->spots;
+  Tap(std::ranges::find(spots, Look::MainButton, &View::Spot::look)->rect.Center());
+  EXPECT_EQ(answers, std::vector{MessageBoxResultTypes::Yes});
+  Tap(below.Center());
+  EXPECT_EQ(taps, std::vector{1});
+}
+
 TEST_F(ViewTouchTest, NothingIsArrangedAnewWhileNothingChanges) {
   stage.Update(0.016);
   EXPECT_FALSE(stage.Update(0.016));

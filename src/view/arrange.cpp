@@ -14,14 +14,6 @@ bool IsWordy(Controls items) {
   });
 }
 
-/// A few words that only name what stands below each of them.
-bool AreHeads(Controls items) {
-  return items.size() > 2 && std::ranges::all_of(items, [](Ref item) {
-           return PartOf(*item) == Part::Text && item->text.size() <= 12 &&
-                  item->text.find_first_of("0123456789") == std::string::npos;
-         });
-}
-
 /// Whether it has a place for something as large as a page, also while that does not show.
 bool FillsPage(const Object& o) {
   if (o.kind == Kind::List) return !RunsSideways(o) && o.columns <= kMostColumns;
@@ -44,8 +36,7 @@ Sections SectionsOf(Controls items, bool mayHaveTitle) {
     Part part = PartOf(*items[i]);
     if (part == Part::Title) title = items[i];
     if (part == Part::Close) close = items[i];
-    bool isOnScene = filled == i && i > 0 && (part == Part::Arrow || part == Part::Sign);
-    if (Is(items[i], {Part::List, Part::Scroll, Part::Scene, Part::Tab}) || isOnScene) filled = i + 1;
+    if (Is(items[i], {Part::List, Part::Scroll, Part::Scene, Part::Tab})) filled = i + 1;
   }
   for (Ref item : items)
     if (!title && mayHaveTitle && PartOf(*item) == Part::Text && item->name.ends_with("Title") &&
@@ -181,9 +172,9 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
   Block inner;
   if (isDescribed) {
     inner = Row(items, room, false);
-  } else if (IsWordy(items) && group->style != "column" && !AreHeads(items)) {
+  } else if (IsWordy(items) && group->style != "column") {
     inner = Words(items, room, align);
-  } else if (AreHeads(items) || (group->style == "row" && items.size() > 1 && !Is(items[0], {Part::Input}))) {
+  } else if (group->style == "row" && items.size() > 1 && !Is(items[0], {Part::Input})) {
     float cell = (room + kGap) / float(items.size()) - kGap;
     inner = Equal(Each(items, [&](Ref item) { return Control(item, cell); }), room, int(items.size()));
   } else {

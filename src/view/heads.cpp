@@ -19,32 +19,31 @@ const Color kOwn(0.4, 0.92, 0.45, 1), kEnemy(1, 0.36, 0.3, 1), kRage(1, 0.76, 0.
 
 /// The look of a text that rises over a unit, by the number of its style.
 struct FloatLook {
-  Color top, bottom;
+  int style;
+  std::string_view paint;
   float size;
-  const char* word = "";
+  std::string_view word = {};
 };
 FloatLook LookOf(int style) {
-  switch (style) {
-    case 1: return {{1, 1, 0.9, 1}, {1, 0.82, 0.35, 1}, 32};
-    case 2: return {{1, 0.95, 0.5, 1}, {1, 0.42, 0.08, 1}, 44, "暴击"};
-    case 3: return {{1, 0.75, 0.7, 1}, {0.95, 0.22, 0.18, 1}, 32};
-    case 4: return {{1, 0.7, 0.6, 1}, {0.9, 0.08, 0.08, 1}, 44, "暴击"};
-    case 5: return {{0.85, 1, 0.75, 1}, {0.25, 0.85, 0.3, 1}, 34};
-    case 6: return {{0.9, 0.97, 1, 1}, {0.5, 0.75, 1, 1}, 32, "闪避"};
-    case 36: return {{0.95, 0.85, 1, 1}, {0.65, 0.45, 1, 1}, 30, "吸收"};
-    case 47: return {{1, 1, 1, 1}, {0.65, 0.72, 0.85, 1}, 32, "格挡"};
-    default: break;
-  }
+  static constexpr FloatLook looks[] = {{1, "gold", 32},
+                                        {2, "fire", 44, "暴击"},
+                                        {3, "red", 32},
+                                        {4, "red", 44, "暴击"},
+                                        {5, "green", 34},
+                                        {6, "blue", 32, "闪避"},
+                                        {36, "violet", 30, "吸收"},
+                                        {47, "steel", 32, "格挡"}};
+  auto known = std::ranges::find(looks, style, &FloatLook::style);
+  if (known != std::end(looks)) return *known;
   bool falls = style >= 9 && style <= 35 && (style < 14 ? style == 9 : style % 2 == 1);
-  return falls ? FloatLook{{1, 0.8, 0.6, 1}, {0.95, 0.42, 0.2, 1}, 27}
-               : FloatLook{{0.8, 1, 0.95, 1}, {0.3, 0.85, 0.8, 1}, 27};
+  return {style, falls ? "fire" : "cyan", 27};
 }
 
 /// Of every word that belongs to a style only a letter is sent.
 std::string FloatText(const std::string& text, const FloatLook& look) {
   bool isLetter = !text.empty() && text[0] >= 'A' && text[0] <= 'D' &&
                   (text.size() == 1 || !std::isalpha(static_cast<unsigned char>(text[1])));
-  return isLetter && *look.word ? look.word + text.substr(1) : text;
+  return isLetter && !look.word.empty() ? std::string(look.word) + text.substr(1) : text;
 }
 
 /// The controls above a unit's head, by what they are.
@@ -150,11 +149,12 @@ void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
     float age = float((now - text.since) / kFloatSeconds);
     if (age < 0 || age >= 1) continue;
     moves = true;
-    FloatLook look = LookOf(text.style);
+    const FloatLook look = LookOf(text.style);
+    const Paint paint = PaintOf(look.paint);
     float up = 1 - (1 - age) * (1 - age), side = float(place % 3 - 1) * 30 * up;
     Paragraph letters = Fit(FloatText(text.text, look), look.size, 400, 0, true);
     canvas.Text(letters, {head.x - 200 + side, head.y + 30 - up * 105 - letters.height, 400, letters.height},
-                Align::Center, {look.top, look.bottom, true}, std::clamp((1 - age) * 2.5f, 0.f, 1.f));
+                Align::Center, {paint.top, paint.bottom, true}, std::clamp((1 - age) * 2.5f, 0.f, 1.f));
   }
 }
 

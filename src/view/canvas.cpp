@@ -246,17 +246,4 @@ void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink,
   }
 }
 
-void Canvas::Shape(const std::vector<vec2>& corners, const std::vector<Color>& colors) {
-  std::vector<SDL_Vertex> vertices;
-  for (std::size_t i = 0; i < corners.size(); ++i) {
-    vec2 pixel = origin + corners[i] * scale;
-    vertices.push_back({{pixel.x, pixel.y}, ByteColor(colors[std::min(i, colors.size() - 1)]), {0, 0}});
-  }
-  std::vector<int> order;
-  for (int i = 2; i < int(corners.size()); ++i) order.insert(order.end(), {0, i - 1, i});
-  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
-  SDL_RenderGeometry(renderer, nullptr, vertices.data(), int(vertices.size()), order.data(),
-                     int(order.size()));
-}
-
 }  // namespace View

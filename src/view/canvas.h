@@ -48,8 +48,6 @@ class Canvas {
   void Glow(glm::vec2 middle, float radius, Color color);
   /// A text into an area, in the middle of its height.
   void Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha = 1);
-  /// A shape of three or more corners, each with a colour.
-  void Shape(const std::vector<glm::vec2>& corners, const std::vector<Color>& colors);
 
   /// Whether a picture did not come yet in the last draw.
   bool LacksPictures() const { return lacking; }

@@ -7,6 +7,8 @@
 //   circle X Y RADIUS           ellipse X Y WIDE HIGH           ring X Y RADIUS WIDTH
 //   line X Y X Y WIDTH          polygon X Y X Y X Y ...         curve: the same with its corners rounded off
 //   star X Y RADIUS INNER POINTS
+//
+// A colour of the file runs from top to bottom; two numbers may tell how much each of these covers.
 #pragma once
 
 #include <map>

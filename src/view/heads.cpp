@@ -81,8 +81,7 @@ void DrawBubble(Canvas& canvas, const Object& talk, const Paragraph& text, vec2 
   Rect bubble{std::clamp(foot.x - w * 0.3f, 8.f, kWidth - w - 8), foot.y - h - kTip, w, h};
   const Color paper(0.9, 0.94, 1, 1), rim(0.3, 0.35, 0.5, 1);
   canvas.Box(bubble, {16, Color(1), paper, rim, rim, 2, 6}, talk.alpha);
-  canvas.Shape({{foot.x - 8, foot.y - kTip - 2}, {foot.x + 10, foot.y - kTip - 2}, foot},
-               {Color(glm::vec3(paper), talk.alpha)});
+  canvas.Drawn("tip", {foot.x - 10, foot.y - kTip - 3, 20, kTip + 6}, {}, talk.alpha);
   canvas.Text(text, bubble, Align::Center, {.top = {0.14, 0.16, 0.28, 1}}, talk.alpha);
 }
 

@@ -40,6 +40,7 @@ const std::unordered_map<Look, BoxLook> kBoxes = {
      {18, Hex(0x0a1230, 0.56f), Hex(0x0a1230, 0.44f), Hex(0x7fa4ea, 0.4f), Hex(0x7fa4ea, 0.16f), 1.5f}},
     {Look::Row, {16, Hex(0x304e92), Hex(0x203770), Hex(0x6f94dc), Hex(0x304e90), 1.5f, 7, 0.4f}},
     {Look::RowOn, kRowOn},
+    {Look::Fade, {0, Hex(0x0d1838, 0), Hex(0x0d1838, 0.92f)}},
     {Look::Button, {20, Hex(0x66a0f4), Hex(0x2f5cba), Hex(0xcbe1ff), Hex(0x1f4190), 2, 9, 0.7f}},
     {Look::MainButton, kMain},
     {Look::QuietButton, {20, Hex(0x3a5490), Hex(0x263e74), Hex(0x86a4dc), Hex(0x42609e), 2, 6, 0.3f}},
@@ -142,13 +143,6 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       break;
     case Look::Night: canvas.Painted("night", rect, [](Picture& image) { PaintSplash(image, false); }); break;
     case Look::Header: canvas.Drawn("line", {rect.x + 20, rect.y + rect.h - 9, rect.w - 40, 10}); break;
-    case Look::Fade: {
-      const Color clear = Hex(0x0d1838, 0), dark = Hex(0x0d1838, 0.92f);
-      glm::vec2 corner(rect.x, rect.y), across(rect.w, 0), down(0, rect.h);
-      canvas.Shape({corner, corner + across, corner + across + down, corner + down},
-                   {clear, clear, dark, dark});
-      break;
-    }
     case Look::Text: text(kCream); break;
     case Look::Heading: text(Hex(0xfff0c4)); break;
     case Look::Small: text(kPale); break;

@@ -1,7 +1,6 @@
 #include "view/picture.h"
 
 #include <algorithm>
-#include <bit>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -27,16 +26,9 @@ glm::vec4 Covering(Color color, float cover) {
   return {glm::vec3(color) * alpha, alpha};
 }
 
-/// The compiler works on all four parts of such a pixel at once.
-using Four [[gnu::vector_size(16)]] = float;
-using Four4 [[gnu::vector_size(16)]] = int;
-
 std::uint32_t Packed(glm::vec4 pixel) {
-  using FourBytes [[gnu::vector_size(4)]] = std::uint8_t;
-  Four parts{pixel.b, pixel.g, pixel.r, pixel.a};
-  parts = parts < 1 ? parts : Four{1, 1, 1, 1};
-  auto bytes = __builtin_convertvector(__builtin_convertvector(parts * 255 + 0.5f, Four4), FourBytes);
-  return std::bit_cast<std::uint32_t>(bytes);
+  auto byte = [](float part) { return std::uint32_t(std::min(part, 1.f) * 255 + 0.5f); };
+  return byte(pixel.a) << 24 | byte(pixel.r) << 16 | byte(pixel.g) << 8 | byte(pixel.b);
 }
 
 /// A pixel laid over another one, two of its four bytes at once.

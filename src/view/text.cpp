@@ -6,6 +6,7 @@
 #include <glm/geometric.hpp>
 
 #include "view/letters.h"
+#include "view/picture.h"
 
 namespace View {
 namespace {
@@ -22,8 +23,7 @@ struct Letter {
 std::optional<Color> ColorOf(std::string_view hex) {
   if (hex.size() != 6 || !std::ranges::all_of(hex, [](unsigned char c) { return std::isxdigit(c); }))
     return {};
-  unsigned long code = std::stoul(std::string(hex), nullptr, 16);
-  return Color(float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, 1);
+  return Hex(unsigned(std::stoul(std::string(hex), nullptr, 16)));
 }
 
 const Color kLink(0.45, 0.85, 1, 1);

@@ -3,7 +3,6 @@
 
 #include <string>
 
-
 namespace View {
 
 /// Plays a file, then shows the game in a window until it is closed. The result is the program's.

@@ -255,14 +255,21 @@ TEST_F(ViewTouchTest, AWindowKeepsTapsFromThoseBelow) {
 TEST_F(ViewTouchTest, ADialogTakesAllTapsUntilOneOfItsButtonsAnswersIt) {
   Rect below = ButtonOf(1).value();
   std::vector<MessageBoxResultTypes> answers;
-  MessageBoxPanel::Show("确定吗？", "", MessageBoxButtonTypes::YesNo,
-                        [&](MessageBoxResultTypes answer) { answers.push_back(answer); });
+  // The second one says the same, but has other buttons.
+  MessageBoxPanel::Callback note = [&](MessageBoxResultTypes answer) {
+    answers.push_back(answer);
+    if (answers.size() == 1) MessageBoxPanel::Show("确定吗？", "", MessageBoxButtonTypes::OK, note);
+  };
+  MessageBoxPanel::Show("确定吗？", "", MessageBoxButtonTypes::YesNo, note);
   stage.Update(0);
   Tap(below.Center());
   EXPECT_TRUE(answers.empty() && taps.empty());
-  auto& spots = stage.Windows().back()->spots;
-  Tap(std::ranges::find(spots, Look::MainButton, &View::Spot::look)->rect.Center());
-  EXPECT_EQ(answers, std::vector{MessageBoxResultTypes::Yes});
+  for (int i = 0; i < 2; ++i) {
+    stage.Update(0);
+    auto& spots = stage.Windows().back()->spots;
+    Tap(std::ranges::find(spots, Look::MainButton, &View::Spot::look)->rect.Center());
+  }
+  EXPECT_EQ(answers, (std::vector{MessageBoxResultTypes::Yes, MessageBoxResultTypes::OK}));
   Tap(below.Center());
   EXPECT_EQ(taps, std::vector{1});
 }

@@ -80,8 +80,11 @@ bool IsGround(Look look) {
 /// The dialog in front becomes a window like any other; its buttons have their results as data index.
 void Stage::ShowDialog() {
   const auto& dialogs = MessageBoxPanel::dialogs;
-  std::string now =
-      dialogs.empty() ? "" : std::to_string(dialogs.size()) + dialogs.back().title + dialogs.back().text;
+  std::string now;
+  if (!dialogs.empty()) {
+    now = std::to_string(dialogs.size()) + dialogs.back().title + dialogs.back().text;
+    for (MessageBoxResultTypes button : dialogs.back().buttons) now += CaptionOf(button);
+  }
   if (now == told) return;
   told = now;
   Destroy(dialog);

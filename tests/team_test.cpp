@@ -242,18 +242,18 @@ TEST_F(Teams, SoulsNameTheirCharacter) {
 TEST_F(Teams, RewardsComeInPages) {
   const Id rune = ConstantTemplate.HERORUNE_ID_MIN;
   g_DataPool.SetRewardData({{rune, 1}, {1, 500}, {2, 0}, {0, 3}, {1, 200}, {rune, 1}, {7, INT64_MAX}, {7, INT64_MAX}});
-  Items page = g_DataPool.TakeRewardPage();
+  Items page = g_DataPool.TakeRewardPage(6);
   ASSERT_EQ(page.size(), 3u);
   EXPECT_EQ(page[0], (Item{1, 700}));
   EXPECT_EQ(page[2], (Item{rune, 2}));
-  EXPECT_TRUE(g_DataPool.TakeRewardPage().empty());
+  EXPECT_TRUE(g_DataPool.TakeRewardPage(6).empty());
 
   g_DataPool.SetRewardData({{1, 1}});
   g_DataPool.OpenGiftPackage({{5, 1}, {5, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}});
-  EXPECT_EQ(g_DataPool.TakeRewardPage().size(), 6u);
-  EXPECT_EQ(g_DataPool.TakeRewardPage().size(), 2u);
+  EXPECT_EQ(g_DataPool.TakeRewardPage(6).size(), 6u);
+  EXPECT_EQ(g_DataPool.TakeRewardPage(6).size(), 2u);
   g_DataPool.OnRewardsClosed();
-  EXPECT_TRUE(g_DataPool.TakeRewardPage().empty());
+  EXPECT_TRUE(g_DataPool.TakeRewardPage(6).empty());
 }
 
 TEST_F(Teams, MoreRewardsMayFollowRewards) {

@@ -26,18 +26,11 @@ namespace {
 std::map<std::string, Ref, std::less<>> layouts;
 std::map<std::string, JsonValue, std::less<>> files;
 
-Color ColorOf(const std::string& hex) {
-  auto number = static_cast<unsigned>(std::strtoul(hex.c_str(), nullptr, 16));
-  return {float(number >> 16 & 255) / 255, float(number >> 8 & 255) / 255, float(number & 255) / 255, 1};
-}
-
-glm::vec3 VectorOf(Json v) { return {v[0].Number(), v[1].Number(), v[2].Number()}; }
-
 /// A movement: {"alpha": [0, 1], "seconds": 0.5, "group": 1, "loop": true}; positions, rotations and scales are
 /// lists of three.
 Tween TweenOf(Json description) {
   static constexpr std::string_view values[] = {"position", "rotation", "scale", "alpha", "value"};
-  auto end = [](Json v) { return v.IsList() ? VectorOf(v) : glm::vec3(v.Number()); };
+  auto end = [](Json v) { return v.IsList() ? v.As<glm::vec3>() : glm::vec3(v.Number()); };
   Tween tween{};
   for (std::size_t i = 0; i < std::size(values); ++i)
     if (Json ends = description[values[i]]) tween = {static_cast<Tween::What>(i), end(ends[0]), end(ends[1])};
@@ -53,7 +46,7 @@ const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"picture", [](Object& o, Json v) { (o.kind == Kind::Texture ? o.texture : o.sprite) = v.Text(); }},
     {"style", [](Object& o, Json v) { o.style = v.Text(); }},
     {"dot", [](Object& o, Json v) { o.dot = v.Text(), o.active = false; }},
-    {"color", [](Object& o, Json v) { o.color = ColorOf(v.Text()); }},
+    {"color", [](Object& o, Json v) { o.color = Hex(unsigned(std::strtoul(v.Text().c_str(), nullptr, 16))); }},
     {"alpha", [](Object& o, Json v) { o.alpha = float(v.Number()); }},
     {"tweens", [](Object& o, Json v) {
        v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); });
@@ -74,7 +67,7 @@ const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"visible", [](Object& o, Json v) { o.visible = int(v.Int()); }},
     {"columns", [](Object& o, Json v) { o.columns = int(v.Int()); }},
     {"depth", [](Object& o, Json v) { o.depth = int(v.Int()); }},
-    {"position", [](Object& o, Json v) { o.position = VectorOf(v); }},
+    {"position", [](Object& o, Json v) { o.position = v.As<glm::vec3>(); }},
     {"place", [](Object& o, Json v) { o.place = v.As<Place>(); }},
 };
 

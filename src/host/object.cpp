@@ -129,9 +129,7 @@ Ref Instantiate(Ref original, Ref parent) {
   auto follow = [&](Ref& ref) {
     if (auto found = copies.find(ref); found != copies.end()) ref = found->second;
   };
-  for (auto& [from, to] : copies) {
-    std::ranges::for_each(to->controls, follow);
-  }
+  for (auto& [from, to] : copies) std::ranges::for_each(to->controls, follow);
   return copy;
 }
 

@@ -73,6 +73,10 @@ enum class Screen {
 
 /// A colour, each part from 0 to 1.
 using Color = glm::vec4;
+/// A colour as it is written: 0xffdc86.
+inline Color Hex(unsigned code, float alpha = 1) {
+  return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
+}
 
 /// A value of an object that moves by itself, in game time. A layout may give a control some that rest until they
 /// are played; see Object::Move() and Object::PlayTweens().

@@ -2,6 +2,7 @@
 // bags of their own.
 #pragma once
 
+#include <algorithm>
 #include <map>
 
 #include "logic/item/item.h"
@@ -15,6 +16,11 @@ class CBagMgr {
   void UpdateBag(const std::vector<CItem>& changed);
 
   std::int64_t GetItemCount(Id entry) const;
+  /// There are as many as something asks for.
+  bool Has(const Item& needed) const { return GetItemCount(needed.id) >= needed.count; }
+  bool HasAll(const Items& needed) const {
+    return std::ranges::all_of(needed, [this](const Item& item) { return Has(item); });
+  }
   /// Some item can be used.
   bool IsItemsHasCanUse() const;
   /// What feeds wings: at most four items, none of which wings are unlocked with.

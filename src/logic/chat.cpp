@@ -34,7 +34,7 @@ bool HasLongCharacter(std::string_view text) {
   return std::ranges::any_of(text, [](char byte) { return static_cast<unsigned char>(byte) >= 0xF0; });
 }
 
-std::string CountKey(int channel) { return std::to_string(g_Hero.uid) + "CurChatTime:" + std::to_string(channel) + ":"; }
+std::string CountKey(int channel) { return Format("%dCurChatTime:%d:", g_Hero.uid, channel); }
 
 }  // namespace
 
@@ -48,7 +48,8 @@ bool CheckChat(int channel, std::string text) {
   if (channel != Whisper && !CheckTalkLimitCondition()) return Refuse(GameMessage("ui_Chat_LvLimit"));
 
   bool isOpenToAll = channel == World || channel == UniServer;
-  bool isNewcomer = g_Hero.GetLevel() < limits.CheckChatLimitLevel && g_QuestSystem.mActivityPoint < limits.CheckChatLimitAct;
+  bool isNewcomer = g_Hero.GetLevel() < limits.CheckChatLimitLevel &&
+                    g_QuestSystem.mActivityPoint < limits.CheckChatLimitAct;
   int count = g_ChatMemory.GetCurChatTime(channel);
   if (isOpenToAll && isNewcomer) {
     if (++count > limits.CheckChatMaxTime)
@@ -64,7 +65,9 @@ bool CheckChat(int channel, std::string text) {
   return true;
 }
 
-bool IsBattleChatChannelOpen(int channel) { return channel == UniServer || IsFunctionOpened(ConstantTemplate.WorldBattle, true); }
+bool IsBattleChatChannelOpen(int channel) {
+  return channel == UniServer || IsFunctionOpened(ConstantTemplate.WorldBattle, true);
+}
 
 void SendWorldMessage(std::string text) { g_MsgChat.SendWorldChat(text); }
 

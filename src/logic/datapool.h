@@ -64,7 +64,7 @@ class CDataPool : public ShopCache {
   void OpenGiftPackage(Items package);
 
   /// The next rewards that the window shows, at most that many; they are taken off. Empty when all have been shown.
-  Items TakeRewardPage(std::size_t most = 6);
+  Items TakeRewardPage(std::size_t most);
   /// The window has closed: forgets what it has not shown, and goes on with what had to wait for it.
   void OnRewardsClosed();
 

@@ -186,6 +186,7 @@ bool OwnedHeroes::CheckFirstTeamPromt() const {
 bool OwnedHeroes::IsPictureInFirstTeam(Id item) const {
   auto* row = Find<ItemTemplate>(item);
   if (!row || row->mainType != ItemMainTypes::Soul) return false;
-  auto isHis = [soul = Template::GetWarriorModeId(item)](Id hero) { return Template::GetWarriorModeId(hero) == soul + 500; };
-  return std::ranges::any_of(g_DataPool.GetTeamByIndex(1), isHis);
+  const int character = Template::GetWarriorModeId(item) + 500;
+  return std::ranges::any_of(g_DataPool.GetTeamByIndex(1),
+                             [=](Id hero) { return Template::GetWarriorModeId(hero) == character; });
 }

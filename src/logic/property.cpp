@@ -79,9 +79,7 @@ Property::Property(const PropertyPairs& pairs) {
     if (IsAttribute(type)) values[type] += value;
     else if (type != 0) logerror(Format("unknown attr type[%d]", type));
     if (!IsBaseValue(type)) continue;
-    auto rule = ConstantTemplate.BasePropertyTrans.find(type);
-    if (rule == ConstantTemplate.BasePropertyTrans.end()) continue;
-    for (auto [target, factor] : rule->second)
+    for (auto [target, factor] : ConstantTemplate.GetBasePropertyTranConfig(type))
       if (IsAttribute(target)) values[target] += factor * value;
   }
 }

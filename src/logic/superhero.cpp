@@ -16,7 +16,7 @@ bool SuperHeroes::IsSingleSuperHeroActivityPrompt(int sign) const {
   if (!hero) return false;
   auto own = favors.find(sign);
   const int favor = own == favors.end() ? 0 : own->second;
-  auto isOwned = [](const Item& gift) { return g_bagMgr.GetItemCount(gift.id) >= gift.count; };
+  auto isOwned = [](const Item& gift) { return g_bagMgr.Has(gift); };
   auto isWaiting = [&](auto* reward) { return favor >= reward->value && !superHeroRewards.contains(reward->entry); };
   auto& rewards = FindAll<&SuperHeroesFavorTemplate::type, &SuperHeroesFavorTemplate::sign>(superHero, sign);
   return std::ranges::any_of(hero->need_items, isOwned) || std::ranges::any_of(rewards, isWaiting);

@@ -34,8 +34,6 @@ const TeamEquipEnhanceTemplate* NextEnhancement(int slot) {
   return FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(slot, level + 1);
 }
 
-bool HasMaterial(Id item, int count) { return item == 0 || g_bagMgr.GetItemCount(item) >= count; }
-
 }  // namespace
 
 void CTeamEquipBag::InitBag(const std::vector<CTeamEquip>& all) {
@@ -90,8 +88,9 @@ bool CTeamEquipBag::IsBetterInBag() const {
 bool CTeamEquipBag::IsEquipEnhance() const {
   return std::ranges::any_of(m_teamEquip, [](const auto& worn) {
     auto* next = NextEnhancement(worn.first);
-    return next && g_Hero.IsEnoughGold(next->needgold) && HasMaterial(next->needitem1, next->neednum1) &&
-           HasMaterial(next->needitem2, next->neednum2) && HasMaterial(next->needitem3, next->neednum3);
+    return next && g_Hero.IsEnoughGold(next->needgold) &&
+           g_bagMgr.HasAll({{next->needitem1, next->neednum1}, {next->needitem2, next->neednum2},
+                            {next->needitem3, next->neednum3}});
   });
 }
 

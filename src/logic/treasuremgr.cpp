@@ -50,8 +50,8 @@ bool CTreasureMgr::IsCanMechFine(const CTreasure& mech) const {
   auto* next = FindBy<&Level::cimelia, &Level::baslv>(mech.cimeliaId, 1LL + mech.refineLv);
   if (!next || mech.enhanceLv < next->level || !g_Hero.IsEnoughGold(next->glod)) return false;
   return std::ranges::all_of(next->item, [&](const Item& item) {
-    const bool isMech = ConstantTemplate.IsHeroTreasureID(item.id);
-    return item.count <= (isMech ? GetEuqipCount(item.id, mech.entry) : g_bagMgr.GetItemCount(item.id));
+    if (ConstantTemplate.IsHeroTreasureID(item.id)) return item.count <= GetEuqipCount(item.id, mech.entry);
+    return g_bagMgr.Has(item);
   });
 }
 

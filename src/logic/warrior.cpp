@@ -40,7 +40,7 @@ bool Warrior::CanRaise(int openLevel, std::int64_t gold, const Items& items) con
     auto* row = Find<ItemTemplate>(item.id);
     if (row && row->mainType == ItemMainTypes::Warrior)
       return item.count <= g_Hero.GetMercenaryCountByType(row->entry, data.entry);
-    return item.count <= g_bagMgr.GetItemCount(item.id);
+    return g_bagMgr.Has(item);
   };
   return IsInFirstTeam() && IsFunctionOpened(openLevel) && gold <= g_Hero.gold && std::ranges::all_of(items, isOwned);
 }

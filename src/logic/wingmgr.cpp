@@ -39,7 +39,7 @@ int CWingMgr::GetWingStar(int kind) const {
 
 bool CWingMgr::OwnsItemFor(int kind, std::int64_t star) {
   const WingTemplate* row = At(kind, star);
-  return row && g_bagMgr.GetItemCount(row->Item.id) >= row->Item.count;
+  return row && g_bagMgr.Has(row->Item);
 }
 
 bool CWingMgr::IsWingOpen() { return IsFunctionOpened(ConstantTemplate.WingLimit); }

@@ -11,10 +11,6 @@
 
 namespace View {
 
-/// A colour as it is written: 0xffdc86.
-inline Color Hex(unsigned code, float alpha = 1) {
-  return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
-}
 inline Color Darker(Color color, float by = 0.62f) { return {glm::vec3(color) * by, color.a}; }
 
 /// A place on the screen, in interface units from its top left corner.

@@ -95,9 +95,7 @@ const Prompt kSums[] = {
 Prompt Summons(PromptType kind, int faction) {
   auto canSummon = [](const WarriorCardTemplate* card) {
     auto* cost = FindBy<&WarriorCompoundTemplate::card>(card->entry);
-    return cost && g_Hero.IsEnoughGold(cost->gold) && std::ranges::all_of(cost->subitems, [](const Item& item) {
-             return g_bagMgr.GetItemCount(item.id) >= item.count;
-           });
+    return cost && g_Hero.IsEnoughGold(cost->gold) && g_bagMgr.HasAll(cost->subitems);
   };
   return {kind, [=] { return std::ranges::any_of(FindAll<&WarriorCardTemplate::classify>(faction), canSummon); }};
 }

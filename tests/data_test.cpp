@@ -19,6 +19,8 @@ struct FruitTemplate {
   Items prize;
   int kind, size;
 };
+template <>
+Table<FruitTemplate> g_Table<FruitTemplate>{};
 
 namespace {
 

@@ -3,6 +3,8 @@
 #include "lib/file.h"
 #include "lib/vector.h"
 
+CConstantTemplate ConstantTemplate;
+
 namespace {
 
 struct Setting {

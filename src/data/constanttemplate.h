@@ -232,4 +232,4 @@ struct CConstantTemplate : OpeningLevels, VipLevels, SpecialIds, Prices, Duratio
   const std::vector<std::pair<int, double>>& GetBasePropertyTranConfig(int attribute) const;
 };
 
-inline CConstantTemplate ConstantTemplate;
+extern CConstantTemplate ConstantTemplate;

@@ -1,5 +1,5 @@
 // The static tables. A table is a struct whose members are the columns; its rows lie in assets/tables/, in a
-// file named like the struct in lower case. Whoever names a table here has it loaded: nothing is registered.
+// file named like the struct in lower case. Every struct of src/data/template/ is loaded: nothing is registered.
 #pragma once
 
 #include <memory>
@@ -85,8 +85,9 @@ class Table final : public TableFile {
   }
 };
 
+/// Made in files that the build writes for all of src/data/template/, so that no other has to compile it.
 template <class Row>
-inline Table<Row> g_Table;
+extern Table<Row> g_Table;
 
 /// The rows in the order of the file.
 template <class Row>

@@ -160,6 +160,10 @@ void PanelStack::Back() {
 }
 
 namespace MessageBoxPanel {
+
+std::deque<Toast> toasts;
+std::deque<std::string> unseen;
+std::deque<Dialog> dialogs;
 namespace {
 
 using enum MessageBoxResultTypes;

@@ -91,9 +91,9 @@ struct Dialog {
   std::vector<MessageBoxResultTypes> buttons;
   Callback callback;
 };
-inline std::deque<Toast> toasts;
-inline std::deque<std::string> unseen;  ///< toasts that no play has looked at
-inline std::deque<Dialog> dialogs;  ///< the last one is in front
+extern std::deque<Toast> toasts;
+extern std::deque<std::string> unseen;  ///< toasts that no play has looked at
+extern std::deque<Dialog> dialogs;  ///< the last one is in front
 /// Presses a button of the dialog in front; false when it has no such button.
 bool Answer(MessageBoxResultTypes button);
 std::string_view NameOfButton(MessageBoxResultTypes button);

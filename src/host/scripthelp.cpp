@@ -87,6 +87,9 @@ void logerror(std::string_view line) { AddLine('e', line); }
 
 namespace ScriptHelp {
 
+std::deque<Recorded> recorded;
+std::deque<LogLine> logLines;
+
 void StartCoroutine(Ref owner, Steps steps) { Start(true, owner, std::move(steps)); }
 void StartCoroutine(Steps steps) { Start(false, {}, std::move(steps)); }
 

@@ -116,7 +116,7 @@ struct Recorded {
   std::string name;
   std::vector<std::string> arguments;
 };
-inline std::deque<Recorded> recorded;
+extern std::deque<Recorded> recorded;
 
 /// Notes a call of the host that has no effect inside the client.
 template <class... Values>
@@ -144,7 +144,7 @@ struct LogLine {
   char level;
   std::string text;
 };
-inline std::deque<LogLine> logLines;
+extern std::deque<LogLine> logLines;
 inline bool printsLog = false;  ///< errors and warnings also go to the terminal
 
 }  // namespace ScriptHelp

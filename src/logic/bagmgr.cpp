@@ -10,6 +10,9 @@
 #include "logic/teamequipbag.h"
 #include "ui/prompt/promptmgr.h"
 
+CBagMgr g_bagMgr;
+CLEARED_AT_LOGIN(g_bagMgr);
+
 namespace {
 
 /// Asks the player to look at his bag, until he has done so.

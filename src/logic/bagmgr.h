@@ -32,5 +32,4 @@ class CBagMgr {
   std::map<Id, CItem> items;  // by entry
 };
 
-inline CBagMgr g_bagMgr;
-CLEARED_AT_LOGIN(g_bagMgr);
+extern CBagMgr g_bagMgr;

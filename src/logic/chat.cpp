@@ -17,6 +17,9 @@
 #include "network/msgquest.h"
 #include "ui/gm/panelgm.h"
 
+CChatMemory g_ChatMemory;
+CLEARED_AT_LOGIN(g_ChatMemory);
+
 using namespace CHAT_TYPE;
 
 namespace {

@@ -58,5 +58,4 @@ class CChatMemory {
   std::map<int, double> lastChatTime;  ///< by channel
 };
 
-inline CChatMemory g_ChatMemory;
-CLEARED_AT_LOGIN(g_ChatMemory);
+extern CChatMemory g_ChatMemory;

@@ -10,6 +10,9 @@
 #include "ui/notice/paneldynamic.h"
 #include "ui/notice/paneldynamicred.h"
 
+CDataPool g_DataPool;
+CLEARED_AT_LOGIN(g_DataPool);
+
 namespace {
 
 constexpr std::string_view kPushTags[] = {"pk", "boss", "qiexigua"};

@@ -149,5 +149,4 @@ class CDataPool : public ShopCache {
   std::map<int, std::set<int>> ManualActivating;  // positions by type
 };
 
-inline CDataPool g_DataPool;
-CLEARED_AT_LOGIN(g_DataPool);
+extern CDataPool g_DataPool;

@@ -6,6 +6,9 @@
 #include "logic/hero.h"
 #include "ui/prompt/promptmgr.h"
 
+CGuaJi g_GuaJi;
+CLEARED_AT_LOGIN(g_GuaJi);
+
 namespace {
 
 const Prompt kPrompts[] = {

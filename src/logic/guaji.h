@@ -13,5 +13,4 @@ class CGuaJi {
   bool IsStageGiftPrompt() const;  ///< and its stage has been passed
 };
 
-inline CGuaJi g_GuaJi;
-CLEARED_AT_LOGIN(g_GuaJi);
+extern CGuaJi g_GuaJi;

@@ -16,6 +16,9 @@
 #include "logic/welfactivitymgr.h"
 #include "logic/wingmgr.h"
 
+CHero g_Hero;
+CLEARED_AT_LOGIN(g_Hero);
+
 namespace {
 
 std::int64_t ExpAtEnd(int level) {

@@ -194,8 +194,7 @@ class CHero : public DailyCounters, public OwnedHeroes, public EquipSlots, publi
   int stageGiftMsgCounts = 0;
 };
 
-inline CHero g_Hero;
-CLEARED_AT_LOGIN(g_Hero);
+extern CHero g_Hero;
 
 /// A player's name with the server he comes from, or the name alone.
 std::string GLGetNameWithServer(const std::string& name, std::optional<Id> server);

@@ -4,6 +4,9 @@
 
 #include "host/scripthelp.h"
 
+CHeroRuneBag g_HeroRuneBag;
+CLEARED_AT_LOGIN(g_HeroRuneBag);
+
 void CHeroRuneBag::UpdateBag(const std::vector<CHeroRune>& runes) {
   for (const CHeroRune& rune : runes) {
     if (rune.GetTemplate()) RuneBag[rune.id] = rune;

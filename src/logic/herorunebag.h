@@ -22,5 +22,4 @@ class CHeroRuneBag {
   std::map<Id, CHeroRune> RuneBag;
 };
 
-inline CHeroRuneBag g_HeroRuneBag;
-CLEARED_AT_LOGIN(g_HeroRuneBag);
+extern CHeroRuneBag g_HeroRuneBag;

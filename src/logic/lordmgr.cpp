@@ -7,6 +7,9 @@
 #include "logic/hero.h"
 #include "ui/prompt/promptmgr.h"
 
+CLordMgr g_LordMgr;
+CLEARED_AT_LOGIN(g_LordMgr);
+
 namespace {
 
 const Prompt kHearts(PromptType::LordRed, [] {

@@ -13,5 +13,4 @@ class CLordMgr {
   bool IsHeartMax() const;
 };
 
-inline CLordMgr g_LordMgr;
-CLEARED_AT_LOGIN(g_LordMgr);
+extern CLordMgr g_LordMgr;

@@ -5,6 +5,9 @@
 #include "data/template/questtemplate.h"
 #include "host/scripthelp.h"
 
+CQuestSystem g_QuestSystem;
+CLEARED_AT_LOGIN(g_QuestSystem);
+
 void CQuestSystem::QuickGo(int type) { ScriptHelp::Record("QuickGo", type); }
 
 void CQuestSystem::AddQuestData(const CQuestData& quest) {

@@ -37,5 +37,4 @@ class CQuestSystem {
   std::map<int, CQuestData> mmapQuest;  // by id
 };
 
-inline CQuestSystem g_QuestSystem;
-CLEARED_AT_LOGIN(g_QuestSystem);
+extern CQuestSystem g_QuestSystem;

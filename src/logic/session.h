@@ -8,7 +8,7 @@ struct ClearedAtLogin {
   explicit ClearedAtLogin(std::function<void()> clear);
 };
 
-/// After the object of a manager: `CLEARED_AT_LOGIN(g_GuaJi);`
+/// After the object of a manager, in its .cpp: `CLEARED_AT_LOGIN(g_GuaJi);`
 #define CLEARED_AT_LOGIN(object) inline const ClearedAtLogin cleared_##object([] { object = {}; })
 
 /// Replaces every manager by a fresh one.

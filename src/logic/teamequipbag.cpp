@@ -14,6 +14,9 @@
 #include "logic/wingmgr.h"
 #include "ui/prompt/promptmgr.h"
 
+CTeamEquipBag g_TeamEquipBag;
+CLEARED_AT_LOGIN(g_TeamEquipBag);
+
 namespace {
 
 const Prompt kPrompts[] = {

@@ -48,5 +48,4 @@ class CTeamEquipBag {
   mutable std::optional<double> heroBattleTemp;
 };
 
-inline CTeamEquipBag g_TeamEquipBag;
-CLEARED_AT_LOGIN(g_TeamEquipBag);
+extern CTeamEquipBag g_TeamEquipBag;

@@ -1,5 +1,8 @@
 #include "logic/teamgembag.h"
 
+CTeamGemBag g_TeamGemBag;
+CLEARED_AT_LOGIN(g_TeamGemBag);
+
 void CTeamGemBag::InitBag(const std::vector<GemRecord>& all) {
   gems.clear();
   for (const GemRecord& gem : all) gems[gem.id] = gem;

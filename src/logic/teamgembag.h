@@ -28,5 +28,4 @@ class CTeamGemBag {
   std::map<Id, std::int64_t> stock;  // by entry
 };
 
-inline CTeamGemBag g_TeamGemBag;
-CLEARED_AT_LOGIN(g_TeamGemBag);
+extern CTeamGemBag g_TeamGemBag;

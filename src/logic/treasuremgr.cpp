@@ -9,6 +9,9 @@
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
 
+CTreasureMgr g_Treasure;
+CLEARED_AT_LOGIN(g_Treasure);
+
 const CTreasure* CTreasureMgr::GetTreasureById(Id entry) const {
   auto mech = TreasureInfo.find(entry);
   return mech == TreasureInfo.end() ? nullptr : &mech->second;

@@ -48,5 +48,4 @@ class CTreasureMgr {
   std::map<Id, CTreasure> TreasureInfo;
 };
 
-inline CTreasureMgr g_Treasure;
-CLEARED_AT_LOGIN(g_Treasure);
+extern CTreasureMgr g_Treasure;

@@ -9,6 +9,9 @@
 #include "logic/functionopen.h"
 #include "ui/prompt/promptmgr.h"
 
+CWingMgr g_WingMgr;
+CLEARED_AT_LOGIN(g_WingMgr);
+
 namespace {
 
 const WingTemplate* At(int kind, std::int64_t star) {

@@ -31,5 +31,4 @@ class CWingMgr {
   static bool OwnsItemFor(int kind, std::int64_t star);
 };
 
-inline CWingMgr g_WingMgr;
-CLEARED_AT_LOGIN(g_WingMgr);
+extern CWingMgr g_WingMgr;

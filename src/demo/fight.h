@@ -1,0 +1,27 @@
+// Fights as the server decides them: both sides strike in turn until one has fallen.
+#pragma once
+
+#include <map>
+
+#include "demo/server.h"
+
+namespace Demo {
+
+/// One who fights, by what the player sees of him: his fight power.
+struct Fighter {
+  Id id;         ///< a hero, or a row of CreatureTemplate
+  double power;
+};
+/// By battle slot, from 1.
+using Side = std::map<int, Fighter>;
+
+/// The player's main team.
+Side OwnTeam();
+/// Monsters of a place that are together that strong; the strongest leads them.
+Side Monsters(const std::vector<int>& kinds, double power);
+
+/// The record of a fight, as "Info" carries it.
+Message Fight(const Side& own, const Side& enemies, int rounds = 20);
+bool IsWon(const Message& fight);
+
+}  // namespace Demo

@@ -1,0 +1,83 @@
+#include "demo/heroes.h"
+
+#include "data/template/warriorcardtemplate.h"
+#include "demo/player.h"
+#include "lib/text.h"
+
+namespace Demo {
+
+Kept<Heroes> heroes("heroes");
+
+namespace {
+
+constexpr int WARRIOR = 107, TEAM = 106, SECOND_TEAM = 155;
+
+void TellTeams(int action) {
+  Message teams;
+  for (std::size_t i = 0; i < heroes->teams.size(); ++i) teams["team" + std::to_string(i + 1)] = heroes->teams[i];
+  Send(TEAM, action, teams);
+}
+
+/// Who is new has his partner alone.
+void Begin() {
+  heroes->teams.resize(5, "0,0,0,0,0,0");
+  heroes->reinforcements.resize(6);
+  if (!heroes->all.empty()) return;
+  for (auto [card, level] : {std::pair(25014, 110), {25024, 110}, {25033, 105}, {25053, 100}, {25084, 90}, {25192, 1},
+                             {25203, 1}, {25232, 1}, {25243, 1}, {25254, 1}})
+    AddHero(card).level = level;
+  heroes->teams[0] = "250140001,250240001,250330001,250530001,0,0";
+}
+
+const AtLogin tellHeroes([] {
+  Begin();
+  boost::json::array list;
+  for (auto& [id, hero] : heroes->all) list.push_back(ToJson(hero));
+  Send(WARRIOR, 1, {{"WarriorInfo", list}});
+});
+
+const AtLogin tellTeams([] {
+  TellTeams(1);
+  Send(SECOND_TEAM, 1, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
+}, AtLogin::Teams);
+
+const Answers changeTeam(TEAM, 2, [](Json ask) {
+  for (std::size_t i = 0; i < heroes->teams.size(); ++i)
+    if (Json team = ask["team" + std::to_string(i + 1)]) heroes->teams[i] = team.Text();
+  TellTeams(2);
+});
+
+const Answers changeSecondTeam(SECOND_TEAM, 2, [](Json ask) {
+  heroes->reinforcements = ask["team"].As<std::vector<Id>>();
+  Reply(ask, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
+});
+
+const Takes takesHeroes([](Id item) { return Find<WarriorCardTemplate>(item) && item > 2; },
+                        [](Id card, std::int64_t count) {
+                          while (count-- > 0) AddHero(card);
+                        });
+
+}  // namespace
+
+Hero& AddHero(Id card) {
+  Id id = card * 10'000 + 1;
+  while (heroes->all.contains(id)) ++id;
+  Hero& hero = heroes->all[id];
+  hero.entry = id;
+  heroes->teams.resize(5, "0,0,0,0,0,0");
+  if (heroes->all.size() == 1) heroes->teams[0] = std::to_string(id) + ",0,0,0,0,0";
+  TellHero(hero);
+  return hero;
+}
+
+void TellHero(const Hero& hero) { Send(WARRIOR, 2, {{"WarriorDetail", ToJson(hero)}}); }
+
+void RemoveHero(Id hero) { heroes->all.erase(hero); }
+
+std::vector<Id> MainTeam() {
+  std::vector<Id> team;
+  for (const std::string& id : Split(heroes->teams[0], ",")) team.push_back(Id(GLToNumber(id)));
+  return team;
+}
+
+}  // namespace Demo

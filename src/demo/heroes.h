@@ -1,0 +1,34 @@
+// His heroes and teams.
+#pragma once
+
+#include "demo/server.h"
+
+namespace Demo {
+
+/// What the server tells of a hero.
+struct Hero {
+  Id entry = 0;
+  int level = 1, stars = 0, destiny = 0, isquality = 0, lock = 0;
+  Id cimelia = 0;  ///< his mech
+  std::map<int, Id> rune;
+  std::vector<std::pair<int, double>> deifyBaseAttr;
+  int deifyEnhanceLevel = 0;
+  std::map<int, int> deifyMark;
+};
+
+struct Heroes {
+  std::map<Id, Hero> all;
+  std::vector<std::string> teams;  ///< five layouts, the first one fights
+  std::vector<Id> reinforcements;
+};
+
+extern Kept<Heroes> heroes;
+
+/// A new hero of a card, who is told at once.
+Hero& AddHero(Id card);
+void TellHero(const Hero& hero);
+void RemoveHero(Id hero);
+/// The heroes of the main team by their slots, 0 for an empty one.
+std::vector<Id> MainTeam();
+
+}  // namespace Demo

@@ -1,0 +1,33 @@
+// The player of ./play, as his server knows him.
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "demo/server.h"
+
+namespace Demo {
+
+struct Player {
+  Id user_id = 0;
+  std::string nickname;
+  int profession = 1;
+  std::int64_t icon = 1;
+  int level = 1, viplv = 0;
+  std::int64_t exp = 0;  ///< in all
+  std::map<Id, std::int64_t> currencies;  ///< by the id of their item
+  std::map<Id, std::int64_t> items;       ///< what lies in his bag
+};
+
+extern Kept<Player> me;
+
+/// Tells what he has of money, levels and points.
+void TellPlayer();
+
+/// Equipment, heroes, runes and mechs are no items of the bag: whoever keeps them says which ids are his, and takes in
+/// what is given.
+struct Takes {
+  Takes(bool (*isMine)(Id item), void (*take)(Id item, std::int64_t count));
+};
+
+}  // namespace Demo

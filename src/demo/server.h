@@ -1,0 +1,102 @@
+// The server that answers in ./play. It keeps one account and knows just as much of the rules as the game needs to be
+// played on and on. What it knows of a feature lies in a file of that feature:
+//
+//   struct Wings { int level = 1; std::int64_t exp = 0; };      // what the account has of it, with what it begins with
+//   Demo::Kept<Wings> wings("wings");                     // outlives the program
+//   const Demo::AtLogin tell([] { Demo::Send(105, 10, {{"Info", Demo::ToJson(*wings)}}); });
+//   const Demo::Answers feed(105, 11, [](Json ask) {
+//     if (!Demo::Pay(ask["item"].As<Items>())) return Demo::Refuse(ask);
+//     ...
+//     Demo::Reply(ask);
+//   });
+#pragma once
+
+#include <array>
+
+#include "lib/json.h"
+
+namespace Demo {
+
+using Message = boost::json::object;
+
+/// A record as the server writes it: an object by the names of its members, with numbers as keys of maps.
+template <class T>
+JsonValue ToJson(const T& value) {
+  if constexpr (requires { value.has_value(); }) {
+    return value ? ToJson(*value) : JsonValue();
+  } else if constexpr (reflect::Record<T>) {
+    Message object;
+    reflect::ForEach(value, [&](std::string_view name, const auto& member) { object[name] = ToJson(member); });
+    return object;
+  } else if constexpr (requires { typename T::mapped_type; }) {
+    Message object;
+    for (const auto& [key, element] : value) object[std::to_string(key)] = ToJson(element);
+    return object;
+  } else if constexpr (requires { value.begin(); } && !std::is_convertible_v<T, std::string_view>) {
+    boost::json::array list;
+    for (const auto& element : value) list.push_back(ToJson(element));
+    return list;
+  } else if constexpr (requires { value.first; }) {
+    return boost::json::array{ToJson(value.first), ToJson(value.second)};
+  } else {
+    return boost::json::value_from(value);
+  }
+}
+
+/// Something that the account has.
+class Belonging {
+ public:
+  explicit Belonging(std::string_view name);
+  Belonging(const Belonging&) = delete;
+  virtual ~Belonging() = default;
+
+  const std::string name;
+  virtual JsonValue Save() const = 0;
+  virtual void Load(Json saved) = 0;  ///< nothing for a new account
+};
+
+template <class T>
+class Kept final : public Belonging {
+ public:
+  explicit Kept(std::string_view name, T start = {}) : Belonging(name), start(start), now(start) {}
+
+  T* operator->() { return &now; }
+  T& operator*() { return now; }
+
+  JsonValue Save() const override { return ToJson(now); }
+  void Load(Json saved) override {
+    now = start;
+    if (saved) Merge(now, saved);
+  }
+
+ private:
+  T start, now;
+};
+
+/// What the server does when it is asked for something.
+struct Answers {
+  Answers(int type, int action, void (*answer)(Json ask));
+};
+
+/// What it tells everybody who comes in: first the player, then what he owns, then his teams, then where he is.
+struct AtLogin {
+  enum Order { Player, Belongings, Teams, Place };
+  explicit AtLogin(void (*tell)(), Order order = Belongings);
+};
+
+void Send(int type, int action, Message rest = {});
+/// Answers with the type and action of the question.
+void Reply(Json ask, Message rest = {});
+void Refuse(Json ask, int code = 1005);
+
+double Now();  ///< the server's clock
+
+/// Takes what something costs and tells what is left. False, and nothing is taken, when anything is short.
+bool Pay(const Items& cost);
+/// Adds rewards of any kind and tells what there is now.
+void Give(const Items& rewards);
+/// The same, and the player reads what he has got.
+void Reward(const Items& rewards);
+std::int64_t Owned(Id item);
+
+}  // namespace Demo

@@ -1,0 +1,45 @@
+// The goods of the normal shop, and what is bought once more for diamonds.
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int SHOP = 109, ATTR = 105, DIAMOND = 2;
+
+struct Goods {
+  int id;
+  Id itemType;
+  int num, payType, prize, isBuy;
+};
+
+struct Shop {
+  std::vector<Goods> goods;
+  int arenaBought = 18;
+};
+Kept<Shop> shop("shop");
+
+const AtLogin tellGoods([] {
+  if (shop->goods.empty()) shop->goods = {{7, 20192, 10, DIAMOND, 60, 0}, {8, 5006, 1, DIAMOND, 6800, 0}};
+  Message page{{"timestamp", 1}, {"remaintime", 3600}, {"refreshtimes", 0}, {"type", 2}, {"ItemInfo", ToJson(shop->goods)}};
+  Send(SHOP, 1, {{"status", 2}, {"shoptype", 1}, {"page", 1}, {"shop", {{"page", page}}}});
+  Send(ATTR, 5, {{"data", {{"athletics", 0}, {"athbuytime", shop->arenaBought}}}});
+});
+
+const Answers buy(SHOP, 9, [](Json ask) {
+  auto goods = std::ranges::find(shop->goods, ask["id"].As<int>(), &Goods::id);
+  if (goods == shop->goods.end() || !Pay({{goods->payType, goods->prize}})) return Refuse(ask);
+  Give({{goods->itemType, goods->num}});
+  Reply(ask, {{"shop", ask["shop"].Int()}, {"id", goods->id}});
+});
+
+const Answers buyArenaFight(SHOP, 8, [](Json ask) {
+  if (!Pay({{DIAMOND, 500}})) return Refuse(ask);
+  ++shop->arenaBought;
+  Send(ATTR, 5, {{"data", {{"athbuytime", shop->arenaBought}}}});
+  Reply(ask);
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,143 @@
+// The idle world: what the team earns by itself, and the fight for the next main stage.
+#include "data/template/equiptemplate.h"
+#include "data/template/stagebreaktemplate.h"
+#include "data/template/stagetemplate.h"
+#include "demo/fight.h"
+#include "demo/player.h"
+#include "host/scripthelp.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int STAGE = 3, GUAJI = 301;
+constexpr double kLongest = 24 * 3600;  ///< nobody earns for more than a day at once
+
+struct Idle {
+  int stage = 10001;
+  double paid = 0;        ///< income up to then has been given
+  double nextFight = 0;   ///< the next challenge is possible then
+  int speedUps = 0, speedUpsEver = 0;
+  std::vector<int> sold;  ///< qualities of equipment that are sold at once
+  std::vector<int> gifts; ///< stage gifts that have been taken
+};
+Kept<Idle> idle("idle");
+
+bool fightIsWon = false;
+
+const StageTemplate* Stage() { return FindOrLast<StageTemplate>(idle->stage); }
+
+/// How strong the monsters of a main stage are together.
+double PowerOf(int stage) {
+  double number = stage % 1000;
+  return 900 + 260 * number + 9 * number * number;
+}
+
+/// A piece of equipment as it is found at the player's level.
+Id FindPiece(int best) {
+  std::vector<Id> fitting;
+  auto quality = std::min<std::int64_t>(1 + ScriptHelp::RangeInt(0, 9) / 4 + ScriptHelp::RangeInt(0, 5) / 5, best);
+  int level = std::max(me->level / 10 * 10, 10);
+  for (const EquipTemplate& piece : Rows<EquipTemplate>())
+    if (piece.lv == level && piece.quality == quality) fitting.push_back(piece.entry);
+  return fitting.empty() ? 0 : fitting[std::size_t(ScriptHelp::RangeInt(0, std::ssize(fitting) - 1))];
+}
+
+/// What the stage brings in so many seconds.
+Items Income(double seconds) {
+  const StageTemplate* stage = Stage();
+  if (!stage || stage->time <= 0) return {};
+  double times = std::clamp(seconds, 0.0, kLongest) / stage->time;
+  Items income;
+  for (auto [item, amount] : {std::pair(1, stage->olineGold), {4, stage->olineExp}, {23, stage->olineGas}})
+    if (auto count = std::int64_t(amount * times)) income.push_back({item, count});
+  // About a piece every two minutes.
+  for (auto found = std::int64_t(seconds / 120 + ScriptHelp::RangeFloat(0, 1)); found > 0 && income.size() < 20; --found)
+    if (Id piece = FindPiece(4)) income.push_back({piece, 1});
+  return income;
+}
+
+/// Gives it, but for the equipment that the player wants to sell, whose gold is returned.
+std::int64_t Collect(Items& income) {
+  std::int64_t gold = 0;
+  std::erase_if(income, [&](const Item& item) {
+    auto* piece = Find<EquipTemplate>(item.id);
+    bool isSold = piece && std::ranges::find(idle->sold, piece->quality) != idle->sold.end();
+    if (isSold) gold += piece->param1 * item.count;
+    return isSold;
+  });
+  Items all = income;
+  if (gold) all.push_back({1, gold});
+  Give(all);
+  return gold;
+}
+
+Message Shown(const Items& items) {
+  std::map<Id, std::int64_t> sums;
+  for (const Item& item : items) sums[item.id] += item.count;
+  return ToJson(sums).as_object();
+}
+
+const AtLogin tellPlace([] {
+  if (!idle->paid) idle->paid = Now();
+  if (idle->stage == 10001 && me->level >= 100) idle->stage = 10036;
+  Send(GUAJI, 4, {{"Info", {{"times", idle->speedUps}, {"count", idle->speedUpsEver}, {"stagecdtime", idle->nextFight},
+                            {"stageid", idle->stage}, {"selltype", ToJson(idle->sold)}}},
+                  {"BreakStagePrize", ToJson(idle->gifts)}});
+}, AtLogin::Place);
+
+const Answers enter(STAGE, 4, [](Json ask) { Reply(ask); });
+
+/// After each wave, and once for the time away.
+const Answers income(GUAJI, 2, [](Json ask) {
+  double away = Now() - std::exchange(idle->paid, Now());
+  Items found = Income(away);
+  std::int64_t gold = Collect(found);
+  Reply(ask, {{"IsLogin", ask["IsLogin"].Int()}, {"ShowPrize", Shown(found)}, {"lefttime", away}, {"SellGold", gold}});
+});
+
+const Answers sellAtOnce(GUAJI, 5, [](Json ask) {
+  idle->sold = ask["type"].As<std::vector<int>>();
+  Reply(ask, {{"type", ToJson(idle->sold)}});
+});
+
+const Answers takeGift(GUAJI, 12, [](Json ask) {
+  int type = ask["type"].As<int>();
+  auto* gift = FindBy<&StageBreakTemplate::type>(type);
+  bool isTaken = std::ranges::find(idle->gifts, type) != idle->gifts.end();
+  if (!gift || isTaken || gift->stageid >= idle->stage) return Refuse(ask);
+  idle->gifts.push_back(type);
+  Give(gift->prize);
+  Reply(ask, {{"type", type}});
+});
+
+const Answers challenge(STAGE, 60, [](Json ask) {
+  const StageTemplate* stage = Stage();
+  if (!stage || Now() < idle->nextFight) return Refuse(ask);
+  // More monsters come from stage to stage of a place, and its lord stands at the end.
+  int place = stage->olineMonster.empty() ? 1010 : stage->olineMonster[0] / 10 * 10, number = idle->stage % 10;
+  std::vector<int> monsters{place + (number == 0 || number == 5 ? 5 : 4)};
+  for (int i = 0; i < 1 + number / 2; ++i) monsters.push_back(place + 1 + i % 3);
+  Message fight = Fight(OwnTeam(), Monsters(monsters, PowerOf(idle->stage)), std::max(stage->round, 1));
+  fightIsWon = IsWon(fight);
+  Reply(ask, {{"Info", fight}});
+});
+
+const Answers finish(STAGE, 61, [](Json ask) {
+  const StageTemplate* stage = Stage();
+  if (!stage || !std::exchange(fightIsWon, false)) return Refuse(ask);
+  Items found = stage->dropEntries;
+  found.push_back({FindPiece(5), 1});
+  std::erase_if(found, [](const Item& item) { return item.id == 0; });
+  ++idle->stage;
+  idle->nextFight = Now() + stage->attackCd;
+  Items all = found;
+  for (auto [item, count] : {std::pair(1, stage->Gold), {4, stage->Exp}, {23, stage->Gas}}) all.push_back({item, count});
+  Give(all);
+  Reply(ask, {{"result", {{"collectedgold", stage->Gold}, {"collectedexp", stage->Exp}, {"collectedgas", stage->Gas},
+                          {"items", Shown(found)}}}});
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -13,6 +13,7 @@
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "network/msglogin.h"
+#include "ui/countdown.h"
 #include "ui/login/panellogin.h"
 #include "ui/prompt/promptmgr.h"
 #include "ui/window.h"
@@ -53,6 +54,7 @@ void Update(double deltaTime, double unscaledDeltaTime) {
   Time.unscaledDeltaTime = unscaledDeltaTime;
   double now = Time.GetServerTime();
   TickWindows(now);
+  TickCountdowns(now);
   PromptMgr::UpdatePrompt(now);
   TickSeconds(now);
 }

@@ -3,14 +3,18 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/template/avatartemplate.h"
+#include "data/template/rewardtemplate.h"
 #include "data/template/uitexturetemplate.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
 #include "logic/herorunebag.h"
 #include "logic/item/item.h"
+#include "ui/lists.h"
 #include "ui/uihelper.h"
 
 namespace {
+
+constexpr const char* kEffectPlace = "item_ui_effect";
 
 enum Control { QualityBg, Icon, QualityBorder, Type, ExtraFlag, Name, Level, Count, Star, Job };
 
@@ -25,6 +29,7 @@ struct Look {
 };
 
 void Show(Ref card, const Look& look) {
+  Destroy(FindChild(card, kEffectPlace));
   card[Icon]->texture = look.icon;
   card[QualityBg]->color = look.background;
   card[QualityBorder]->sprite = look.border;
@@ -84,6 +89,16 @@ void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned) {
   card->active = true;
   Show(card, look);
 }
+
+void ItemCard::ShowItems(Ref cards, const Items& items) {
+  Fill(cards, items, [](Ref card, const Item& item) {
+    SetData(card, item.id, item.count);
+    // In a place of its own, so that it comes to nothing once the card shows something else.
+    if (item.extra) UIEffect::PlayAt(int(item.extra), NewObject(kEffectPlace, card), [](Ref) {});
+  });
+}
+
+void ItemCard::ShowReward(Ref cards, int reward) { ShowItems(cards, Template::GetRewardItems(reward)); }
 
 void ItemCard::SetRuneData(Ref card, Id id, std::optional<std::int64_t> count) {
   card->active = true;

@@ -20,3 +20,11 @@ std::vector<Reward> Template::GetRewards(int reward) {
   std::ranges::stable_partition(rewards, [](const Reward& item) { return item.itemEntry != kExperience; });
   return rewards;
 }
+
+Items Template::GetRewardItems(int reward) {
+  std::vector<Reward> rewards = GetRewards(reward);
+  std::ranges::stable_sort(rewards, std::greater{}, &Reward::showPrority);
+  Items items;
+  for (const Reward& item : rewards) items.push_back({item.itemEntry, item.itemCount, 0});
+  return items;
+}

@@ -22,5 +22,7 @@ namespace Template {
 
 /// The items of a reward in the order of the table, the experience last. Empty for an unknown one.
 std::vector<Reward> GetRewards(int reward);
+/// The same as windows show them, what matters most first.
+Items GetRewardItems(int reward);
 
 }  // namespace Template

@@ -9,6 +9,7 @@
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/questsystem.h"
+#include "ui/lists.h"
 
 namespace {
 
@@ -54,16 +55,22 @@ void CPanelLevelUp::OnRefresh() {
   const std::int64_t numbers[] = {oldLv, newLv, HeroCap(oldLv), HeroCap(newLv), EquipCap(oldLv), EquipCap(newLv)};
   for (int i = 0; i < std::ssize(numbers); ++i) m_wnd[i]->text = std::to_string(numbers[i]);
 
-  for (const Entry& entry : entries) Destroy(entry.item);
-  entries = Choose();
-  for (Entry& entry : entries) Fill(entry);
+  Fill(m_wnd[9], Choose(), [this](Ref row, const Entry& entry) {
+    bool isOpen = newLv >= entry.level;
+    row[0]->texture = entry.row->Icon;
+    row[1]->text = entry.row->Name;
+    row[2]->text = entry.row->Dec;
+    row[3]->text = isOpen ? GameMessage("HeroLevelGo") : GameMessage("HeroLevelLimit", entry.level);
+    row[3]->color = isOpen ? kOpen : kClosed;
+    row[4]->active = entry.isNew;
+  });
 }
 
 /// What the player has opened last and what comes next, the newest first.
 std::vector<CPanelLevelUp::Entry> CPanelLevelUp::Choose() {
   std::vector<Entry> all;
   for (const FunctionTemplate& row : Rows<FunctionTemplate>())
-    all.push_back({&row, static_cast<int>(ConstantTemplate.ByName(row.Constant)), false, {}});
+    all.push_back({&row, static_cast<int>(ConstantTemplate.ByName(row.Constant)), false});
   if (std::ssize(all) < kEntries) return {};
   std::ranges::stable_sort(all, {}, &Entry::level);
   int lastLevel = all.back().level;
@@ -87,18 +94,6 @@ bool CPanelLevelUp::MarkNew(const Entry& entry, int lastLevel) {
   return oldLv < entry.level && (isnewopen[entry.row->Id] = true);
 }
 
-void CPanelLevelUp::Fill(Entry& entry) {
-  Ref item = entry.item = Instantiate(m_wnd[10], m_wnd[9]);
-  bool isOpen = newLv >= entry.level;
-  item->active = true;
-  item[0]->texture = entry.row->Icon;
-  item[1]->text = entry.row->Name;
-  item[2]->text = entry.row->Dec;
-  item[3]->text = isOpen ? GameMessage("HeroLevelGo") : GameMessage("HeroLevelLimit", entry.level);
-  item[3]->color = isOpen ? kOpen : kClosed;
-  item[4]->active = entry.isNew;
-}
-
 /// The tutorial waits behind this window.
 void CPanelLevelUp::Update(double) {
   if (!UIUtility::IsPanelShowing("GuideArrowPanel")) return;
@@ -107,7 +102,6 @@ void CPanelLevelUp::Update(double) {
 }
 
 void CPanelLevelUp::OnClose() {
-  entries.clear();
   SetLv(0, 0);
   g_DataPool.IsGuiUnActiveSelf = false;
   std::exchange(guide, {})->active = true;
@@ -115,8 +109,8 @@ void CPanelLevelUp::OnClose() {
 
 void CPanelLevelUp::OnClikcItem() {
   if (ScriptHelp::CheckQuickClickTime()) return;
-  auto entry = std::ranges::find(entries, ScriptHelp::LastCtrl, &Entry::item);
-  if (entry == entries.end()) return;
+  auto entry = Tapped<Entry>();
+  if (!entry) return;
   if (!guide) {
     if (entry->level > g_Hero.GetLevel()) return MessageBoxPanel::ShowMessage(GameMessage("FuncGoLimitlv"));
     if (entry->row->type) g_QuestSystem.QuickGo(entry->row->type);

@@ -31,14 +31,11 @@ class CPanelLevelUp : public Window {
     const FunctionTemplate* row;
     int level;         ///< at which it opens
     bool isNew;        ///< by this very level-up
-    Ref item;
   };
   std::vector<Entry> Choose();
   bool MarkNew(const Entry& entry, int lastLevel);
-  void Fill(Entry& entry);
 
   int oldLv = 0, newLv = 0;
-  std::vector<Entry> entries;
   Ref guide;  ///< the tutorial, hidden meanwhile
 };
 

@@ -5,6 +5,7 @@
 #include "data/gamemessage.h"
 #include "lib/clock.h"
 #include "lib/text.h"
+#include "ui/lists.h"
 
 namespace {
 
@@ -84,16 +85,19 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
     if (server["id"]) byId.emplace(server["id"].Text(), server);
   });
 
-  UpdateServerTabData(Json(serverList)["last"].Size() > 0 ? Last : Recommended);
-  tabs->RefreshData();
-  servers->RefreshData();
+  std::vector<std::string> titles = {GameMessage("ui_login_last"), GameMessage("ui_login_recommond")};
+  Json(serverList)["tab"].ForEach([&](std::string_view, Json group) {
+    titles.push_back(group["title"] ? group["title"].Text()
+                                    : GameMessage("ui_login_tab_title", group["idStart"].Int(), group["idEnd"].Int()));
+  });
+  Fill(tabs, titles, [](Ref row, const std::string& title) { row[0]->text = title; });
+  ShowTab(Json(serverList)["last"].Size() > 0 ? Last : Recommended);
   if (!silent) MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_success"));
 }
 
-void CPanelLogin::UpdateServerTabData(int tab) {
-  selected = tab;
-  rows.clear();
+void CPanelLogin::ShowTab(int tab) {
   Json document = serverList;
+  std::vector<JsonValue> rows;
   auto add = [&](std::string_view, Json id) {
     auto server = byId.find(id.Text());
     if (server != byId.end()) rows.push_back(server->second.Copy());
@@ -115,43 +119,25 @@ void CPanelLogin::UpdateServerTabData(int tab) {
       if (id >= group["idStart"].Int() && id <= group["idEnd"].Int()) rows.push_back(server.Copy());
     });
   }
+  Choose(tabs, tab - 1);
+  Fill(servers, rows, [this, isLast = tab == Last](Ref row, const JsonValue& record) {
+    auto server = Json(record).As<ServerRecord>();
+    const State& state = StateOf(server.status);
+    bool played = isLast && !server.roleName.empty();
+    row[0]->text =
+        played ? GameMessage("ui_login_last_server", state.markup + server.name, server.roleName) : server.name;
+    row[0]->color = played ? Color(1) : state.color;
+    row[2]->texture = m_wnd[state.texture]->texture;
+    row[3]->active = server.isnew == 1;
+  });
+  ScrollTo(servers, 0);
 }
 
-bool CPanelLogin::OnUpdateTabScrollData(int index, Ref row) {
-  Json groups = Json(serverList)["tab"];
-  int tab = index + 1;
-  if (tab > static_cast<int>(groups.Size()) + 2) return false;
-  Json group = groups[tab - FirstGroup];
-  row[0]->text = tab == Last          ? GameMessage("ui_login_last")
-                 : tab == Recommended ? GameMessage("ui_login_recommond")
-                 : group["title"]     ? group["title"].Text()
-                                      : GameMessage("ui_login_tab_title", group["idStart"].Int(), group["idEnd"].Int());
-  row[1]->active = tab == selected;
-  return true;
-}
-
-bool CPanelLogin::OnUpdateItemScrollData(int index, Ref row) {
-  if (index >= static_cast<int>(rows.size())) return false;
-  auto server = Json(rows[index]).As<ServerRecord>();
-  const State& state = StateOf(server.status);
-  bool played = selected == Last && !server.roleName.empty();
-  row[0]->text =
-      played ? GameMessage("ui_login_last_server", state.markup + server.name, server.roleName) : server.name;
-  row[0]->color = played ? Color(1) : state.color;
-  row[2]->texture = m_wnd[state.texture]->texture;
-  row[3]->active = server.isnew == 1;
-  return true;
-}
-
-void CPanelLogin::OnClickServerTab() {
-  UpdateServerTabData(ScriptHelp::LastCtrl->RowIndex() + 1);
-  tabs->Refresh();
-  servers->RefreshData();
-}
+void CPanelLogin::OnClickServerTab() { ShowTab(ScriptHelp::LastCtrl->RowIndex() + 1); }
 
 void CPanelLogin::OnClickServerItem() {
-  std::size_t index = static_cast<std::size_t>(ScriptHelp::LastCtrl->RowIndex());
-  if (index >= rows.size()) return;
-  ScriptHelp::GetServerConfig("SetCurrentServer", Dump(rows[index]), "true");
+  auto server = Tapped<JsonValue>();
+  if (!server) return;
+  ScriptHelp::GetServerConfig("SetCurrentServer", Dump(*server), "true");
   panel->active = false;
 }

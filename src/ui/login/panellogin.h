@@ -19,24 +19,19 @@ class CPanelLogin : public Window {
   /// Fetches the list again, unless that was done a moment ago; false while there is no window to show it in.
   bool OnClickServerRefresh(bool silent);
 
-  bool OnUpdateTabScrollData(int index, Ref row);
-  bool OnUpdateItemScrollData(int index, Ref row);
   void OnClickServerTab();
   void OnClickServerItem();
-  CALLS(CPanelLogin, OnClickServerRefresh, OnUpdateTabScrollData, OnUpdateItemScrollData, OnClickServerTab,
-        OnClickServerItem)
+  CALLS(CPanelLogin, OnClickServerRefresh, OnClickServerTab, OnClickServerItem)
 
  private:
   void Rest(double seconds);
   void RequestServerList(bool silent);
   void ShowServerList(std::string_view document, bool silent);
-  void UpdateServerTabData(int tab);
+  void ShowTab(int tab);
 
   Ref panel, servers, tabs;
   JsonValue serverList;         ///< the document, none until the first one has come
   std::map<std::string, Json> byId;  ///< its servers
-  int selected = 0;             ///< tab, counted from 1
-  std::vector<JsonValue> rows;  ///< the servers of that tab
   double hostRests = 0, buttonRests = 0;  ///< real time up to which the host and the player's button may not ask again
 };
 

@@ -57,13 +57,7 @@ void CPanelRewardTips::ShowRewardEx(const Items& items) {
   Play(std::move(steps));
 }
 
-void CPanelRewardTips::ShowRewardID(int reward) {
-  std::vector<Reward> rewards = Template::GetRewards(reward);
-  std::ranges::stable_sort(rewards, std::greater{}, &Reward::showPrority);
-  Items items;
-  for (const Reward& item : rewards) items.push_back({item.itemEntry, item.itemCount, 0});
-  ShowRewardEx(items);
-}
+void CPanelRewardTips::ShowRewardID(int reward) { ShowRewardEx(Template::GetRewardItems(reward)); }
 
 void CPanelRewardTips::ShowLabelReward(std::string caption, const Items& items) {
   Steps steps;

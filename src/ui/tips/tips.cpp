@@ -4,7 +4,6 @@
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/spelltext.h"
-#include "data/template/rewardtemplate.h"
 #include "data/template/tipsinfotemplate.h"
 #include "data/template/warriorupgradetemplate.h"
 #include "host/scripthelp.h"
@@ -41,10 +40,7 @@ bool TipsItemChoosePanel::SetData(Ref panel) const {
   if (!row || row->useType != UseItemType::UseToChoose) return false;
   ShowName(panel[0], *row);
   panel[1]->text = CItem::GetOwnedText(*row);
-  std::vector<Reward> content = Template::GetRewards(row->effect);
-  std::ranges::stable_sort(content, std::greater{}, &Reward::showPrority);
-  for (const Reward& reward : content)
-    ItemCard::SetData(Instantiate(panel[3], panel[2]), reward.itemEntry, reward.itemCount);
+  ItemCard::ShowReward(panel[2], row->effect);
   return true;
 }
 

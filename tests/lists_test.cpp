@@ -1,0 +1,140 @@
+// Lists, grids and countdowns, as windows use them.
+#include "data/gamemessage.h"
+#include "gametest.h"
+#include "host/panels.h"
+#include "host/scripthelp.h"
+#include "lib/clock.h"
+#include "ui/countdown.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+
+namespace {
+
+struct Wing {
+  Id id;
+  int star;
+};
+
+struct Shared : GameTest {
+  void SetUp() override {
+    JsonValue layout = *ParseJson(R"({"controls": [
+      {"list": "Wings", "at": 0, "visible": 3, "row": {"controls": [
+        {"sprite": "Selected"}, {"label": "Id", "at": 0}, {"button": "BtnWear", "at": 1}]}},
+      {"label": "EmptyWings", "at": 1},
+      {"grid": "Prizes", "at": 2, "row": {"part": "ItemCard"}},
+      {"toggle": "Tab", "at": 3, "group": "tabs"},
+      {"label": "Time", "at": 4}, {"button": "Fight", "at": 5}]})");
+    EXPECT_EQ(Layouts::Put("SharedPanel", layout), "");
+    UIUtility::ShowPanel("SharedPanel");
+    wnd = UIUtility::GetPanelSceneObject("SharedPanel");
+  }
+  void TearDown() override {
+    UIUtility::HidePanel("SharedPanel");
+    ScriptHelp::LastCtrl = {};
+  }
+
+  void Show(const std::vector<Id>& ids) {
+    std::vector<Wing> wings;
+    for (Id id : ids) wings.push_back({id, 1});
+    Fill(wnd[0], wings, [](Ref row, const Wing& wing) { row[0]->text = std::to_string(wing.id); });
+  }
+  /// The ids of the rows that show, the chosen one in brackets.
+  std::string Shown() const {
+    std::string ids;
+    for (Ref row : wnd[0]->children)
+      if (row->active) ids += FindChild(row, "Selected")->active ? "(" + row[0]->text + ")" : row[0]->text + " ";
+    return ids;
+  }
+
+  Ref wnd;
+};
+
+}  // namespace
+
+TEST_F(Shared, AListKeepsItsPlaceAndItsChoice) {
+  Show({1, 2, 3, 4, 5, 6, 7, 8});
+  EXPECT_EQ(Shown(), "1 2 3 4 ");
+  ScrollTo(wnd[0], 3);
+  EXPECT_EQ(Shown(), "4 5 6 7 ");
+  ScriptHelp::LastCtrl = wnd[0]->children[1][1];
+  ASSERT_TRUE(Tapped<Wing>());
+  EXPECT_EQ(Tapped<Wing>()->id, 5);
+  Choose(wnd[0]);
+  EXPECT_EQ(Shown(), "4 (5)6 7 ");
+
+  // A reply: in place, and the choice goes with its item.
+  ScriptHelp::LastCtrl = {};
+  Show({1, 2, 3, 4, 6, 5, 7, 8});
+  EXPECT_EQ(Shown(), "4 6 (5)7 ");
+  Show({1, 2, 3, 4, 6, 7, 8});
+  EXPECT_EQ(Chosen<Wing>(wnd[0])->id, 7) << "the one in its place";
+  Show({1, 2});
+  EXPECT_EQ(Shown(), "1 (2)");
+  Show({1, 2, 3, 4, 5, 6, 7, 8});
+  ScrollTo(wnd[0], 100);
+  EXPECT_EQ(Shown(), "6 7 8 ");
+
+  ScriptHelp::LastCtrl = wnd[3];
+  Show({1, 2, 3, 4, 5, 6, 7});
+  EXPECT_EQ(Shown(), "1 (2)3 4 ") << "another tab begins at the top";
+  EXPECT_FALSE(Tapped<Wing>());
+
+  EXPECT_FALSE(wnd[1]->active);
+  Show({});
+  EXPECT_TRUE(wnd[1]->active);
+  EXPECT_EQ(Shown(), "");
+  EXPECT_FALSE(Chosen<Wing>(wnd[0]));
+}
+
+TEST_F(Shared, AStripShrinks) {
+  auto shown = [&] {
+    std::string counts;
+    for (Ref card : wnd[2]->children)
+      if (card->active) counts += card->name + ":" + card[7]->text + " ";
+    return counts;
+  };
+  ItemCard::ShowItems(wnd[2], {{2, 10, 0}, {2, 20, 23103147}, {2, 30, 0}, {2, 40, 0}, {2, 50, 0}, {2, 60, 0}});
+  EXPECT_EQ(shown(), "1:10 2:20 3:30 4:40 5:50 6:60 ");
+  EXPECT_EQ(ScriptHelp::recorded.back().arguments[0], "23103147");
+  ItemCard::ShowItems(wnd[2], {{2, 7, 0}, {2, 8, 0}});
+  EXPECT_EQ(shown(), "1:7 2:8 ");
+  EXPECT_FALSE(FindChild(wnd[2], "item_ui_effect"));
+}
+
+TEST_F(Shared, ACountdownPassesMidnightAndAClockSetBack) {
+  Time.SetServerTime(1'767'225'590);  // 23:59:50 UTC
+  int over = 0;
+  Countdown(wnd[4], 1'767'225'602, "LeftTime", TimeLeft::Hours, [&] { ++over; });
+  EXPECT_EQ(wnd[4]->text, "00:00:12");
+  auto at = [&](double now) {
+    Time.SetServerTime(now);
+    TickCountdowns(now);
+    return wnd[4]->text;
+  };
+  EXPECT_EQ(at(1'767'225'600.5), "00:00:01");
+  EXPECT_EQ(at(1'767'222'000), "01:00:02") << "set back by an hour";
+  EXPECT_EQ(over, 0);
+  EXPECT_EQ(at(1'767'225'999), "00:00:00");
+  at(1'767'226'000);
+  Countdown(wnd[4], 1'767'225'602, "LeftTime", TimeLeft::Hours, [&] { ++over; });
+  EXPECT_EQ(over, 1) << "the same end comes once";
+
+  Countdown(wnd[4], 1'767'226'010, "Time_MM_SS", TimeLeft::Minutes, wnd[5]);
+  EXPECT_TRUE(wnd[4]->active && !wnd[5]->active);
+  at(1'767'226'010);
+  EXPECT_TRUE(!wnd[4]->active && wnd[5]->active);
+}
+
+TEST_F(Shared, TimesReadAsTheirTextsSay) {
+  const double time = 2 * 86400 + 3 * 3600 + 4 * 60 + 5.9;
+  EXPECT_EQ(TimeLeft::Days.Text(time, "Time_D_H_M_S"), "2天03时04分05秒");
+  EXPECT_EQ(TimeLeft::Hours.Text(time, "LeftTime"), "51:04:05");
+  EXPECT_EQ(TimeLeft::HoursOfDay.Text(time, "LeftTime"), "03:04:05");
+  EXPECT_EQ(TimeLeft::HoursOfDay.Text(time, "Time_H_MM"), "3小时04分");
+  EXPECT_EQ(TimeLeft::Minutes.Text(4503, "Time_MM_SS"), "75:03");
+  EXPECT_EQ(TimeLeft::MinutesOfHour.Text(4503, "Time_MM_SS"), "15:03");
+  EXPECT_EQ(TimeLeft::Event.Text(31 * 86400, "ChargeActivityTime"), GameMessage("Forever"));
+  EXPECT_EQ(TimeLeft::Event.Text(31 * 86400 - 1, "Time_D_H_M_S"), "30天23时59分59秒");
+  EXPECT_EQ(TimeAgo(59) + TimeAgo(60) + TimeAgo(86400 * 30 - 1) + TimeAgo(86400 * 30), "刚刚1分钟前29天前很久以前");
+  EXPECT_EQ(TimeAgo(86400 * 7, kClubAgo), "一周前");
+}

@@ -49,9 +49,9 @@ void MaskButtons(Ref window) {
 }
 
 /// Windows may open and close others meanwhile.
-void TellAll(void (Window::*what)()) {
+void TellAll(auto what, auto... values) {
   for (Ref open : std::vector(UIUtility::OpenPanels()))
-    if (Window* window = open ? ClassOf(open) : nullptr) (window->*what)();
+    if (Window* window = open ? ClassOf(open) : nullptr) (window->*what)(values...);
 }
 
 }  // namespace
@@ -95,6 +95,9 @@ void UpdateOpenLvLock() {
 }
 
 void UpdatePlayerInfo() { TellAll(&Window::OnPlayerInfo); }
+
+void TellFightBegin() { TellAll(&Window::OnFightBegin); }
+void TellFightOver(bool won) { TellAll(&Window::OnFightOver, won); }
 
 void GLFreshPanelWhenHeartPointChange() {
   PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed, PromptType::SecretArea});

@@ -24,6 +24,8 @@ class Window {
   virtual void Update(double) {}        ///< each frame, with the server time
   virtual void SecondUpdate(double) {}  ///< each second, with the server time
   virtual void OnLevelUp() {}  ///< the player's level has risen; locks and red dots follow by themselves
+  virtual void OnFightBegin() {}      ///< a fight that it may have asked for covers it, or closes it next
+  virtual void OnFightOver(bool) {}   ///< it shows again after a fight, which was won or not
   virtual void OnPlayerInfo() {}  ///< his balances, VIP level or daily counters have come anew
   virtual bool CanLeave() const { return true; }  ///< false keeps the player here: a wheel turns, a draw is awaited
 
@@ -47,6 +49,10 @@ void GLFreshPanelWhenHeartPointChange();
 bool CanChangeWindow();
 /// A fight begins: closes the windows from which it is started.
 void GLSetFightUnOpenPanelClose();
+
+/// The same for OnFightBegin and OnFightOver.
+void TellFightBegin();
+void TellFightOver(bool won);
 
 /// Makes the classes known by name, so that layouts can name them. Once, when all objects exist.
 void RegisterWindows();

@@ -1,0 +1,100 @@
+#include "battle/road.h"
+
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+#include "data/constanttemplate.h"
+#include "host/panels.h"
+#include "logic/hero.h"
+#include "ui/battle/panelbattle.h"
+#include "ui/window.h"
+
+namespace {
+
+using Names = std::vector<std::string_view>;
+
+/// What a kind of stage does to the windows of the ordinary screen. Kinds without a row close none.
+struct Way {
+  STAGE_TYPE::Type stage;
+  Names comeBack;         ///< what the player had open of these he finds again; all other windows close
+  Names shown;            ///< these he finds whether they were open or not
+  void (*askAnew)() = nullptr;  ///< what the fight has changed
+};
+
+const Way kWays[] = {
+    {STAGE_TYPE::DAILY, {"DailyPanel"}, {"MainCityPanel", "DailyPanel"}},
+    {STAGE_TYPE::ARENA, {"AthleticsPanel"}, {"MainCityPanel", "AthleticsPanel"}},
+};
+
+/// They wait for the player's return from any fight, as do all others that the back key does not close.
+const Names kMainWindows = {"MainPanel", "MainCityPanel", "EquipPanel", "HousePanel", "HeroPanel",
+                            "TaskPanel", "GuaJiPanel",    "ChatPanel"};
+/// They show during a fight as well.
+const Names kNotices = {"BattlePanel", "AnnunciatePanel", "FightPowerIncreasePanel", "GuideTalkPanel", "LoadingPanel"};
+
+bool Holds(const Names& names, std::string_view name) { return std::ranges::find(names, name) != names.end(); }
+
+const Way* WayOf(STAGE_TYPE::Type stage) {
+  auto way = std::ranges::find(kWays, stage, &Way::stage);
+  return way == std::end(kWays) ? nullptr : way;
+}
+
+std::vector<Ref> waiting;  // windows that come back
+
+void Show(std::string_view name) {
+  if (Ref open = UIUtility::GetPanelSceneObject(name)) open->active = true;
+  else if (Layouts::Find(name)) UIUtility::ShowPanel(name);
+}
+
+void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {}) {
+  const Way* way = WayOf(from);
+  StageManager.EnterGuaJiStage([=] {
+    for (Ref window : std::exchange(waiting, {}))
+      if (instead && way && Holds(way->comeBack, window->name)) UIUtility::HidePanel(window->name);
+      else window->active = true;
+    if (instead) return instead();
+    if (way)
+      for (std::string_view name : way->shown) Show(name);
+    TellFightOver(won);
+    if (way && way->askAnew) way->askAnew();
+  });
+}
+
+}  // namespace
+
+void Road::Begin() {
+  UIUtility::RemoveAllHigherPanels();
+  TellFightBegin();
+  const Way* way = WayOf(StageManager.curType);
+  for (Ref window : std::vector(UIUtility::OpenPanels())) {
+    if (!window || !window->active || Holds(kNotices, window->name)) continue;
+    if (!window->onWayBack || Holds(kMainWindows, window->name) || (way && Holds(way->comeBack, window->name))) {
+      window->active = false;
+      waiting.push_back(window);
+    } else if (way && window->screen == Screen::Default) {
+      UIUtility::HidePanel(window->name);
+    }
+  }
+  g_BattlePanel.Open();
+}
+
+void Road::Home() {
+  for (std::string_view name : {"MainPanel", "MainCityPanel", "ChatPanel", "GuaJiPanel"}) Show(name);
+  UIUtility::HidePanel("BattlePanel");
+}
+
+void Road::OnWin() {
+  STAGE_TYPE::Type from = StageManager.curType;
+  if (from == STAGE_TYPE::NORMAL) ++g_Hero.idStage;
+  Return(from, true);
+}
+
+void Road::OnLost(std::function<void()> instead) { Return(StageManager.curType, false, std::move(instead)); }
+
+void Road::OnBattleOver() {
+  STAGE_TYPE::Type from = StageManager.curType;
+  bool won = StageManager.IsStageWin();
+  if (won && from == STAGE_TYPE::NORMAL && !ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) ++g_Hero.idStage;
+  Return(from, won);
+}

@@ -1,0 +1,82 @@
+#include "battle/stagemanager.h"
+
+#include "battle/gameunits/unitcreator.h"
+#include "battle/road.h"
+#include "battle/stageloader.h"
+#include "battle/stages/guajistage.h"
+#include "battle/stages/normalstage.h"
+#include "data/constanttemplate.h"
+#include "host/scripthelp.h"
+#include "logic/hero.h"
+
+CStageManager StageManager;
+
+namespace {
+
+/// The main stage whose idle fight is shown: the player's own, or the nearest that has a row.
+int IdleStage() {
+  int wanted = ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage) ? ConstantTemplate.GuaJiStageMaxID : g_Hero.idStage;
+  const StageTemplate* nearest = nullptr;
+  for (const StageTemplate& row : Rows<StageTemplate>())
+    if (row.worldEntry && row.entry > 9999 && !ConstantTemplate.IsMaxGuajiStage(row.entry) &&
+        (!nearest || std::abs(row.entry - wanted) < std::abs(nearest->entry - wanted)))
+      nearest = &row;
+  return nearest ? nearest->entry : 0;
+}
+
+}  // namespace
+
+CStage& CStageManager::Cur() const {
+  static CStage none;
+  return curStage ? *curStage : none;
+}
+
+bool CStageManager::CreateStage(Json record, STAGE_TYPE::Type type, int stage) {
+  if (loading) return logerror("A stage is loading!" + std::to_string(type)), false;
+  std::optional<StageInfo> info = BuildStageInfo(record, stage);
+  if (!info) return EnterGuaJiStage(), false;
+  return StartStage(std::make_shared<CNormalStage>(std::move(*info)), type, stage);
+}
+
+bool CStageManager::EnterGuaJiStage(std::function<void()> whenReady) {
+  return StartStage(std::make_shared<CGuajiStage>(), STAGE_TYPE::GUAJI, IdleStage(), std::move(whenReady));
+}
+
+bool CStageManager::StartStage(std::shared_ptr<CStage> stage, STAGE_TYPE::Type type, int id,
+                               std::function<void()> whenReady) {
+  if (loading) return logerror("A stage is loading!" + std::to_string(type)), false;
+  ClearStage();
+  loading = true;
+  curType = type;
+  curStage = std::move(stage);
+  callback = std::move(whenReady);
+  StageLoader::Load(id);
+  return true;
+}
+
+void CStageManager::ClearStage() {
+  if (!curStage) return;
+  curStage->DestroyStage();
+  // It may be the one that asked for this: it lives until it has returned.
+  ScriptHelp::Later([last = std::exchange(curStage, {})] {});
+  curType = STAGE_TYPE::NONE;
+  callback = {};
+  loading = false;
+  EffectCreator::Clear();
+}
+
+void CStageManager::EndStage() { Cur().EndStage(); }
+
+void CStageManager::OnSceneReady() {
+  Cur().EnterStage();
+  Cur().BeginStage();
+}
+
+void CStageManager::RunCallback() {
+  if (auto whenReady = std::exchange(callback, {})) whenReady();
+}
+
+void CStageManager::SetStageSpeed(int speed) {
+  stageSpeed = speed;
+  ScriptHelp::SetGameSpeed(speed == 1 ? 1 : 1.5);
+}

@@ -236,7 +236,7 @@ TEST_F(Player, ServerTellsWhenPointsComeBack) {
   EXPECT_EQ(g_Hero.enduranceLastTime, 0) << "nothing is missing";
   Receive(R"({"Action":1,"stamina":500,"stamina_remaintime":100,"HeartPoint":"7","awayendtime":50})");
   EXPECT_EQ(g_Hero.staminaLastTime, 0);
-  EXPECT_EQ(std::tuple(g_Hero.heartpoint, g_LordMgr.m_heartStartTime, g_LordMgr.m_heartLeftTime),
+  EXPECT_EQ(std::tuple(g_Hero.heartpoint, g_LordMgr.hearts.start, g_LordMgr.hearts.wait),
             std::tuple(7, 5000, 50));
   Receive(R"({"Action":2,"skillPointAt":"3","remaintime":600})");
   EXPECT_EQ(std::tuple(g_Hero.skillPoint, g_Hero.skillLastTime),

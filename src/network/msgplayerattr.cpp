@@ -116,9 +116,9 @@ void TakePeriodStart(const Json& message, const char* key, double& start, int pe
 /// The time left until the next heart point counts from now.
 void TakeHeartPoints(const Json& message) {
   Take(message, "HeartPoint", g_Hero.heartpoint);
-  Take(message, "awayendtime", g_LordMgr.m_heartLeftTime);
+  Take(message, "awayendtime", g_LordMgr.hearts.wait);
   if (!message["HeartPoint"] && !message["awayendtime"]) return;
-  g_LordMgr.m_heartStartTime = Time.GetServerTime();
+  g_LordMgr.hearts.start = Time.GetServerTime();
   PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed});
 }
 

@@ -2,13 +2,17 @@
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
+#include "data/gamemessage.h"
 #include "data/template/avatartemplate.h"
 #include "data/template/rewardtemplate.h"
 #include "data/template/uitexturetemplate.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
+#include "logic/hero.h"
 #include "logic/herorunebag.h"
 #include "logic/item/item.h"
+#include "logic/teamequipbag.h"
+#include "logic/treasuremgr.h"
 #include "ui/lists.h"
 #include "ui/uihelper.h"
 
@@ -16,17 +20,20 @@ namespace {
 
 constexpr const char* kEffectPlace = "item_ui_effect";
 
-enum Control { QualityBg, Icon, QualityBorder, Type, ExtraFlag, Name, Level, Count, Star, Job };
+using enum ItemCard::Control;
 
 /// What a card shows, but for marks that a window adds afterwards.
 struct Look {
-  std::string icon, name, count;
+  std::string icon, name, count, level, star;
   std::string border = UIHelper::GetQualityBorderSpriteName(0);
   std::string type;  ///< a hero's faction
   std::string job;
   std::string tips;  ///< arguments of ShowTips
   Color nameColor{1}, background{1};
 };
+
+std::string LevelText(int level) { return GameMessage("PLAYER_INFO_LV", level); }
+std::string Plus(int level) { return level > 0 ? "+" + std::to_string(level) : ""; }
 
 void Show(Ref card, const Look& look) {
   Destroy(FindChild(card, kEffectPlace));
@@ -37,9 +44,14 @@ void Show(Ref card, const Look& look) {
   card[ExtraFlag]->active = false;
   card[Name]->text = look.name;
   card[Name]->color = look.nameColor;
-  card[Level]->text = card[Star]->text = "";
+  card[Level]->text = look.level;
+  card[Star]->text = look.star;
   card[Count]->text = look.count;
   card[Job]->texture = look.job;
+  if (std::ssize(card->controls) > Add) {
+    card[Power]->text = "";
+    card[Dot]->active = card[Lock]->active = card[Add]->active = false;
+  }
   if (card->call.starts_with("ShowTips(")) card->call = "ShowTips(" + look.tips + ")";
 }
 
@@ -54,6 +66,14 @@ bool ShowHero(Look& look, int card) {
   look.job = job ? job->assetPath : "";
   look.name = hero->name;
   return true;
+}
+
+/// It could be worn, and is stronger than the piece in its slot.
+bool IsBetter(const CTeamEquip& piece) {
+  const EquipTemplate& row = *piece.GetTemplate();
+  if (piece.IsEquiped() || row.lv > g_Hero.GetLevel() + ConstantTemplate.CAN_EQUIP_LV_ADD) return false;
+  const CTeamEquip* worn = g_TeamEquipBag.GetEquipItem(row.pos);
+  return !worn || worn->GetBasePower() < piece.GetBasePower();
 }
 
 void ShowRune(Ref card, const CHeroRune& rune, std::optional<std::int64_t> count) {
@@ -99,6 +119,53 @@ void ItemCard::ShowItems(Ref cards, const Items& items) {
 }
 
 void ItemCard::ShowReward(Ref cards, int reward) { ShowItems(cards, Template::GetRewardItems(reward)); }
+
+void ItemCard::SetEquip(Ref card, const CTeamEquip& piece) {
+  const EquipTemplate* row = piece.GetTemplate();
+  card->active = true;
+  if (!row) return logerror("装备数据错误 id = " + std::to_string(piece.type));
+  Show(card, {.icon = row->icon, .name = row->name, .level = LevelText(row->lv), .star = Plus(piece.IsEquiped() ? g_Hero.GetEquipEnhanceLv(row->pos) : 0),
+              .border = UIHelper::GetQualitySpriteName(row->quality),
+              .nameColor = UIHelper::GetQualityColor(std::min(row->quality, 5)),
+              .background = UIHelper::GetBackgroudSpriteColor(row->quality)});
+  card[ExtraFlag]->active = IsBetter(piece);
+}
+
+void ItemCard::SetTreasure(Ref card, const CTreasure& mech) {
+  const TreasureTemplate* row = mech.GetTemplate();
+  card->active = true;
+  if (!row) return logerror("机甲数据错误id = " + std::to_string(mech.cimeliaId));
+  bool isWearable = row->type == 1;
+  Show(card, {.icon = row->icon, .name = row->name, .count = isWearable ? "" : std::to_string(mech.GetCount()),
+              .level = isWearable ? LevelText(mech.enhanceLv) : "",
+              .border = UIHelper::GetQualitySpriteName(row->quality),
+              .tips = "\"TipsItemMiniPanel\"," + std::to_string(mech.cimeliaId),
+              .nameColor = UIHelper::GetQualityColor(row->quality),
+              .background = UIHelper::GetBackgroudSpriteColor(row->quality)});
+}
+
+void ItemCard::SetHero(Ref card, const Warrior& hero) {
+  card->active = true;
+  Look look{.level = std::to_string(hero.GetLevel()), .star = Plus(hero.data.stars)};
+  if (!ShowHero(look, hero.GetTypeID())) return Show(card, {});
+  look.icon = CHero::GetIconById(hero.GetID());
+  look.border = UIHelper::GetQualityBorderSpriteName(hero.GetQuality());
+  look.nameColor = UIHelper::GetQualityColor(hero.GetQuality());
+  look.background = UIHelper::GetBackgroudSpriteColor(hero.GetQuality());
+  Show(card, look);
+}
+
+void ItemCard::SetLocked(Ref card, std::string reason) {
+  card->active = true;
+  Show(card, {.name = std::move(reason)});
+  card[Lock]->active = true;
+}
+
+void ItemCard::SetEmpty(Ref card) {
+  card->active = true;
+  Show(card, {});
+  if (std::ssize(card->controls) > Add) card[Add]->active = true;
+}
 
 void ItemCard::SetRuneData(Ref card, Id id, std::optional<std::int64_t> count) {
   card->active = true;

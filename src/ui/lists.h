@@ -29,7 +29,8 @@ inline constexpr bool kIsPointer = requires(const T& item) { *item; bool(item); 
 template <class T>
 using Picked = std::conditional_t<kIsPointer<T>, T, std::optional<T>>;
 
-/// Keeps the place, which is the top in a window that has just opened; after a tap on a tab it begins at the top.
+/// Keeps the place, which is the top in a window that has just opened; after a tap on a tab it begins at the top. Where
+/// empty frames show behind the items, add empty items.
 template <std::ranges::input_range Items, class Draw>
 void Fill(Ref list, Items&& items, Draw draw);
 

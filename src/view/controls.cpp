@@ -152,7 +152,7 @@ void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
     if (PartOf(*item) == Part::Dot) {
       place = {rect.x + rect.w - size * 0.7f, rect.y - size * 0.2f, size, size};
       look = Look::Dot;
-    } else if (Named(*item, {"Lock", "Locked"})) {
+    } else if (Named(*item, {"Lock", "Locked", "Add"})) {
       // Over a card, but beside the caption of a button.
       float large = std::min(rect.w, rect.h) * 0.56f;
       float x = rect.w > 2 * rect.h ? rect.x + 14 : rect.Center().x - large / 2;

@@ -7,6 +7,7 @@
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "network/msglogin.h"
+#include "ui/models.h"
 #include "ui/uihelper.h"
 
 namespace {
@@ -56,10 +57,7 @@ void CPanelCreateHero::OnToggleHero(int card) {
   recordIndex = card;
   name->text = hero->name;
   speciality->text = GameMessage("SpecialityText", hero->jobName);
-  ScriptHelp::ShowAvatar(box, hero->avatarID, [hero](Ref model) {
-    if (auto* avatar = Find<AvatarTemplate>(hero->avatarID)) model->scale = glm::vec3(avatar->guiAvatarScale);
-    ScriptHelp::LoadOnto(model, "weapon01", Template::GetWeaponAvatar(hero->weapon));
-  }, m_wnd);
+  ShowModel(box, Warrior({.entry = hero->entry}), false);
 }
 
 void CPanelCreateHero::ConfirmSelect() {

@@ -2,10 +2,18 @@
 
 #include <cmath>
 
+#include "logic/hero.h"
+#include "ui/lists.h"
+
 namespace {
 
 constexpr int kEffect = 23103140;
 constexpr double kRollTime = 1;
+
+std::optional<std::int64_t> told;  ///< the player's fight power as it was last shown
+CLEARED_AT_LOGIN(told);
+
+std::int64_t PlayerPower() { return static_cast<std::int64_t>(g_Hero.GeMainBattle()); }
 
 /// The digit at a column counted from the right.
 int DigitAt(std::int64_t value, int column) {
@@ -18,6 +26,13 @@ int DigitAt(std::int64_t value, int column) {
 void GLShowFightInc(std::int64_t before, std::int64_t now) {
   if (before != now) g_PanelFightInc.Open(before, now);
 }
+
+void ShowPowerChange() {
+  auto before = std::exchange(told, PlayerPower());
+  if (before) GLShowFightInc(*before, *told);
+}
+
+void ForgetPowerChange() { told = PlayerPower(); }
 
 void CPanelFightInc::Open(std::int64_t before, std::int64_t now) {
   this->before = std::max<std::int64_t>(before, 0);
@@ -34,19 +49,15 @@ void CPanelFightInc::OnOpen(Ref wnd) {
 /// A change that comes while another one shows starts it again.
 void CPanelFightInc::OnRefresh() {
   change->active = false;
-  digits->RefreshData();
+  std::string old = std::to_string(before);
+  old.insert(0, std::to_string(std::max(before, now)).size() - old.size(), '0');
+  Fill(digits, old, [](Ref column, char digit) {  // until it rolls
+    column->tweens.clear();
+    column->value = digit - '0';
+    column[0]->text = digit;
+  });
   ScriptHelp::StopAllCoroutines(m_wnd);
   ScriptHelp::StartCoroutine(m_wnd, {0.2, [this] { Roll(); }, 2.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
-}
-
-/// A column shows the digit of the old value until it rolls.
-bool CPanelFightInc::OnNumScrollData(int index, Ref column) {
-  int count = static_cast<int>(std::to_string(std::max(before, now)).size());
-  if (index >= count) return false;
-  column->tweens.clear();
-  column->value = DigitAt(before, count - 1 - index);
-  column[0]->text = std::to_string(int(column->value));
-  return true;
 }
 
 void CPanelFightInc::Roll() {

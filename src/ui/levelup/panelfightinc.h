@@ -11,9 +11,6 @@ class CPanelFightInc : public Window {
   void OnRefresh() override;
   void Update(double) override;
 
-  bool OnNumScrollData(int index, Ref column);
-  CALLS(CPanelFightInc, OnNumScrollData)
-
  private:
   void Roll();
 
@@ -22,6 +19,12 @@ class CPanelFightInc : public Window {
 };
 
 inline CPanelFightInc g_PanelFightInc;
+
+/// The player's fight power may have changed: shows by how much since the last of these two calls. What a hero or a mech
+/// has gained is told with GLShowFightInc() in its place.
+void ShowPowerChange();
+/// What has changed so far is not told: a window opens that tells what is changed in it.
+void ForgetPowerChange();
 
 /// Whatever may have changed the player's fight power calls this with the values before and after it.
 void GLShowFightInc(std::int64_t before, std::int64_t now);

@@ -1,12 +1,21 @@
-// Lists, grids and countdowns, as windows use them.
+// What windows share: lists, grids, cards, countdowns and models.
 #include "data/gamemessage.h"
+#include "data/template/fashiontemplate.h"
+#include "data/template/wingtemplate.h"
+#include "data/warriortables.h"
 #include "gametest.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "logic/hero.h"
+#include "logic/item/teamequip.h"
+#include "logic/returningpoints.h"
+#include "logic/treasuremgr.h"
 #include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
+#include "ui/models.h"
+#include "ui/playercard.h"
 
 namespace {
 
@@ -23,7 +32,7 @@ struct Shared : GameTest {
       {"label": "EmptyWings", "at": 1},
       {"grid": "Prizes", "at": 2, "row": {"part": "ItemCard"}},
       {"toggle": "Tab", "at": 3, "group": "tabs"},
-      {"label": "Time", "at": 4}, {"button": "Fight", "at": 5}]})");
+      {"label": "Time", "at": 4}, {"button": "Fight", "at": 5}, {"scenebox": "Hero", "at": 6}]})");
     EXPECT_EQ(Layouts::Put("SharedPanel", layout), "");
     UIUtility::ShowPanel("SharedPanel");
     wnd = UIUtility::GetPanelSceneObject("SharedPanel");
@@ -137,4 +146,73 @@ TEST_F(Shared, TimesReadAsTheirTextsSay) {
   EXPECT_EQ(TimeLeft::Event.Text(31 * 86400 - 1, "Time_D_H_M_S"), "30天23时59分59秒");
   EXPECT_EQ(TimeAgo(59) + TimeAgo(60) + TimeAgo(86400 * 30 - 1) + TimeAgo(86400 * 30), "刚刚1分钟前29天前很久以前");
   EXPECT_EQ(TimeAgo(86400 * 7, kClubAgo), "一周前");
+}
+
+TEST_F(Shared, CardsTellWhatIsOwned) {
+  Ref card = Instantiate(Layouts::Find("HeroCard"), wnd);
+  auto shown = [&] {
+    return card[ItemCard::Name]->text + "|" + card[ItemCard::Level]->text + "|" + card[ItemCard::Star]->text + "|" +
+           card[ItemCard::Count]->text;
+  };
+  ItemCard::SetLocked(card, "20级开启");
+  EXPECT_TRUE(card[ItemCard::Lock]->active);
+  ItemCard::SetEmpty(card);
+  EXPECT_TRUE(card[ItemCard::Add]->active && !card[ItemCard::Lock]->active);
+  const WarriorCardTemplate& hero = *FindBy<&WarriorCardTemplate::classify>(1);
+  ItemCard::SetHero(card, Warrior({.entry = hero.entry, .level = 30, .stars = 4}));
+  EXPECT_EQ(shown(), hero.name + "|30|+4|");
+  EXPECT_FALSE(card[ItemCard::Add]->active);
+
+  const auto& piece = Rows<EquipTemplate>().front();
+  ItemCard::SetEquip(card, {.id = 1, .type = piece.entry, .iswear = 1});
+  EXPECT_EQ(shown(), piece.name + "|" + GameMessage("PLAYER_INFO_LV", piece.lv) + "||");
+  EXPECT_FALSE(card[ItemCard::ExtraFlag]->active) << "it is the worn one";
+  for (int type : {0, 1}) {
+    const TreasureTemplate& mech = *FindBy<&TreasureTemplate::type>(type);
+    ItemCard::SetTreasure(card, {.entry = 1, .cimeliaId = mech.cimelia, .enhanceLv = 7, .counts = 3});
+    EXPECT_EQ(shown(), mech.name + (type ? "|Lv.7||" : "|||3"));
+  }
+
+  Ref player = Instantiate(Layouts::Find("PlayerCard"), wnd);
+  PlayerCard{.icon = 1, .name = "小明", .server = 3, .level = 9}.Show(player);
+  EXPECT_EQ(player[PlayerCard::Name]->text, GLGetNameWithServer("小明", 3));
+  EXPECT_EQ(player[PlayerCard::Level]->text + player[PlayerCard::Vip]->text, "Lv.9");
+}
+
+TEST_F(Shared, ModelsAreDressedAndVisible) {
+  Ref box = wnd[6];
+  auto load = [] { for (int i = 0; i < 5; ++i) ScriptHelp::Step(0.1); };
+  auto partAt = [&](const char* bone) {
+    Ref at = FindChild(box, bone);
+    return at && !at->children.empty() ? at->children[0]->name : "";
+  };
+  const JsonValue avatar = {{"entry", 77}, {"avatarPath", "a"}};
+  const JsonValue figure = {{"entry", 77}, {"avatarEntry", 77}, {"rightWeaponAvatarEntry", 78}};
+  ASSERT_EQ(SetTemplateRow("avatartemplate", avatar) + SetTemplateRow("creaturetemplate", figure), "");
+  ShowModel(box, PlayerLook{.icon = 1});
+  ShowModel(box, *Find<CreatureTemplate>(77));
+  EXPECT_FALSE(UIUtility::IsInputFree());
+  load();
+  EXPECT_TRUE(UIUtility::IsInputFree());
+  ASSERT_EQ(box->children.size(), 1u);
+  EXPECT_EQ(box->children[0]->scale, glm::vec3(1)) << "its row names none";
+  EXPECT_EQ(partAt("weapon02"), "") << "a right weapon comes only with a left one";
+
+  const FashionTemplate& dress = Rows<FashionTemplate>().front();
+  ShowModel(box, PlayerLook{.icon = 2, .dress = dress.id, .wing = Rows<WingTemplate>().front().Wingid});
+  load();
+  EXPECT_EQ(box->children[0]->name, std::to_string(dress.avatarId[1]) + "(Clone)");
+  EXPECT_EQ(partAt("weapon01"), std::to_string(dress.weaponId[1]) + "(Clone)");
+  EXPECT_TRUE(partAt("back_parts").starts_with("wing_"));
+}
+
+TEST_F(Shared, PointsComeBackOneByOne) {
+  ReturningPoints hearts{1000, 50};
+  int points = 3;
+  EXPECT_FALSE(hearts.Return(points, 5, 600, 1049));
+  EXPECT_TRUE(hearts.Return(points, 5, 600, 9000));
+  EXPECT_EQ(hearts.LeftTime(9001), 599) << "a long pause brings one point";
+  EXPECT_TRUE(hearts.Return(points, 5, 600, 9600));
+  EXPECT_FALSE(hearts.Return(points, 5, 600, 99999));
+  EXPECT_EQ(points, 5);
 }

@@ -1,0 +1,114 @@
+#include "ui/models.h"
+
+#include "data/template/avatartemplate.h"
+#include "data/template/effecttemplate.h"
+#include "data/template/fashiontemplate.h"
+#include "data/template/playertemplate.h"
+#include "data/template/sceneboxavatartemplate.h"
+#include "data/template/warriorenhancedeifytemplate.h"
+#include "data/template/wingtemplate.h"
+#include "data/warriortables.h"
+#include "host/scripthelp.h"
+#include "logic/hero.h"
+#include "logic/wingmgr.h"
+
+namespace {
+
+constexpr const char *kWeapon = "weapon01", *kSecondWeapon = "weapon02", *kWings = "back_parts";
+
+/// A scale that a row leaves out is the model's own.
+glm::vec3 ScaleOf(glm::vec3 scale) { return scale.z ? scale : glm::vec3(1); }
+
+void PutInPlace(Ref model, glm::vec3 position, glm::vec3 rotation, glm::vec3 scale) {
+  model->position = position;
+  model->rotation = glm::quat(glm::radians(rotation));
+  model->scale = ScaleOf(scale);
+}
+
+void PutInPlace(Ref model, Id avatar) {
+  if (auto* row = Find<AvatarTemplate>(avatar))
+    PutInPlace(model, row->guiAvatarPosition, row->guiAvatarRotate, glm::vec3(row->guiAvatarScale));
+}
+
+void Show(Ref box, Id avatar, WhenShown dress, WhenShown whenShown) {
+  Ref window = box;
+  while (window->parent) window = window->parent;
+  ScriptHelp::ShowAvatar(box, avatar, [=](Ref model) {
+    dress(model);
+    if (whenShown) whenShown(model);
+  }, window);
+}
+
+void AddWeapon(Ref model, const char* bone, Id avatar) {
+  if (avatar > 0) ScriptHelp::LoadOnto(model, bone, avatar);
+}
+
+/// Wings and effects are known by their path.
+void AddPart(Ref model, std::string bone, const std::string& path) {
+  if (path.empty()) return;
+  ScriptHelp::Load(path, ScriptHelp::AssetLoadPriority::Middle, [=](Ref part) {
+    if (!model || !part) return;
+    Ref at = FindChild(model, bone);
+    Attach(Instantiate(part), at ? at : model);
+  });
+}
+
+/// What his god weapon adds to his weapons, a path; "" while he has none.
+std::string WeaponEffect(const Warrior& hero) {
+  auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID());
+  if (!weapon || hero.data.deifyBaseAttr.empty()) return "";
+  using Level = WarriorEnhanceDeifyTemplate;
+  auto* level = FindBy<&Level::warriorid, &Level::level>(hero.GetTypeID(), hero.data.deifyEnhanceLevel);
+  int effect = hero.data.deifyEnhanceLevel <= 0 ? 1 : level ? level->effectType : 0;
+  return Template::GetWeaponEffect(weapon->weaponAvatar, effect);
+}
+
+}  // namespace
+
+PlayerLook PlayerLook::Mine() { return {g_Hero.profession, g_Hero.dressId, g_WingMgr.m_wingID}; }
+
+void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect, WhenShown whenShown) {
+  auto* card = Find<WarriorCardTemplate>(hero.GetTypeID());
+  std::string weaponEffect = withWeaponEffect ? WeaponEffect(hero) : "";
+  Show(box, card ? card->avatarID : 0, [=](Ref model) {
+    PutInPlace(model, card->avatarID);
+    Id weapon = Template::GetWeaponAvatar(card->weapon), second = Template::GetWeaponAvatar(card->weapon2);
+    AddWeapon(model, kWeapon, weapon);
+    AddWeapon(model, kSecondWeapon, second);
+    if (weapon && card->godEffects > 0) AddPart(model, kWeapon, weaponEffect);
+    if (weapon && second && card->godEffects == 2) AddPart(model, kSecondWeapon, weaponEffect);
+    for (const auto& [bone, id] : card->effects)
+      if (auto* effect = Find<EffectTemplate>(id)) AddPart(model, bone, effect->assetPath);
+  }, std::move(whenShown));
+}
+
+void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
+  auto* plain = Find<PlayerTemplate>(player.icon);
+  auto* dress = FindBy<&FashionTemplate::id>(player.dress);
+  auto place = static_cast<std::size_t>(player.icon - 1);
+  bool isDressed = dress && place < dress->avatarId.size() && place < dress->weaponId.size();
+  Id avatar = isDressed ? dress->avatarId[place] : plain ? plain->avatarId : 0;
+  Id weapon = isDressed ? dress->weaponId[place] : plain ? plain->weaponId : 0;
+  auto* wing = FindBy<&WingTemplate::Wingid>(player.wing);
+  Show(box, avatar, [=, hasWeapon = player.hasWeapon](Ref model) {
+    if (auto* row = Find<AvatarTemplate>(avatar)) model->scale = ScaleOf(glm::vec3(row->guiAvatarScale));
+    if (hasWeapon) AddWeapon(model, kWeapon, weapon);
+    if (wing) AddPart(model, kWings, wing->avatarPath);
+  }, std::move(whenShown));
+}
+
+void ShowModel(Ref box, const CreatureTemplate& figure, int system, WhenShown whenShown) {
+  Show(box, figure.avatarEntry, [=](Ref model) {
+    using Spot = sceneboxavatartemplate;
+    if (!system) PutInPlace(model, figure.avatarEntry);
+    else if (auto* spot = FindBy<&Spot::avatarid, &Spot::type>(figure.avatarEntry, system))
+      PutInPlace(model, spot->position, spot->rotation, spot->scale);
+    if (figure.leftWeaponAvatarEntry <= 0) return;  // a right one comes only with it
+    AddWeapon(model, kWeapon, figure.leftWeaponAvatarEntry);
+    AddWeapon(model, kSecondWeapon, figure.rightWeaponAvatarEntry);
+  }, std::move(whenShown));
+}
+
+void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
+  Show(box, mech.model, [avatar = mech.model](Ref model) { PutInPlace(model, avatar); }, std::move(whenShown));
+}

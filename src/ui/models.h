@@ -1,0 +1,31 @@
+// Models in a window. Each takes the place of what the scene box showed before, stands as its row of AvatarTemplate says,
+// and holds the window's input until it is there. A model that fails to load leaves the box empty.
+//
+//   ShowModel(m_wnd[Box], *hero);
+//   ShowModel(m_wnd[Box], PlayerLook::Mine());
+#pragma once
+
+#include <functional>
+
+#include "data/template/creaturetemplate.h"
+#include "data/template/treasuretemplate.h"
+#include "logic/warrior.h"
+
+/// How a main character looks, the player's own or another one.
+struct PlayerLook {
+  Id icon = 0;  ///< his profession, as records of other players call it
+  int dress = 0, wing = 0;
+  bool hasWeapon = true;
+  static PlayerLook Mine();
+};
+
+/// Runs when the model stands in its box; its weapons may come later.
+using WhenShown = std::function<void(Ref model)>;
+
+/// With his weapons. What his god weapon adds to them shows where he is looked at alone.
+void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect = true, WhenShown whenShown = {});
+void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown = {});
+/// A monster, a building or another figure. Windows of a SceneBoxSystem have places of their own for them.
+void ShowModel(Ref box, const CreatureTemplate& figure, int system = 0, WhenShown whenShown = {});
+/// A mech.
+void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown = {});

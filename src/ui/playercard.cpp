@@ -1,0 +1,12 @@
+#include "ui/playercard.h"
+
+#include "data/gamemessage.h"
+#include "logic/hero.h"
+
+void PlayerCard::Show(Ref card) const {
+  card[Head]->texture = CHero::GetIconById(icon);
+  card[Name]->text = GLGetNameWithServer(name, server ? std::optional(server) : std::nullopt);
+  card[Level]->text = level > 0 ? GameMessage("PLAYER_INFO_LV", level) : "";
+  card[Power]->text = power > 0 ? std::to_string(power) : "";
+  card[Vip]->text = vip > 0 ? GameMessage("PlayerVip", vip) : "";
+}

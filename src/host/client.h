@@ -35,6 +35,15 @@ bool OnClickLoginServer();  ///< the player wants to choose a server
 void OnBindAccount(std::string account, std::string token);
 void ScriptSetTeam(std::vector<Id> heroes);  ///< a team for the host, which knows the first by six digits of his id
 
+/// Battle units, by the number that the client has given them; see host/unit.h.
+namespace BehaviourManager {
+void Start(int id);                 ///< once, before the controls over its head are there
+void OnCreateHud(int id);           ///< once they are
+/// Something happens in its animation: the method of the unit that treats it, and a value.
+void CheckUnitMessage(int id, std::string_view method, std::string_view argument);
+void OnDestroy(int id);             ///< its object is gone, for whatever reason
+}  // namespace BehaviourManager
+
 // What the host shows by itself.
 std::string GetLogoPath(std::string_view channel);  ///< the logo of a channel, "" for an unknown one
 std::string GLGetLoadingInfo();     ///< a tip for the loading screen

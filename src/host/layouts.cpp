@@ -68,6 +68,7 @@ const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"columns", [](Object& o, Json v) { o.columns = int(v.Int()); }},
     {"depth", [](Object& o, Json v) { o.depth = int(v.Int()); }},
     {"position", [](Object& o, Json v) { o.position = v.As<glm::vec3>(); }},
+    {"rotation", [](Object& o, Json v) { o.rotation = glm::quat(glm::radians(v.As<glm::vec3>())); }},
     {"place", [](Object& o, Json v) { o.place = v.As<Place>(); }},
 };
 
@@ -206,4 +207,11 @@ std::string Layouts::Put(std::string_view name, Json file) {
   if (auto built = layouts.find(name); built != layouts.end()) layouts.erase(built);
   Find(name);
   return errors;
+}
+
+Ref Layouts::Build(std::string_view name, Json file, std::string& errors) {
+  Builder builder;
+  Ref root = builder.Window(std::string(name), file);
+  if (!builder.errors.empty()) errors += std::string(name) + ": " + builder.errors;
+  return root;
 }

@@ -9,8 +9,10 @@
 #include "host/calls.h"
 #include "host/client.h"
 #include "host/panels.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
 #include "host/touch.h"
+#include "host/unit.h"
 #include "lib/clock.h"
 #include "lib/file.h"
 #include "lib/text.h"
@@ -248,6 +250,11 @@ const std::vector<Play::Statement>& Play::Statements() {
        }},
       {"clock", [](Play&, const Words& w) { ScriptHelp::SetDeviceTime(UnixTime(w[0])); }},
       {"seed", [](Play&, const Words& w) { ScriptHelp::Seed(static_cast<std::uint64_t>(w.Number(0))); }},
+      {"chances", [](Play&, const Words& w) {
+         JsonValue list = w.JsonAt(0);
+         auto results = Json(list).As<std::vector<double>>();
+         ScriptHelp::SetChances({results.begin(), results.end()});
+       }},
       {"missing", [](Play&, const Words& w) { ScriptHelp::SetMissing(w[0]); }},
       {"play", [](Play& play, const Words& w) {
          std::filesystem::path path = std::filesystem::path(play.current->file).parent_path() / w[0];
@@ -301,6 +308,23 @@ const std::vector<Play::Statement>& Play::Statements() {
          for (MessageBoxResultTypes button : dialogs.back().buttons)
            if (NameOfButton(button) == w[0]) return void(MessageBoxPanel::Answer(button));
          Fail("the dialog has no button " + w[0]);
+       }},
+      {"scene", [](Play&, const Words& w) { Scene::LoadScene(int(w.Number(0)), [] {}); }},
+      {"stand", [](Play&, const Words& w) {
+         Ref root = NewObject("unit" + w[0], Scene::Root());
+         root->slot = int(w.Number(0));
+         AddScriptUnit(root).avatar = w[1];
+         ScriptHelp::LoadAvatar(std::int64_t(w.Number(1)), [=](Ref model) { Attach(model, root); });
+         Ref points = Scene::Find("mainstage");
+         int point = root->slot < 7 ? root->slot - 1 : root->slot + 2;
+         if (!points) Fail("no scene has places for units");
+         Scene::SetWorldPosition(root, WorldPosition(points[point]));
+         Scene::SetWorldRotation(root, Scene::WorldRotation(points[point]));
+       }},
+      {"cast", [](Play&, const Words& w) {
+         Ref unit = Scene::Unit(int(w.Number(0)));
+         if (!unit) Fail("no unit in slot " + w[0]);
+         GetScriptUnit(unit).CallSpell(w[1], w.Size() > 2 ? int(w.Number(2)) : 0);
        }},
       {"call", [](Play&, const Words& w) { Calls::Run(w[0]); }},
       {"show", [](Play&, const Words& w) { UIUtility::ShowPanel(w[0]); }},

@@ -12,7 +12,10 @@
 
 #include "host/calls.h"
 #include "host/client.h"
+#include "host/effects.h"
 #include "host/panels.h"
+#include "host/scene.h"
+#include "host/unit.h"
 #include "lib/clock.h"
 #include "lib/text.h"
 
@@ -44,8 +47,10 @@ std::unordered_map<std::string, std::string> config, preferences;
 std::unordered_map<std::string, Ref> assets;
 std::set<std::string, std::less<>> missing;
 std::mt19937_64 chance(1);
+std::deque<double> chances;  // results that are given; they come first
 
 double gameTime = 0, gameSpeed = 1, lastClick = kNever;
+bool paused = false;
 double deviceTime = 0;  // Unix time when the real time was 0
 constexpr int kTimeZone = 8 * 3600;
 
@@ -260,18 +265,32 @@ std::string UnEscapeURL(std::string_view text) {
   return plain;
 }
 
+namespace {
+
+double GivenChance(double low, double high) {
+  double result = std::clamp(chances.front(), low, high);
+  chances.pop_front();
+  return result;
+}
+
+}  // namespace
+
 std::int64_t RangeInt(std::int64_t low, std::int64_t high) {
+  if (low < high && !chances.empty()) return std::int64_t(GivenChance(double(low), double(high)));
   return low >= high ? low : std::uniform_int_distribution<std::int64_t>(low, high)(chance);
 }
 
 double RangeFloat(double low, double high) {
+  if (low < high && !chances.empty()) return GivenChance(low, high);
   return low >= high ? low : std::uniform_real_distribution<double>(low, high)(chance);
 }
 
 void Seed(std::uint64_t seed) { chance.seed(seed); }
+void SetChances(std::deque<double> results) { chances = std::move(results); }
 
 void SetGameSpeed(double factor) { gameSpeed = std::clamp(factor, 0.0, 10.0); }
 double GetGameSpeed() { return gameSpeed; }
+void SetGamePause(bool pause) { paused = pause; }
 
 double DeviceTime() { return deviceTime + Time.realTime; }
 void SetDeviceTime(double unixTime) { deviceTime = unixTime - Time.realTime; }
@@ -296,9 +315,10 @@ void DeliverMessages() {
 }
 
 void Step(double seconds) {
+  double played = paused ? 0 : seconds * gameSpeed;
   Time.realTime += seconds;
-  gameTime += seconds * gameSpeed;
-  AdvanceTweens(seconds * gameSpeed);
+  gameTime += played;
+  AdvanceTweens(played);
 
   for (auto& answer : std::exchange(answers, {})) answer();
 
@@ -310,52 +330,13 @@ void Step(double seconds) {
     sequence = Alive(*sequence) ? std::next(sequence) : sequences.erase(sequence);
   }
 
+  AdvanceUnits(played);
+  Effects::Advance();
   DeliverMessages();
-  Update(seconds * gameSpeed, seconds);
+  Update(played, seconds);
 }
 
 }  // namespace ScriptHelp
-
-void Scene::Enter(int scene) {
-  entry = scene;
-  if (scene == LOGIN_ID) {
-    UIUtility::CloseAllPanels();
-    UIUtility::ShowPanel("LoginPanel");
-  } else {
-    UIUtility::HidePanel("LoginPanel");
-  }
-  if (double seconds = GLToNumber(ScriptHelp::GetServerConfig("LoadingSeconds")); seconds > 0) {
-    UIUtility::ShowPanel("LoadingPanel");
-    Ref panel = UIUtility::GetPanelSceneObject("LoadingPanel");
-    panel[0]->text = GLGetLoadingInfo();
-    ScriptHelp::StartCoroutine(panel, {seconds, [=] { PanelLogic::OnClickClose(panel); }});
-  }
-  OnEnterScene(scene);
-}
-
-bool Scene::IsLoading() { return UIUtility::IsPanelShowing("LoadingPanel"); }
-
-Ref Scene::Root() {
-  static Ref root;
-  if (!root) root = NewObject("Level");
-  return root;
-}
-
-Ref Scene::Unit(int slot) {
-  std::vector<Ref> all{Root()};
-  for (std::size_t i = 0; i < all.size(); ++i) {
-    if (all[i]->slot == slot) return all[i];
-    all.insert(all.end(), all[i]->children.begin(), all[i]->children.end());
-  }
-  return {};
-}
-
-void Scene::AddFloatingText(Ref unit, std::string_view text, int style) {
-  unit->floating.push_back({std::string(text), style, Time.realTime});
-  unit->unseen.emplace_back(text);
-  if (unit->floating.size() > 32) unit->floating.pop_front();
-  if (unit->unseen.size() > 100) unit->unseen.pop_front();
-}
 
 namespace SoundManager {
 
@@ -366,23 +347,3 @@ void PlayMusic(int id, bool loop) { ScriptHelp::Record("PlayMusic", id, loop); }
 void StopSound() { ScriptHelp::Record("StopSound"); }
 
 }  // namespace SoundManager
-
-namespace UIEffect {
-
-void PlayAt(int id, Ref object, std::function<void(Ref)> callback) {
-  ScriptHelp::Record("PlayAt", id, object->name);
-  if (!callback) return;
-  ScriptHelp::Later([=] {
-    if (!object) return callback({});
-    Ref effect = NewObject("effect" + std::to_string(id), object);
-    effect->kind = Kind::Model;
-    effect->tag = "Effect";
-    callback(effect);
-  });
-}
-
-void PlayAt(int id, double x, double y) { ScriptHelp::Record("PlayAt", id, x, y); }
-
-void Clear() { ScriptHelp::Record("ClearEffects"); }
-
-}  // namespace UIEffect

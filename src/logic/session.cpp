@@ -6,8 +6,11 @@
 #include "data/stagetables.h"
 #include "data/template.h"
 #include "host/client.h"
+#include "host/effects.h"
 #include "host/panels.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
+#include "host/unit.h"
 #include "lib/clock.h"
 #include "lib/file.h"
 #include "logic/datapool.h"
@@ -45,6 +48,7 @@ std::string Start() {
   RegisterWindows();
   std::string errors = LoadGameMessages() + ConstantTemplate.Load();
   errors += TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
+  errors += Scene::LoadAll() + LoadClips() + Effects::LoadAll();
   Template::LowerExchangeLimits();
   return errors;
 }

@@ -1,0 +1,120 @@
+#include "host/effects.h"
+
+#include <map>
+
+#include "host/panels.h"
+#include "host/scripthelp.h"
+#include "lib/file.h"
+
+namespace {
+
+struct Following {
+  Ref effect, node;
+  bool turns;
+};
+std::vector<Following> following;
+std::vector<Ref> playing;    // those that end by themselves
+std::vector<Ref> ofWindows;  // those that the client named by number
+
+std::map<std::string, double, std::less<>> lengths;  // by the beginning of the asset's name
+std::map<std::string, Ref, std::less<>> made;        // effects that consist of several things
+
+/// How long an effect takes: the longest known beginning of its name tells.
+double SecondsOf(std::string_view name) {
+  for (std::string_view start = name;; start.remove_suffix(1)) {
+    if (auto known = lengths.find(start); known != lengths.end()) return known->second;
+    if (start.empty()) return 0;
+  }
+}
+
+void EndInTime(Ref effect, std::string_view name) {
+  double seconds = SecondsOf(name);
+  if (seconds <= 0) return;
+  playing.push_back(effect);
+  ScriptHelp::StartCoroutine(effect, {seconds, [=] { Destroy(effect); }});
+}
+
+Ref New(int id, Ref parent) {
+  std::string name = std::to_string(id);
+  auto known = made.find(name);
+  Ref effect = known != made.end() ? Instantiate(known->second, parent) : NewObject("effect" + name, parent);
+  effect->kind = Kind::Model;
+  effect->tag = "Effect";
+  ofWindows.push_back(effect);
+  EndInTime(effect, name);
+  return effect;
+}
+
+void PlayLater(int id, Ref parent, glm::vec3 position, std::function<void(Ref)> callback) {
+  ScriptHelp::Later([=, callback = std::move(callback)] {
+    Ref effect = parent ? New(id, parent) : Ref();
+    effect->position = position;
+    if (callback) callback(effect);
+  });
+}
+
+}  // namespace
+
+std::string Effects::LoadAll() {
+  std::string path = assetFolder + "/effects.json", reason, errors;
+  std::optional<JsonValue> file = ParseJson(ReadFile(path).value_or(""), &reason);
+  if (!file) return path + ": " + reason + "\n";
+  Json(*file)["seconds"].ForEach([](std::string_view name, Json seconds) {
+    lengths.insert_or_assign(std::string(name), seconds.Number());
+  });
+  Json(*file)["made"].ForEach([&](std::string_view id, Json description) {
+    made[std::string(id)] = Layouts::Build(description["name"].Text(), description["of"], errors);
+  });
+  return errors;
+}
+
+Ref Effects::Play(Ref asset, Ref parent) {
+  Ref effect = Instantiate(asset, parent ? parent : Scene::Root());
+  effect->tag = "Effect";
+  EndInTime(effect, asset->name);
+  return effect;
+}
+
+void Effects::Follow(Ref effect, Ref node, Bind how) {
+  std::erase_if(following, [=](const Following& one) { return one.effect == effect; });
+  if (how != Bind::Position) following.push_back({effect, node, how == Bind::InheritAll});
+}
+
+int Effects::CountPlaying() {
+  std::erase_if(playing, [](Ref effect) { return !effect; });
+  return int(playing.size());
+}
+
+Ref Effects::OverWindows() {
+  static Ref root;
+  if (!root) root = NewObject("UIEffects");
+  return root;
+}
+
+void Effects::Advance() {
+  for (const Following& one : following) {
+    if (!one.node) Destroy(one.effect);
+    Scene::SetWorldPosition(one.effect, WorldPosition(one.node));
+    if (one.turns) Scene::SetWorldRotation(one.effect, Scene::WorldRotation(one.node));
+  }
+  std::erase_if(following, [](const Following& one) { return !one.effect; });
+}
+
+namespace UIEffect {
+
+void PlayAt(int id, Ref object, std::function<void(Ref)> callback) {
+  ScriptHelp::Record("PlayAt", id, object->name);
+  PlayLater(id, object, {}, std::move(callback));
+}
+
+void PlayAt(int id, double x, double y, std::function<void(Ref)> callback) {
+  ScriptHelp::Record("PlayAt", id, x, y);
+  PlayLater(id, Effects::OverWindows(), {x, y, 0}, std::move(callback));
+}
+
+void Clear() {
+  ScriptHelp::Record("ClearEffects");
+  for (Ref effect : std::exchange(ofWindows, {})) Destroy(effect);
+}
+
+}  // namespace UIEffect

@@ -1,0 +1,34 @@
+// Effects: objects that play by themselves, in the scene or over the windows. assets/effects.json tells how long:
+//
+//   {"seconds": {"": 1.5, "effect_1013": 0.8, "effect_1012": 0},   by how the asset's name begins; 0 stays
+//    "made": {"23103150": {"name": "effect_cloud2", "of": {"controls": [{"model": "cx1"}]}}}}   of several things
+#pragma once
+
+#include <string>
+
+#include "host/object.h"
+#include "host/scene.h"
+
+namespace Effects {
+
+/// A playing copy of an effect's asset, in the scene or in `parent`. It goes when it has ended; one without an end
+/// stays until somebody destroys it.
+Ref Play(Ref asset, Ref parent = {});
+
+/// How an effect hangs on what it follows: by its place and turn, by its place alone, or not at all.
+enum class Bind { InheritAll, InheritPosition, Position };
+/// Lets it follow a bone or anything else, with which it also ends.
+void Follow(Ref effect, Ref node, Bind how);
+
+/// How many play that end by themselves.
+int CountPlaying();
+
+/// What plays over all windows lies in here.
+Ref OverWindows();
+
+/// Reads how long they take; returns what is wrong.
+std::string LoadAll();
+/// Part of the host's frame.
+void Advance();
+
+}  // namespace Effects

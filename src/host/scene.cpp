@@ -1,0 +1,134 @@
+#include "host/scene.h"
+
+#include <filesystem>
+#include <glm/geometric.hpp>
+#include <map>
+
+#include "host/client.h"
+#include "host/panels.h"
+#include "host/scripthelp.h"
+#include "lib/clock.h"
+#include "lib/file.h"
+#include "lib/text.h"
+
+namespace {
+
+std::map<int, Ref> scenes;
+
+constexpr float kShort = 1e-6f;  // a direction as short as this leads nowhere
+
+}  // namespace
+
+void Scene::Enter(int scene) {
+  entry = scene;
+  if (scene == LOGIN_ID) {
+    UIUtility::CloseAllPanels();
+    UIUtility::ShowPanel("LoginPanel");
+  } else {
+    UIUtility::HidePanel("LoginPanel");
+  }
+  if (double seconds = GLToNumber(ScriptHelp::GetServerConfig("LoadingSeconds")); seconds > 0) {
+    UIUtility::ShowPanel("LoadingPanel");
+    Ref panel = UIUtility::GetPanelSceneObject("LoadingPanel");
+    panel[0]->text = GLGetLoadingInfo();
+    ScriptHelp::StartCoroutine(panel, {seconds, [=] { PanelLogic::OnClickClose(panel); }});
+  }
+  OnEnterScene(scene);
+}
+
+bool Scene::IsLoading() { return UIUtility::IsPanelShowing("LoadingPanel"); }
+
+std::string Scene::LoadAll() {
+  std::string errors;
+  for (const std::string& path : AssetFiles("scenes", ".json")) {
+    std::string name = std::filesystem::path(path).stem(), reason;
+    std::optional<JsonValue> file = ParseJson(ReadFile(path).value_or(""), &reason);
+    if (!file) errors += path + ": " + reason + "\n";
+    else scenes[int(GLToNumber(name))] = Layouts::Build("assets/scenes/" + name, *file, errors);
+  }
+  return errors;
+}
+
+void Scene::LoadScene(int scene, std::function<void()> callback) {
+  ScriptHelp::Later([=, callback = std::move(callback)] {
+    if (auto known = scenes.find(scene); known == scenes.end()) {
+      logerror("There is no scene " + std::to_string(scene));
+    } else {
+      for (Ref thing : std::vector(Root()->children)) Destroy(thing);
+      Ref copy = Instantiate(known->second);
+      for (Ref thing : std::vector(copy->children)) Attach(thing, Root(), false);
+      Destroy(copy);
+    }
+    callback();
+  });
+}
+
+Ref Scene::Root() {
+  static Ref root;
+  if (!root) root = NewObject("Scene");
+  return root;
+}
+
+Ref Scene::Find(std::string_view name) { return FindChild(Root(), name); }
+
+Ref Scene::Unit(int slot) {
+  std::vector<Ref> all{Root()};
+  for (std::size_t i = 0; i < all.size(); ++i) {
+    if (all[i]->slot == slot) return all[i];
+    all.insert(all.end(), all[i]->children.begin(), all[i]->children.end());
+  }
+  return {};
+}
+
+void Scene::AddFloatingText(Ref unit, std::string_view text, int style) {
+  unit->floating.push_back({std::string(text), style, Time.realTime});
+  unit->unseen.emplace_back(text);
+  if (unit->floating.size() > 32) unit->floating.pop_front();
+  if (unit->unseen.size() > 100) unit->unseen.pop_front();
+}
+
+namespace {
+
+/// A place of the world as somebody inside `parent` sees it.
+glm::vec3 Inside(Ref parent, glm::vec3 place) {
+  if (!parent) return place;
+  glm::vec3 scale = parent->scale;
+  for (int axis = 0; axis < 3; ++axis)
+    if (scale[axis] == 0) scale[axis] = 1;
+  return glm::inverse(parent->rotation) * (Inside(parent->parent, place) - parent->position) / scale;
+}
+
+}  // namespace
+
+void Scene::SetWorldPosition(Ref object, glm::vec3 position) { object->position = Inside(object->parent, position); }
+
+glm::quat Scene::WorldRotation(Ref object) {
+  glm::quat rotation = object->rotation;
+  for (Ref above = object->parent; above; above = above->parent) rotation = above->rotation * rotation;
+  return rotation;
+}
+
+void Scene::SetWorldRotation(Ref object, glm::quat rotation) {
+  object->rotation = glm::inverse(WorldRotation(object->parent)) * rotation;
+}
+
+glm::quat Scene::Turn(glm::vec3 degrees) { return glm::quat(glm::radians(degrees)); }
+
+glm::vec3 Scene::Forward(Ref object) { return WorldRotation(object) * glm::vec3(0, 0, 1); }
+
+glm::quat Scene::Looking(glm::vec3 direction) {
+  float length = glm::length(direction);
+  if (!(length > kShort)) return {1, 0, 0, 0};
+  direction /= length;
+  float around = std::atan2(direction.x, direction.z), down = -std::asin(std::clamp(direction.y, -1.f, 1.f));
+  return glm::quat(glm::vec3(down, around, 0));
+}
+
+void Scene::LookAt(Ref object, glm::vec3 point) {
+  glm::vec3 way = point - WorldPosition(object);
+  if (glm::length(way) > kShort) SetWorldRotation(object, Looking(way));
+}
+
+bool Scene::IsMoving(Ref object) { return std::ranges::any_of(object->tweens, &Tween::direction); }
+
+void Scene::Highlight(Ref object, bool on) { object->style = on ? "highlight" : ""; }

@@ -1,0 +1,54 @@
+// Battle units as the host sees them. It plays what their models do and tells the client of hits and ends: see
+// BehaviourManager in host/client.h, which knows a unit by its number.
+//
+// How long a clip takes and what happens in it is told in assets/clips.json, by avatar and state:
+//
+//   {"": {"Dodge": {"seconds": 0.5},                       whatever the avatar; it stands again after half a second
+//         "Dead": {},                                      lasts
+//         "Appear": {"seconds": 1.2, "events": [[1.1, "AppearEnd"]]},
+//         "Spell1": {"hits": [0.3, 0.5], "end": 0.3}},     CastEnd comes 0.3 s after the last hit
+//    "1315101": {"Spell1": {"hits": [0.8], "events": [[0.1, "PlaySound", "78"]]}}}
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "host/object.h"
+
+/// The host's part of a unit.
+struct ScriptUnit {
+  Ref object;  ///< the unit's root; its `animation` is what the unit does
+  int instanceId = 0;
+  std::string avatar;  ///< whose clips it plays
+  Ref hudPanelObj;     ///< the controls over its head; there once the unit has started
+  bool applyRootMotion = true;
+
+  /// Plays a state. One that lasts is what the unit goes back to after each that ends. One that plays already goes
+  /// on, or begins anew with `again`.
+  void Play(std::string_view state, bool again = false);
+  /// Plays a skill that strikes so many times, or as often as its clip; other states just play.
+  void CallSpell(std::string_view state, int hits = 0);
+  /// Plays the entrance, which ends with AppearEnd.
+  void CallAppear(std::string_view state = "Appear");
+  bool IsCurrrentAnimationName(std::string_view state) const;
+
+  void AddFloatingText(std::string_view text, int style);
+  void SetHudTargetHeight(float height);
+  void AcquireHightLight();
+  void ClearPPEffect();
+
+ private:
+  friend void AdvanceUnits(double seconds);
+  bool started = false;
+  std::string lasting = "Idle";
+  double until = 0;  ///< when the running state ends, in game time; 0 for one that lasts
+};
+
+/// Makes an object a battle unit. The client gives it its number; in the next step it starts.
+ScriptUnit& AddScriptUnit(Ref root);
+/// The host's part of a unit; without one, or once the unit is gone, what is asked of it is lost.
+ScriptUnit& GetScriptUnit(Ref root);
+
+/// Reads the clips; returns what is wrong.
+std::string LoadClips();
+void AdvanceUnits(double seconds);

@@ -3,7 +3,6 @@
 #include "data/template/equiptemplate.h"
 #include "data/warriortables.h"
 #include "gametest.h"
-#include "host/scene.h"
 #include "logic/hero.h"
 #include "ui/notice/paneldynamic.h"
 #include "ui/notice/paneldynamicred.h"

@@ -108,8 +108,6 @@ std::string LoadAll();
 /// The tree of a window or of a part, to be instantiated; an empty handle when there is none.
 Ref Find(std::string_view name);
 std::vector<std::string> Names();
-/// Builds what a file like those describes, under a name, and adds what is wrong in it.
-Ref Build(std::string_view name, Json file, std::string& errors);
 /// Adds a layout or replaces it; returns "" or what is wrong.
 std::string Put(std::string_view name, Json file);
 

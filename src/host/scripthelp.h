@@ -99,15 +99,11 @@ std::string ReplaceHideWords(std::string_view text);
 std::int64_t RangeInt(std::int64_t low, std::int64_t high);
 double RangeFloat(double low, double high);
 void Seed(std::uint64_t seed);
-/// The next results, in this order; one that doesn't fit into what is asked for becomes its nearest end.
-void SetChances(std::deque<double> results);
 
 // Speed and the device's clock.
 
 void SetGameSpeed(double factor);
 double GetGameSpeed();
-/// Everything that follows the game speed stands still until the pause ends.
-void SetGamePause(bool pause);
 /// Unix time of the device.
 double DeviceTime();
 void SetDeviceTime(double unixTime);
@@ -153,18 +149,36 @@ inline bool printsLog = false;  ///< errors and warnings also go to the terminal
 
 }  // namespace ScriptHelp
 
+/// What lies behind the windows.
+namespace Scene {
+
+constexpr int LOGIN_ID = 1, CITY_ID = 2, WBOSS_ID = 3;
+inline int entry = LOGIN_ID;
+/// Enters a scene and tells the client. The loading screen shows meanwhile, as many seconds as the configuration's
+/// "LoadingSeconds" says.
+void Enter(int scene);
+bool IsLoading();
+
+/// The things of the scene: ground, units, effects. x runs to the right, y up, z away from the viewer.
+Ref Root();
+/// The battle unit in a slot. Its model hangs below it, and above its head show the controls that lie in it: a copy
+/// of the layout UnitHud.
+Ref Unit(int slot);
+/// Lets a text rise over a unit.
+void AddFloatingText(Ref unit, std::string_view text, int style);
+
+}  // namespace Scene
+
 namespace SoundManager {
 void Play2DSound(int id);  ///< 0 is silent
 void PlayMusic(int id, bool loop = true);
 void StopSound();
 }  // namespace SoundManager
 
-/// Effects that the client names by number; see also host/effects.h.
 namespace UIEffect {
 /// Plays an effect on a control. The callback gets the effect's object in a later step.
 void PlayAt(int id, Ref object, std::function<void(Ref)> callback = {});
 /// Plays one over all windows, away from the middle of the screen.
-void PlayAt(int id, double x, double y, std::function<void(Ref)> callback = {});
-/// All of them are gone at once.
+void PlayAt(int id, double x, double y);
 void Clear();
 }  // namespace UIEffect

@@ -7,6 +7,7 @@
 #include "host/panels.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
+#include "lib/clock.h"
 #include "lib/file.h"
 
 namespace {
@@ -81,6 +82,7 @@ void ScriptUnit::Play(std::string_view state, bool again) {
   if (object->animation == state && !again) return;
   Clip clip = ClipOf(avatar, state);
   object->animation = state;
+  since = Time.realTime;
   until = clip.seconds > 0 ? now + clip.seconds : 0;
   if (until == 0) lasting = state;
   for (const Event& event : clip.events) due.emplace(now + event.at, Due{object, event.method, event.argument});
@@ -105,6 +107,10 @@ void ScriptUnit::CallSpell(std::string_view state, int hits) {
 void ScriptUnit::CallAppear(std::string_view state) { Play(state, true); }
 
 bool ScriptUnit::IsCurrrentAnimationName(std::string_view state) const { return object->animation == state; }
+
+void ScriptUnit::StopEvents() {
+  std::erase_if(due, [this](const auto& event) { return event.second.unit == object; });
+}
 
 void ScriptUnit::AddFloatingText(std::string_view text, int style) { Scene::AddFloatingText(object, text, style); }
 void ScriptUnit::SetHudTargetHeight(float height) { hudPanelObj->position.y = height; }

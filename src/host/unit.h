@@ -22,6 +22,7 @@ struct ScriptUnit {
   std::string avatar;  ///< whose clips it plays
   Ref hudPanelObj;     ///< the controls over its head; there once the unit has started
   bool applyRootMotion = true;
+  double since = 0;  ///< when the running state began, in real time
 
   /// Plays a state. One that lasts is what the unit goes back to after each that ends. One that plays already goes
   /// on, or begins anew with `again`.
@@ -31,6 +32,8 @@ struct ScriptUnit {
   /// Plays the entrance, which ends with AppearEnd.
   void CallAppear(std::string_view state = "Appear");
   bool IsCurrrentAnimationName(std::string_view state) const;
+  /// What its clips were still to tell is not told any more.
+  void StopEvents();
 
   void AddFloatingText(std::string_view text, int style);
   void SetHudTargetHeight(float height);

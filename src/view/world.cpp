@@ -5,7 +5,9 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "host/effects.h"
 #include "host/scene.h"
+#include "host/unit.h"
 #include "lib/clock.h"
 #include "lib/text.h"
 #include "view/arrange.h"
@@ -22,6 +24,7 @@ using glm::vec3;
 constexpr float kDepth = 0.76f;  // how steeply the ground is seen
 constexpr float kTall = 1.6f;    // height of a usual figure in the scene
 constexpr float kMiddle = 760;   // where the middle of the fight stands on the screen
+constexpr float kBuried = -3;    // who stands so deep under the ground is not to be seen yet
 
 }  // namespace
 
@@ -49,6 +52,8 @@ void World::Look(Ref object, Ref above, float size) {
   if (!o.active) return;
   if (o.slot != 0) above = object;
   size *= o.scale.x;
+  vec3 place = WorldPosition(object);
+  if (o.kind == Kind::Model && place.y < ground + kBuried) return;
   if (!AvatarOf(o).empty()) {
     // Weapons and wings are avatars too; they are part of the figure that holds them.
     bool held = std::ranges::any_of(figures, [&](const Figure& figure) {
@@ -56,7 +61,7 @@ void World::Look(Ref object, Ref above, float size) {
         if (up == figure.model) return true;
       return false;
     });
-    if (!held) figures.push_back({above ? above : object, object, WorldPosition(object), size});
+    if (!held) figures.push_back({above ? above : object, object, place, size});
   } else if (o.kind == Kind::Model && !o.texture.empty()) {
     std::string path = ToLower(o.texture);
     if (o.tag == "Effect" || HasWord(path, "effect,missile,bullet"))
@@ -93,7 +98,7 @@ void World::Aim() {
 
 vec2 World::At(vec3 place) const {
   return {kWidth / 2 + (place.x - center.x) * unit,
-          kMiddle - (place.z - center.y) * unit * kDepth - place.y * unit};
+          kMiddle - (place.z - center.y) * unit * kDepth - (place.y - ground) * unit};
 }
 
 World::Known& World::Know(Ref object, vec3 place) {
@@ -147,7 +152,9 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   const Object& o = *figure.unit;
   Known& one = Know(figure.unit, figure.place);
   std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
-  if (one.animation != animation) one.animation = animation, one.since = now;
+  // Who is hurt again while he still reels begins anew.
+  double begun = GetScriptUnit(figure.unit).since;
+  if (one.animation != animation || begun > one.since) one.animation = animation, one.since = std::max(now - step, begun);
   float time = float(now - one.since), size = kTall * unit * std::max(figure.size, 0.2f),
         phase = float(o.slot);
 
@@ -159,6 +166,7 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   float side = mirrored ? -1 : 1, degrees = 0, alpha = 1;
   vec2 feet = At(figure.place), moved(0);
   Color tint(1);
+  if (isDark && o.style != "highlight") tint = {0.4, 0.4, 0.5, 1};
   bool runs = animation == "Run" || (animation == "Idle" && glm::length(one.speed) > 1.5f);
   if (animation == "Dead") {
     float fallen = std::min(time / 0.35f, 1.f);
@@ -177,10 +185,14 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   } else if (animation.starts_with("Fly")) {
     moved.y = std::sin(time * 2.4f) * size * 0.05f;
     degrees = side * 5;
-  } else if (animation == "Idle" || animation == "Appear" || animation == "Block" ||
-             animation == "Moto_Idle") {
+  } else if (animation == "Appear") {
+    moved.y = -size * 1.6f * std::max(1 - time * 2.5f, 0.f);
+    alpha = std::min(time * 5, 1.f);
+  } else if (animation == "Block") {
+    moved.x = -side * size * 0.1f * std::max(1 - time * 4, 0.f);
+  } else if (!animation.starts_with("Spell")) {
     moved.y = -std::abs(std::sin(time * 1.7f + phase)) * size * 0.018f;
-  } else {  // it casts
+  } else {
     float strike = time < 0.2f ? -time * 1.2f : std::max(0.5f - (time - 0.2f) * 0.7f, 0.f);
     degrees = side * strike * 34;
     moved.x = side * strike * size * 0.2f;
@@ -223,15 +235,34 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
   }
 }
 
+/// Clouds come together over the scene while it changes, and part again.
+void World::DrawCloud(Canvas& canvas, Ref cloud) {
+  Known& one = Know(cloud, {});
+  const std::string& animation = FindChild(cloud, "cx1")->animation;
+  if (one.animation != animation) one.animation = animation, one.since = now;
+  float time = std::min(float(now - one.since) / 0.6f, 1.f);
+  float apart = animation == "Idle" ? 1 - time : time;  // parting has a name of its own
+  moves = true;
+  canvas.Fill(kScreen, {0.93, 0.95, 1, 1 - apart});
+  for (int i = 0; i < 18; ++i) {
+    float side = i % 2 ? 1.f : -1.f, y = kHeight * (float(i) + 0.5f) / 18;
+    vec2 at(kWidth / 2 + side * (130 + apart * 620 + 60 * std::sin(float(i) * 2.4f)), y);
+    canvas.Glow(at, 330, {1, 1, 1, 0.9f * (1 - apart * apart)});
+  }
+}
+
 void World::Draw(Canvas& canvas) {
   step = std::clamp(Time.realTime - now, 0.0, 0.1);
   now = Time.realTime;
   figures.clear(), effects.clear();
   scenery = {};
+  ground = WorldPosition(Scene::Find("mainstage")).y;
   Look(Scene::Root(), {}, 1);
   Aim();
   DrawLand(canvas);
   moves = !figures.empty() || !effects.empty();
+  isDark = std::ranges::any_of(figures, [](const Figure& figure) { return figure.unit->style == "highlight"; });
+  if (isDark) canvas.Fill(kScreen, {0.02, 0.02, 0.1, 0.6});
 
   std::ranges::stable_sort(figures, std::greater(), [](const Figure& figure) { return figure.place.z; });
   for (const Figure& figure : figures) DrawUnit(canvas, figure);
@@ -242,6 +273,8 @@ void World::Draw(Canvas& canvas) {
   for (const Figure& figure : figures)
     if (figure.unit->animation != "Dead") DrawHud(canvas, figure.unit, head(figure));
   for (const Figure& figure : figures) DrawFloating(canvas, *figure.unit, head(figure));
+  for (Ref effect : Effects::OverWindows()->children)
+    if (FindChild(effect, "cx1")) DrawCloud(canvas, effect);
   std::erase_if(known, [&](const auto& one) { return one.second.seen < now; });
 }
 

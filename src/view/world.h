@@ -53,6 +53,7 @@ class World {
   void DrawLand(Canvas& canvas);
   void DrawUnit(Canvas& canvas, const Figure& figure);
   void DrawEffect(Canvas& canvas, Ref effect);
+  void DrawCloud(Canvas& canvas, Ref cloud);
   // Above their heads: heads.cpp.
   void DrawHud(Canvas& canvas, Ref unit, glm::vec2 head);
   void DrawFloating(Canvas& canvas, const Object& unit, glm::vec2 head);
@@ -63,9 +64,11 @@ class World {
   Ref scenery;
   int land = 0;
   float scrolled = 0;
+  float ground = 0;  ///< how high it lies
   glm::vec2 center{0};
   float unit = 100;  ///< pixels of the interface to one of the scene
   bool aimed = false, moves = false;
+  bool isDark = false;  ///< but for those who are highlighted
   double now = 0, step = 0;
 };
 

@@ -102,6 +102,10 @@ glm::vec3 Inside(Ref parent, glm::vec3 place) {
 
 void Scene::SetWorldPosition(Ref object, glm::vec3 position) { object->position = Inside(object->parent, position); }
 
+void Scene::MoveTo(Ref object, glm::vec3 position, double seconds) {
+  object->Move({Tween::Position, object->position, Inside(object->parent, position), std::max(seconds, 0.0)});
+}
+
 glm::quat Scene::WorldRotation(Ref object) {
   glm::quat rotation = object->rotation;
   for (Ref above = object->parent; above; above = above->parent) rotation = above->rotation * rotation;

@@ -36,6 +36,8 @@ Ref Find(std::string_view name);
 // Places in the world, whatever the parents. Reading is WorldPosition() in host/object.h.
 
 void SetWorldPosition(Ref object, glm::vec3 position);
+/// It gets there in so many seconds, always equally fast.
+void MoveTo(Ref object, glm::vec3 position, double seconds);
 glm::quat WorldRotation(Ref object);
 void SetWorldRotation(Ref object, glm::quat rotation);
 /// A turn about the three axes, as tables write it: in degrees.

@@ -89,9 +89,11 @@ void ScriptUnit::Play(std::string_view state, bool again) {
 }
 
 void ScriptUnit::CallSpell(std::string_view state, int hits) {
+  const std::string before = lasting;
   Play(state, true);
   Clip clip = ClipOf(avatar, state);
   if (clip.hits.empty() && hits <= 0) return;
+  lasting = before;
   // A record may count more blows than the clip shows.
   if (clip.hits.empty()) clip.hits.push_back(kFirstHit);
   if (hits > 0) {
@@ -102,6 +104,11 @@ void ScriptUnit::CallSpell(std::string_view state, int hits) {
   for (double hit : clip.hits) due.emplace(now + hit, Due{object, "HitTarget", ""});
   due.emplace(end, Due{object, "CastEnd", std::string(state)});
   until = std::max(until, end);
+}
+
+void ScriptUnit::Stop(std::string_view state) {
+  if (lasting == state) lasting = "Idle";
+  if (object->animation == state) Play(lasting);
 }
 
 void ScriptUnit::CallAppear(std::string_view state) { Play(state, true); }

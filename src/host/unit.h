@@ -27,6 +27,7 @@ struct ScriptUnit {
   /// Plays a state. One that lasts is what the unit goes back to after each that ends. One that plays already goes
   /// on, or begins anew with `again`.
   void Play(std::string_view state, bool again = false);
+  void Stop(std::string_view state);  ///< of one that lasts: it stands again
   /// Plays a skill that strikes so many times, or as often as its clip; other states just play.
   void CallSpell(std::string_view state, int hits = 0);
   /// Plays the entrance, which ends with AppearEnd.

@@ -15,7 +15,7 @@ namespace {
 
 std::map<int, Ref> scenes;
 
-constexpr float kShort = 1e-6f;  // a direction as short as this leads nowhere
+constexpr float kShort = 1e-4f;  // a way as short as this is rounding and leads nowhere
 
 }  // namespace
 

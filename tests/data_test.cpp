@@ -8,6 +8,7 @@
 
 #include "lib/clock.h"
 #include "lib/format.h"
+#include "lib/letters.h"
 #include "lib/text.h"
 #include "network/message.h"
 
@@ -61,8 +62,13 @@ TEST(Table, NamesWhatDoesNotFit) {
   EXPECT_EQ(LoadFruits(R"({"columns":["entry","name","price","prize","kind","size"],"rows":[
       [1,"a",1,[],1,2],
       ["one","a",1,[],1,2],
-      [3,"a",1,[],1]]})"),
-            "row 2, column entry: \"one\" does not fit;row 3 has 5 cells, not 6;");
+      [3,"a",1,[],1],
+      [4,"a",1,[["abc",1]],1,2],
+      [5,"a",1,[25114,1],1,2],
+      [6,"a",1.5,[],1,1e30]]})"),
+            "row 2, column entry: \"one\" does not fit;row 3 has 5 cells, not 6;"
+            "row 4, column prize: [[\"abc\",1]] does not fit;row 5, column prize: [25114,1] does not fit;"
+            "row 6, column price: 1.5 does not fit;row 6, column size: 1e+30 does not fit;");
   EXPECT_EQ(LoadFruits(R"({"columns":["entry","nome"],"rows":[]})"),
             "column nome is unknown;column name is missing;column price is missing;column prize is missing;"
             "column kind is missing;column size is missing;");
@@ -89,6 +95,7 @@ TEST(Json, ReadsWhatServersSend) {
   EXPECT_EQ(mail.state, INT32_MAX) << "a value that is no number leaves the old one";
   EXPECT_EQ(mail.counts, std::vector{7});
 
+  EXPECT_EQ(Dump(*ParseJson("{\"name\":\"小明\xE5\xB0\"}")), R"({"name":"小明"})") << "cut inside a letter";
   EXPECT_FALSE(ParseJson(std::string(100'000, '[')));
   EXPECT_EQ(Dump(*ParseJson(R"({"b":2.50,"a":[],"c":25e0,"d":"\u5c0f"})")), R"({"b":2.5,"a":{},"c":25,"d":"小"})");
 }
@@ -136,6 +143,7 @@ TEST(Text, Split) {
   EXPECT_EQ(Split("a;;b;", ";"), (std::vector<std::string>{"a", "b", ""}));
   EXPECT_EQ(Split("", ","), std::vector<std::string>{""});
   EXPECT_EQ(Getutfstrlen("小明a\xE4"), 4);
+  EXPECT_EQ(WholeLetters("小\xE6\x98\"é\xC0\xAF😀\xF0\x9F"), "小\"é😀");
 }
 
 TEST(Clock, RunsWithRealTimeAndNeverBackwards) {

@@ -3,6 +3,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "lib/letters.h"
+
 namespace {
 
 constexpr std::size_t kDeepest = 64;  // objects within objects; honest messages stay below ten
@@ -38,8 +40,11 @@ std::optional<JsonValue> ParseJson(std::string_view text, std::string* error,
   boost::json::parse_options options;
   options.max_depth = kDeepest;
   boost::json::error_code code;
-  JsonValue value = boost::json::parse(text, code, std::move(memory), options);
+  JsonValue value = boost::json::parse(text, code, memory, options);
   if (!code) return value;
+  // Servers cut long names by their bytes.
+  if (std::string whole = WholeLetters(text); whole.size() < text.size())
+    return ParseJson(whole, error, memory);
   if (!error) return {};
   *error = code.message();
   boost::json::parser again({}, options);

@@ -35,6 +35,7 @@ bool loggedIn = false;
 ClearedAtLogin::ClearedAtLogin(std::function<void()> clear) { Resets().push_back(std::move(clear)); }
 
 void ClearLoginData() {
+  loggedIn = false;
   for (const auto& reset : Resets()) reset();
 }
 

@@ -34,7 +34,7 @@ const Prompt kPrompts[] = {
 const TeamEquipEnhanceTemplate* NextEnhancement(int slot) {
   const int level = g_Hero.GetEquipEnhanceLv(slot);
   if (level >= g_Hero.GetEnhanceLimit()) return nullptr;
-  return FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(slot, level + 1);
+  return FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(slot, 1LL + level);
 }
 
 }  // namespace
@@ -101,7 +101,7 @@ bool CTeamEquipBag::IsEquipAdvance() const {
   auto isLegend = [](const auto& piece) { return piece.second.GetQuality() == EquipQuality::Legend; };
   auto isOwned = [](Id item) { return g_bagMgr.GetItemCount(item) > 0; };
   auto canRise = [](const auto& worn) {
-    int next = g_Hero.GetAdvanceLv(worn.first) + 1;
+    const std::int64_t next = 1LL + g_Hero.GetAdvanceLv(worn.first);
     return FindBy<&TeamEquipAdvanceTemplate::pos, &TeamEquipAdvanceTemplate::lv>(worn.first, next) != nullptr;
   };
   return IsFunctionOpened(ConstantTemplate.EquipAdvancedOpenLv) && std::ranges::any_of(m_teamEquip, canRise) &&
@@ -112,7 +112,8 @@ int CTeamEquipBag::GetEquipAutoEnhanceLv() const {
   int target = 0;
   for (const auto& [slot, piece] : m_teamEquip) {
     if (!NextEnhancement(slot)) continue;
-    const int next = std::min(g_Hero.GetEquipEnhanceLv(slot) / 10 * 10 + 10, g_Hero.GetEnhanceLimit());
+    const int tens = g_Hero.GetEquipEnhanceLv(slot) / 10;
+    const int next = static_cast<int>(std::min(tens * 10LL + 10, 0LL + g_Hero.GetEnhanceLimit()));
     target = target ? std::min(target, next) : next;
   }
   return target;

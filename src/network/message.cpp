@@ -41,11 +41,11 @@ int Copies() {
 }
 
 void Handle(const Json& reply) {
-  auto found = Classes().find(static_cast<int>(reply["MsgType"].Int()));
+  auto found = Classes().find(reply["MsgType"].As<int>());
   if (found == Classes().end()) return;
   Message& message = *found->second;
-  int action = static_cast<int>(reply["Action"].Int());
-  int code = static_cast<int>(reply["errorcode"].Int());
+  int action = reply["Action"].As<int>();
+  int code = reply["errorcode"].As<int>();
   if (code != 0) log(Format("msgType:%d errorcode:%d", message.type, code));
   if (code >= 1000 && !message.TreatsError(action)) {
     MessageBoxPanel::ShowMessage(GetErrorString(code));

@@ -124,13 +124,13 @@ void CMsgLogin::ProcessCreate(const std::vector<std::string>& names) {
 
 void CMsgLogin::ProcessLoginOK(const Json& reply) {
   Json user = reply["userinfo"];
-  if (!user.IsObject()) return logerror("login reply without userinfo");
+  if (!user.IsObject() || user.Size() == 0) return logerror("login reply without userinfo");
 
   Time.SetServerTime(user["servertime"].Number());
   g_Hero.loginTime = Time.GetServerTime();
   g_Hero.uid = user["user_id"].Int();
   g_Hero.name = user["nickname"].Text();
-  g_Hero.token = user["token"].Text();
+  if (user["token"]) g_Hero.token = user["token"].Text();
   g_Hero.icon = user["icon"].Int();
   g_Hero.lastLoginTime = user["lastLoginTime"].Number();
   g_Hero.skillPointAt = user["skillPointAt"].Number();

@@ -167,7 +167,7 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
     g_Hero.lastlevel = levelBefore.value_or(0);
     g_Hero.level = level;
   }
-  bool levelChanged = levelBefore && g_Hero.level != levelBefore;
+  const bool levelChanged = g_Hero.level != levelBefore, levelRose = levelBefore && g_Hero.level > levelBefore;
 
   // Whether a point is missing depends on the level, so this comes after it.
   TakePeriodStart(reply, "stamina_remaintime", g_Hero.staminaLastTime, ConstantTemplate.STAMINA_TIME,
@@ -180,13 +180,13 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   if (reply["gas"]) PromptMgr::FreshPrompt("EquipPanel", {PromptType::NormalUniting});
   if (g_Hero.gold != goldBefore) FreshGoldPrompts();
   if (levelChanged || g_Hero.viplv != vipBefore) PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed});
-  if (levelChanged) {
-    ScriptHelp::Record("OnUserUpdate");
+  if (levelBefore && levelChanged) ScriptHelp::Record("OnUserUpdate");
+  if (levelRose) {
     g_DataPool.IsGuiUnActiveSelf = true;
     g_PanelLevelUp.SetLv(*levelBefore, *g_Hero.level);
     PushMsgEndEvent(MsgEndEventType::RecordUpLevelInfo, OnUserLevelUp);
-    UpdateOpenLvLock();
   }
+  if (levelChanged) UpdateOpenLvLock();
   UpdatePlayerInfo();
 }
 

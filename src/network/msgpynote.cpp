@@ -10,6 +10,7 @@
 #include "data/warriortables.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "lib/letters.h"
 #include "lib/text.h"
 #include "logic/chat.h"
 #include "logic/datapool.h"
@@ -112,10 +113,10 @@ void Rob(Id packet, Id server) {
   else g_Msgpynote.SendRobRedPacket(packet, server);
 }
 
-/// A text may come encoded for a URL. One that was cut in the middle of a letter stays as it is.
+/// A text may come encoded for a URL, and cut in the middle of a letter.
 std::string Decode(std::string text) {
   if (text.find('%') == text.npos) return text;
-  std::string decoded = ScriptHelp::UnEscapeURL(text);
+  std::string decoded = WholeLetters(ScriptHelp::UnEscapeURL(text));
   return decoded.find("??") == decoded.npos ? decoded : text;
 }
 

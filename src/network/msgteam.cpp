@@ -8,12 +8,12 @@ namespace {
 
 constexpr std::size_t kSlots = 6;
 
-/// "2501400001,0,2502500001": what is no number is left out, and slots that are missing are empty.
+/// "2501400001,0,2502500001": what is no number is left out, and there are always six slots.
 TeamLayout ReadLayout(const std::string& text) {
   TeamLayout team;
   for (const std::string& piece : Split(text, ","))
-    if (JsonValue id(piece); Json(id).AsNumber()) team.push_back(Json(id).Int());
-  team.resize(std::max(team.size(), kSlots));
+    if (JsonValue id(piece); team.size() < kSlots && Json(id).AsNumber()) team.push_back(Json(id).Int());
+  team.resize(kSlots);
   return team;
 }
 

@@ -44,8 +44,10 @@ void Tick(void (Window::*tick)(double), double now) {
 
 /// Hides the controls that the server has switched off.
 void MaskButtons(Ref window) {
-  for (auto* masked : FindAll<&MaskButtonTemplate::ui>(window->name))
-    if (g_DataPool.CheckSystemSwitch(masked->type)) window[masked->buttonid]->active = false;
+  for (auto* masked : FindAll<&MaskButtonTemplate::ui>(window->name)) {
+    const bool exists = masked->buttonid >= 0 && masked->buttonid < std::ssize(window->controls);
+    if (exists && g_DataPool.CheckSystemSwitch(masked->type)) window->controls[masked->buttonid]->active = false;
+  }
 }
 
 /// Windows may open and close others meanwhile.
@@ -84,7 +86,7 @@ void UnRegUpdate(Window& window) { std::ranges::replace(ticking, &window, static
 void TickWindows(double now) { Tick(&Window::Update, now); }
 
 void TickSeconds(double now) {
-  if (now - lastSecond < 1) return;
+  if (now >= lastSecond && now - lastSecond < 1) return;  // a clock that was put back starts anew
   lastSecond = now;
   Tick(&Window::SecondUpdate, now);
 }

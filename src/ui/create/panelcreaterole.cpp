@@ -78,7 +78,7 @@ void CCreateRolePanel::OnConfirmName() {
   ScriptHelp::Record("EventLog", "点取名确定");
   if (CheckInputValueIsIllegal(input->text)) return;
   ScriptHelp::Record("EventLog", "点开始游戏");
-  if (recordIndex == 0 || Time.realTime - begun < kSecondsBetweenChecks) return;
+  if (recordIndex == 0 || Time.realTime - begun < kSecondsBetweenChecks - 1e-6) return;
   begun = Time.realTime;
   for (Ref effect : effects) Destroy(effect);
   ReCordName = input->text;

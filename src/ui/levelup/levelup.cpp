@@ -16,8 +16,7 @@ Ref waiting;  ///< lives until the next look; the end of a fight stops whatever 
 
 void OnUserLevelUp() {
   Destroy(waiting);
-  if (!GetLoginFlag()) return;
-  if (CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing)) return g_PanelLevelUp.ToOpen();
+  if (GetLoginFlag() && CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing)) return g_PanelLevelUp.ToOpen();
   waiting = NewObject("waiting");
   ScriptHelp::StartCoroutine(waiting, {0.1, OnUserLevelUp});
 }

@@ -35,6 +35,7 @@ void CPanelLogin::OnOpen(Ref wnd) {
   panel = wnd[0];
   servers = wnd[1];
   tabs = wnd[2];
+  if (!serverList.is_null()) ShowTabs();
 }
 
 bool CPanelLogin::OnClickServerRefresh(bool silent) {
@@ -85,6 +86,11 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
     if (server["id"]) byId.emplace(server["id"].Text(), server);
   });
 
+  ShowTabs();
+  if (!silent) MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_success"));
+}
+
+void CPanelLogin::ShowTabs() {
   std::vector<std::string> titles = {GameMessage("ui_login_last"), GameMessage("ui_login_recommond")};
   Json(serverList)["tab"].ForEach([&](std::string_view, Json group) {
     titles.push_back(group["title"] ? group["title"].Text()
@@ -92,7 +98,6 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
   });
   Fill(tabs, titles, [](Ref row, const std::string& title) { row[0]->text = title; });
   ShowTab(Json(serverList)["last"].Size() > 0 ? Last : Recommended);
-  if (!silent) MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_success"));
 }
 
 void CPanelLogin::ShowTab(int tab) {

@@ -27,6 +27,7 @@ class CPanelLogin : public Window {
   void Rest(double seconds);
   void RequestServerList(bool silent);
   void ShowServerList(std::string_view document, bool silent);
+  void ShowTabs();
   void ShowTab(int tab);
 
   Ref panel, servers, tabs;

@@ -8,6 +8,8 @@
 
 namespace {
 
+constexpr double kLongestWay = 25;  ///< seconds for which others wait until a notice of many letters is out
+
 bool IsLoading() { return Scene::IsLoading() || Scene::entry == Scene::LOGIN_ID; }
 
 const ClearedAtLogin kCleared([] { g_PanelDynamic.ClearQueue(); });
@@ -76,6 +78,8 @@ void CPanelDynamic::Scroll() {
 void CPanelDynamic::Update(double) {
   if (IsLoading()) return;
   if (current) Scroll();
+  const bool othersWait = !queues[0].empty() || !queues[1].empty();
+  if (othersWait && phase == Out && Time.realTime - since > kLongestWay) current.reset();
   if (!current) StartNext();
   if (!current) PanelLogic::OnClickClose(m_wnd);
 }

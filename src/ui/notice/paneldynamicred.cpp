@@ -42,6 +42,7 @@ void CPanelDynamicRed::OnOpen(Ref) {
 }
 
 void CPanelDynamicRed::Update(double now) {
+  since = std::min(since, now);  // the server's clock may be put back
   if (current && now - since >= current->staytime) current.reset();
   if (current) return;
   if (queue.empty()) return PanelLogic::OnClickClose(m_wnd);

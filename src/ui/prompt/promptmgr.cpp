@@ -126,7 +126,7 @@ void PromptMgr::ShowAll() {
 
 void PromptMgr::UpdatePrompt(double now) {
   if (lastLook == 0) lastLook = now;
-  if (now - lastLook < 1) return;
+  if (now >= lastLook && now - lastLook < 1) return;  // a clock that was put back starts anew
   lastLook = now;
   // What a condition asks for meanwhile waits for the next time.
   for (std::size_t left = requests.size(); left > 0; --left) {

@@ -4,24 +4,15 @@
 #include "logic/hero.h"
 #include "network/msgstage.h"
 
-namespace {
-
-bool silenced = false;  // the player wants to sweep without being asked
-CLEARED_AT_LOGIN(silenced);
-
-}  // namespace
-
 void CSCostTipsPanel::Open(int cost, int count) {
   this->cost = cost;
   this->count = count;
-  if (silenced) Sweep();
-  else UIUtility::ShowPanel("CostTipsPanel");
+  UIUtility::ShowPanel("CostTipsPanel");
 }
 
 void CSCostTipsPanel::OnOpen(Ref wnd) { wnd[1]->text = GameMessage("Raid_PaySweepless", cost, count); }
 
 void CSCostTipsPanel::OnClickYes() {
-  silenced = m_wnd[2]->on;
   Sweep();
   OnClickClose();
 }

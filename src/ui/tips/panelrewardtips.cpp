@@ -13,6 +13,8 @@ namespace {
 // Heights count from the middle of the screen.
 constexpr float kBottom = -1200, kTop = 1500, kSpacing = 50;
 constexpr int kMostLines = int((kTop - kBottom) / kSpacing);
+// What comes faster than it can be read: the oldest rows and lists are left out.
+constexpr std::size_t kMostRows = 30, kMostLists = 20;
 constexpr double kRise = 0.3, kLife = 1.5;  // seconds
 
 void Append(Steps& steps, double wait, std::function<void()> call) {
@@ -102,7 +104,10 @@ void CPanelRewardTips::ShowMessageLabel2(std::string text) {
 }
 
 void CPanelRewardTips::Play(Steps rows) {
+  // Each row is a wait and a call.
+  if (rows.size() > 2 * kMostRows) rows.erase(rows.begin(), rows.end() - 2 * kMostRows);
   lists.push_back(std::move(rows));
+  if (lists.size() > kMostLists) lists.erase(lists.begin() + 1);  // the first one may be playing
   UIUtility::ShowPanel("TipsRewardPanel");
 }
 

@@ -7,14 +7,14 @@
 #include "data/constanttemplate.h"
 #include "host/panels.h"
 #include "logic/hero.h"
-#include "ui/battle/panelbattle.h"
+#include "network/msgarena.h"
 #include "ui/window.h"
 
 namespace {
 
 using Names = std::vector<std::string_view>;
 
-/// What a kind of stage does to the windows of the ordinary screen. Kinds without a row close none.
+/// What a kind of stage does to the windows of the ordinary screen. After one without a row all come back.
 struct Way {
   STAGE_TYPE::Type stage;
   Names comeBack;         ///< what the player had open of these he finds again; all other windows close
@@ -24,7 +24,7 @@ struct Way {
 
 const Way kWays[] = {
     {STAGE_TYPE::DAILY, {"DailyPanel"}, {"MainCityPanel", "DailyPanel"}},
-    {STAGE_TYPE::ARENA, {"AthleticsPanel"}, {"MainCityPanel", "AthleticsPanel"}},
+    {STAGE_TYPE::ARENA, {"AthleticsPanel"}, {"MainCityPanel", "AthleticsPanel"}, [] { g_MsgArena.QueryTargetMsg(); }},
 };
 
 /// They wait for the player's return from any fight, as do all others that the back key does not close.
@@ -48,6 +48,7 @@ void Show(std::string_view name) {
 }
 
 void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {}) {
+  if (!StageManager) return;  // a result that closes because the player leaves the game
   const Way* way = WayOf(from);
   StageManager.EnterGuaJiStage([=] {
     for (Ref window : std::exchange(waiting, {}))
@@ -69,14 +70,15 @@ void Road::Begin() {
   const Way* way = WayOf(StageManager.curType);
   for (Ref window : std::vector(UIUtility::OpenPanels())) {
     if (!window || !window->active || Holds(kNotices, window->name)) continue;
-    if (!window->onWayBack || Holds(kMainWindows, window->name) || (way && Holds(way->comeBack, window->name))) {
+    const bool isMain = !window->onWayBack || Holds(kMainWindows, window->name);
+    if (!isMain && window->screen != Screen::Default) continue;
+    if (!way || isMain || Holds(way->comeBack, window->name)) {
       window->active = false;
       waiting.push_back(window);
-    } else if (way && window->screen == Screen::Default) {
+    } else {
       UIUtility::HidePanel(window->name);
     }
   }
-  g_BattlePanel.Open();
 }
 
 void Road::Home() {

@@ -10,7 +10,7 @@
 
 namespace Road {
 
-/// The scene of a fight is ready: windows make room for the battle window.
+/// The scene of a fight is ready: windows make room.
 void Begin();
 /// The scene of the idle fight is ready: its windows show.
 void Home();

@@ -6,7 +6,9 @@
 #include "battle/stages/guajistage.h"
 #include "battle/stages/normalstage.h"
 #include "data/constanttemplate.h"
+#include "host/device.h"
 #include "host/scripthelp.h"
+#include "logic/channel.h"
 #include "logic/hero.h"
 
 CStageManager StageManager;
@@ -33,6 +35,8 @@ CStage& CStageManager::Cur() const {
 
 bool CStageManager::CreateStage(Json record, STAGE_TYPE::Type type, int stage) {
   if (loading) return logerror("A stage is loading!" + std::to_string(type)), false;
+  if (ConstantTemplate.SaveBattleLog && IsDeveloper() && !record["isInTest"].Bool())
+    DeveloperFiles::Write("stageinfo.txt", record.Dump());
   std::optional<StageInfo> info = BuildStageInfo(record, stage);
   if (!info) return EnterGuaJiStage(), false;
   return StartStage(std::make_shared<CNormalStage>(std::move(*info)), type, stage);
@@ -56,6 +60,7 @@ bool CStageManager::StartStage(std::shared_ptr<CStage> stage, STAGE_TYPE::Type t
 
 void CStageManager::ClearStage() {
   if (!curStage) return;
+  StageLoader::Stop();
   curStage->DestroyStage();
   // It may be the one that asked for this: it lives until it has returned.
   ScriptHelp::Later([last = std::exchange(curStage, {})] {});

@@ -10,6 +10,7 @@ class CPlunder {
  public:
   int plunderUse = 0;     ///< fights left today
   int buyPlunderUse = 0;  ///< fights bought today
+  Id BattleID = 0;        ///< the mine that is fought for
 
   Id CurrentId = 0;  ///< the mine whose team is being edited
   std::map<Id, TeamLayout> layouts;

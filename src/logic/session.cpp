@@ -1,5 +1,6 @@
 #include "logic/session.h"
 
+#include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/shoptables.h"
@@ -65,6 +66,7 @@ void Update(double deltaTime, double unscaledDeltaTime) {
 }
 
 void OnLoginBegin(std::string account, std::string token, std::string userToken) {
+  StageManager.ClearStage();
   UIUtility::CloseAllPanels();
   ScriptHelp::StopAllCoroutines();
   ClearLoginData();
@@ -92,7 +94,9 @@ void SendReLogin() {
   ScriptHelp::GetServerConfig("DoCheckConfigVersion");
 }
 
-void OnEnterScene(int) {}
+void OnEnterScene(int scene) {
+  if (scene == Scene::LOGIN_ID) StageManager.ClearStage();
+}
 
 CALLABLE_FUNCTION(OnClickLoginServer);
 bool OnClickLoginServer() { return g_PanelLogin.OnClickServerRefresh(true); }

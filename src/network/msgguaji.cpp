@@ -1,8 +1,10 @@
 #include "network/msgguaji.h"
 
+#include "battle/stagemanager.h"
 #include "logic/datapool.h"
 #include "logic/guaji.h"
 #include "logic/hero.h"
+#include "network/msgstage.h"
 #include "ui/prompt/promptmgr.h"
 
 void CMsgGuaJi::Process(const Json& reply) {
@@ -11,6 +13,7 @@ void CMsgGuaJi::Process(const Json& reply) {
       Read(reply["Info"]["stageid"], g_Hero.idStage);
       g_DataPool.fightteamidx = 1;
       g_GuaJi.BreakStagePrize = reply["BreakStagePrize"].As<std::set<int>>();
+      if (!StageManager) g_MsgStage.EnterIdleStage();
       break;
     case ACTION_GUAJISTAGE_AWARD:
       if (Json type = reply["type"]) g_GuaJi.BreakStagePrize.insert(type.As<int>());

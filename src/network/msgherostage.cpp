@@ -8,6 +8,11 @@ void CMsgHeroStage::RequestBuyChallengeTimes() {
   SendMsg();
 }
 
+void CMsgHeroStage::RequestStageFinish() {
+  BeginEnd(StageFinish);
+  SendMsg();
+}
+
 void CMsgHeroStage::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case BuyChallenge:

@@ -1,15 +1,26 @@
-// Main stages.
+// Main and daily stages.
 #pragma once
 
-#include "network/message.h"
+#include "host/calls.h"
+#include "network/fightmessage.h"
 
-class CMsgStage : public Message {
+class CMsgStage : public FightMessage {
  public:
-  CMsgStage() : Message(MSGTYPE::STAGE) {}
-  void Process(const Json&) override {}
+  CMsgStage() : FightMessage(MSGTYPE::STAGE) {}
 
+  void EnterIdleStage();          ///< after the login: the heroes begin to fight by themselves
+  void QueryGuajiStage();         ///< fights for the next main stage
+  void QueryStageFinish();        ///< what the victory there has brought
+  void QueryDailyStageFinish();   ///< and in a daily stage
   /// Sweeps the current stage so many times.
   void CreateRaid(int count);
+
+  void Process(const Json& reply) override;
+  CALLS(CMsgStage, QueryGuajiStage)
+
+ private:
+  enum Action { ENTER = 4, RAID = 10, SCRIPT_STAGE_DATA = 60, STAGE_FINISH, DAILY_STAGE, DAILY_STAGE_FINISH, STAGE_EXIT };
 };
 
 inline CMsgStage g_MsgStage;
+CALLABLE(g_MsgStage);

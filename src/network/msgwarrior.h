@@ -1,11 +1,12 @@
 // What the server tells of the player's heroes and their mechs.
 #pragma once
 
-#include "network/message.h"
+#include "network/fightmessage.h"
 
-class CMsgWarrior : public Message {
+class CMsgWarrior : public FightMessage {
  public:
-  CMsgWarrior() : Message(MSGTYPE::WARRIOR) {}
+  CMsgWarrior() : FightMessage(MSGTYPE::WARRIOR) {}
+  void RequestTrialFightSuccess();  ///< the player has seen the fight
   void Process(const Json& reply) override;
   void OnNewDay() override;
 
@@ -16,6 +17,7 @@ class CMsgWarrior : public Message {
     ACTION_WARRIOR_LOCK = 58, ACTION_WARRIOR_EXCHANGE = 65, ACTION_WARRIOR_FIXSOUL = 66, ACTION_WARRIOR_RELIVE = 67,
     ACTION_WARRIOR_FIXSOUL_REFRESH = 69, ACTION_WARRIOR_NEWRECYCLE = 71, ACTION_WARRIOR_TREASURE_INFO = 73,
     ACTION_WARRIOR_TREASURE_INFOCHANGE = 74,
+    ACTION_WARRIOR_TRIAL_FIGHT_FINISH = 86,
   };
 };
 

@@ -1,5 +1,6 @@
 #include "ui/create/panelcreatehero.h"
 
+#include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/avatartemplate.h"
@@ -83,4 +84,5 @@ void CPanelCreateHero::EnterProcess() {
   SendMsg();
   SetLoginFlag(true);
   UIUtility::HidePanel("CreateRolePanel");
+  StageManager.ClearStage();  // the prologue
 }

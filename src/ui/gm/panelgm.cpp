@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/stagemanager.h"
 #include "lib/command.h"
 #include "logic/channel.h"
 #include "logic/datapool.h"
@@ -19,6 +20,7 @@ const Command kStage("/stage", [](const CommandLine& line) {
 bool CPanelGM::CheckChat(std::string_view line) { return IsDeveloper() && CommandProcess(line); }
 
 void CPanelGM::OnGMStage(int stage) {
+  StageManager.ClearStage();
   g_DataPool.currentStage = stage;
   PanelLogic::OnClickClose(m_wnd);
   g_MsgGM.EnterStage(stage);

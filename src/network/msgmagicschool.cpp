@@ -1,0 +1,6 @@
+#include "network/msgmagicschool.h"
+
+void CMsgMagicSchool::RequestFightFinish() {
+  BeginEnd(FIGHT_FINISH);
+  SendMsg();
+}

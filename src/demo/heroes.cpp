@@ -76,6 +76,7 @@ void RemoveHero(Id hero) { heroes->all.erase(hero); }
 
 std::vector<Id> MainTeam() {
   std::vector<Id> team;
+  if (heroes->teams.empty()) return team;  // nobody has logged in yet
   for (const std::string& id : Split(heroes->teams[0], ",")) team.push_back(Id(GLToNumber(id)));
   return team;
 }

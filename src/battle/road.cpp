@@ -48,7 +48,6 @@ void Show(std::string_view name) {
 }
 
 void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {}) {
-  if (!StageManager) return;  // a result that closes because the player leaves the game
   const Way* way = WayOf(from);
   StageManager.EnterGuaJiStage([=] {
     for (Ref window : std::exchange(waiting, {}))
@@ -66,6 +65,7 @@ void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {})
 
 void Road::Begin() {
   UIUtility::RemoveAllHigherPanels();
+  for (std::string_view result : {"BattleWinPanel", "BattleLostPanel"}) UIUtility::HidePanel(result);
   TellFightBegin();
   const Way* way = WayOf(StageManager.curType);
   for (Ref window : std::vector(UIUtility::OpenPanels())) {
@@ -87,16 +87,20 @@ void Road::Home() {
 }
 
 void Road::OnWin() {
+  if (!StageManager.Cur().stageOver) return;  // the player has left already, or the next fight has begun
   STAGE_TYPE::Type from = StageManager.curType;
   if (from == STAGE_TYPE::NORMAL) ++g_Hero.idStage;
   Return(from, true);
 }
 
-void Road::OnLost(std::function<void()> instead) { Return(StageManager.curType, false, std::move(instead)); }
+void Road::OnLost(std::function<void()> instead) {
+  if (StageManager.Cur().stageOver) Return(StageManager.curType, false, std::move(instead));
+}
 
 void Road::OnBattleOver() {
   STAGE_TYPE::Type from = StageManager.curType;
   bool won = StageManager.IsStageWin();
+  StageManager.OnLoadingFinish();  // what is still to come is not wanted any more
   if (won && from == STAGE_TYPE::NORMAL && !ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) ++g_Hero.idStage;
   Return(from, won);
 }

@@ -31,6 +31,7 @@ void OnLogout();
 void SendReLogin();  ///< after a reconnect
 void OnApplicationFocus(bool focus);
 void OnEnterScene(int scene);
+bool OnSceneLoadedForceCheck();  ///< nothing that belongs into the scene is still to come: it may be shown
 bool OnClickLoginServer();  ///< the player wants to choose a server
 void OnBindAccount(std::string account, std::string token);
 void ScriptSetTeam(std::vector<Id> heroes);  ///< a team for the host, which knows the first by six digits of his id

@@ -15,6 +15,11 @@ namespace {
 
 std::map<int, Ref> scenes;
 
+void ShowWhenReady(Ref loading) {
+  if (OnSceneLoadedForceCheck()) return PanelLogic::OnClickClose(loading);
+  ScriptHelp::StartCoroutine(loading, {0.1, [=] { ShowWhenReady(loading); }});
+}
+
 constexpr float kShort = 1e-4f;  // a way as short as this is rounding and leads nowhere
 
 }  // namespace
@@ -31,7 +36,7 @@ void Scene::Enter(int scene) {
     UIUtility::ShowPanel("LoadingPanel");
     Ref panel = UIUtility::GetPanelSceneObject("LoadingPanel");
     panel[0]->text = GLGetLoadingInfo();
-    ScriptHelp::StartCoroutine(panel, {seconds, [=] { PanelLogic::OnClickClose(panel); }});
+    ScriptHelp::StartCoroutine(panel, {seconds, [=] { ShowWhenReady(panel); }});
   }
   OnEnterScene(scene);
 }

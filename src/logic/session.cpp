@@ -98,6 +98,8 @@ void OnEnterScene(int scene) {
   if (scene == Scene::LOGIN_ID) StageManager.ClearStage();
 }
 
+bool OnSceneLoadedForceCheck() { return !StageManager.IsStageLoading(); }
+
 CALLABLE_FUNCTION(OnClickLoginServer);
 bool OnClickLoginServer() { return g_PanelLogin.OnClickServerRefresh(true); }
 

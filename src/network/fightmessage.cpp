@@ -8,5 +8,5 @@ Request& FightMessage::BeginEnd(int action) {
 }
 
 void FightMessage::OnRefused(int action) {
-  if (action == asked && StageManager.Cur().stageOver) Road::OnLost();
+  if (action == asked) Road::OnLost();
 }

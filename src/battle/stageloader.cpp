@@ -47,7 +47,12 @@ void Announce(const StageTemplate& stage) {
     default: return;
   }
   if (stage.beginUi == 1 && Layouts::Find("BossAlertPanel")) UIUtility::ShowPanel("BossAlertPanel");
-  if (stage.beginUi == 2) g_ArenaChallengePanel.ToOpen(g_PvpPlayers);
+  if (stage.beginUi != 2) return;
+  std::array<PvpPlayer, 2> players = g_PvpPlayers;
+  for (int side : {0, 1})
+    if (const UnitInfo& known = StageManager.Cur().data.mainHeroTeam[side]; players[side].name.empty())
+      players[side] = {known.profession, known.name};  // of a fight that is shown again only the record tells
+  g_ArenaChallengePanel.ToOpen(players);
 }
 
 void HandOver(const StageTemplate& stage) {

@@ -68,6 +68,20 @@ TEST_F(FightRecord, TellsWhatHappensInItsOrder) {
   EXPECT_EQ(round[1].skill->attackers[0].attackerSkill, 0);
 }
 
+TEST_F(FightRecord, HoldsNoAmountThatRunsOver) {
+  StageInfo info = *Build(R"({"Team":{"1":{"id":1011,"HP":9223372036854775807,"TotalHP":-5}},
+    "Fight":{"1":{"1e99":[{"Main":{"1":{"Skill":1e99}},"Target":[[{"Pos":-7e9,"HP":-9223372036854775808}]]}]}}})");
+  const HitEntry& hit = info.loopInfo[0][0].skill->victims[0][0];
+  EXPECT_LT(-*hit.hpChange + info.team[1].hp, 1e16);
+  EXPECT_EQ(info.team[1].maxHp, info.team[1].hp);
+}
+
+TEST_F(FightRecord, MayCountInLists) {
+  StageInfo info = *Build(R"({"Team":[{"id":1011,"HP":9}],"Fight":[[[{"Main":[{"Skill":101}],"Target":[[{"Pos":7}]]}]]],
+    "LeftHPs":[3]})");
+  EXPECT_TRUE(info.team[1].hp == 9 && info.leftHps[1] == 3 && info.loopInfo[0][0].skill->attackers[0].pos == 1);
+}
+
 TEST_F(FightRecord, WithoutAFightIsNone) {
   for (auto text : {"{}", "[]", R"({"Fight":null,"Winer":1})"}) EXPECT_FALSE(Build(text)) << text;
   EXPECT_TRUE(Build(R"({"Fight":{},"Team":5,"LeftHPs":"x","Names":[],"MineInfo":3})")->loopInfo.empty());

@@ -1,5 +1,5 @@
-// The vocabulary of a fight. Most numbers are columns of its tables or come with the server's records, so none may
-// change.
+// The vocabulary of a fight. Most numbers are columns of its tables or come with the server's records, so
+// none may change.
 #pragma once
 
 /// Where a caster goes. 6, for skills done together, has no name: their stand points decide.
@@ -25,15 +25,17 @@ enum Type { Enemy = 1, Row, Column, EnemyCenter };
 /// The look of a text that rises over a unit. The host draws them.
 namespace FloatingTextStyles {
 enum Type {
-  Chat, EnemyInjury, EnemyCritInjury, FriendInjury, FriendCritInjury, Heal, Miss, Gold, RagePointInc, RagePointDec,
-  Feather0, Feather1, Feather2, Item, HpInc, HpDec, DmgInc, DmgDec, ArmorInc, ArmorDec, CritInc, CritDec, DodgeInc,
-  DodgeDec, SpeedInc, SpeedDec, HpStealInc, HpStealDec, ArmorReductionInc, ArmorReductionDec, CritDmgInc, CritDmgDec,
-  DmgPowerInc, DmgPowerDec, DmgReductionInc, DmgReductionDec, Absorb, Immune, Frozen, Stun, Sleep, Entangling, Silence,
-  Disorient, Thorn, Gas, Exp, Block
+  Chat, EnemyInjury, EnemyCritInjury, FriendInjury, FriendCritInjury, Heal, Miss, Gold,
+  RagePointInc, RagePointDec, Feather0, Feather1, Feather2, Item, HpInc, HpDec,
+  DmgInc, DmgDec, ArmorInc, ArmorDec, CritInc, CritDec, DodgeInc, DodgeDec,
+  SpeedInc, SpeedDec, HpStealInc, HpStealDec, ArmorReductionInc, ArmorReductionDec, CritDmgInc, CritDmgDec,
+  DmgPowerInc, DmgPowerDec, DmgReductionInc, DmgReductionDec, Absorb, Immune, Frozen, Stun,
+  Sleep, Entangling, Silence, Disorient, Thorn, Gas, Exp, Block
 };
 }
 
-/// How a new buff meets one of the same kind: stacks, takes the longer time, leaves the old one, takes its place.
+/// How a new buff meets one of the same kind: stacks, takes the longer time, leaves the old one, takes its
+/// place.
 namespace BuffOverlayType {
 enum Type { Overlay = 1, RefreshRound, None, Replace };
 }

@@ -11,12 +11,29 @@
 
 namespace {
 
-/// A key that names a slot or counts something, as a number.
-double Number(std::string_view key) { return TextNumber(key).value_or(0); }
+/// Visits what is kept under numbers; a server may write 1, 2, 3 ... as a list.
+void ForEachNumber(Json values, auto visit) {
+  double position = 0;
+  values.ForEach([&](std::string_view key, Json value) {
+    ++position;
+    visit(values.IsList() ? position : TextNumber(key).value_or(0), value);
+  });
+}
+
+/// 0 for what is none.
+int Slot(double number) { return number >= 1 && number <= 14 ? int(number) : 0; }
+
+/// Amounts are added up; none is so large that a sum could run over.
+std::int64_t Amount(Json value, std::int64_t otherwise = 0) {
+  constexpr std::int64_t most = 1'000'000'000'000'000;
+  return std::clamp(value.Int(otherwise), -most, most);
+}
 
 template <class T>
 std::optional<T> Maybe(Json value) {
-  return value.AsNumber() ? std::optional(value.As<T>()) : std::nullopt;
+  if (!value.AsNumber()) return {};
+  if constexpr (sizeof(T) == 8) return Amount(value);
+  else return value.As<T>();
 }
 
 /// Any value but false stands for yes, 0 too.
@@ -27,8 +44,8 @@ std::vector<Dispelled> ReadDispelled(Json list) { return list.As<std::vector<Dis
 UnitInfo ReadUnit(int slot, Json entry) {
   UnitInfo unit;
   unit.allIndex = slot;
-  unit.hp = std::max<std::int64_t>(entry["HP"].Int(), 0);
-  unit.maxHp = std::max(entry["TotalHP"].Int(unit.hp), unit.hp);
+  unit.hp = std::max<std::int64_t>(Amount(entry["HP"]), 0);
+  unit.maxHp = std::max(Amount(entry["TotalHP"], unit.hp), unit.hp);
   unit.angry = std::clamp(entry["Gas"].As<int>(), 0, 8);
   unit.serverId = entry["id"].Int();
   unit.isAssist = entry["isAssist"].Bool();
@@ -80,20 +97,20 @@ HitEntry ReadHit(Json entry) {
 
 Triggers ReadTriggers(Json event) {
   Triggers triggers;
-  event.ForEach([&](std::string_view key, Json entry) {
+  ForEachNumber(event, [&](double slot, Json entry) {
     if (!entry.IsObject()) return;  // the buff's id
-    triggers.emplace_back(int(Number(key)), TriggerEntry{Maybe<std::int64_t>(entry["HP"]), Maybe<std::int64_t>(entry["Gas"]),
-                                                         IsMarked(entry["NoAction"]),
-                                                         ReadDispelled(entry["DisperseBuff"])});
+    triggers.emplace_back(Slot(slot),
+                          TriggerEntry{Maybe<std::int64_t>(entry["HP"]), Maybe<std::int64_t>(entry["Gas"]),
+                                       IsMarked(entry["NoAction"]), ReadDispelled(entry["DisperseBuff"])});
   });
   return triggers;
 }
 
 Deed ReadDeed(Json event) {
   Deed deed;
-  event["Main"].ForEach([&](std::string_view key, Json entry) {
+  ForEachNumber(event["Main"], [&](double slot, Json entry) {
     Attacker attacker;
-    attacker.pos = int(Number(key));
+    attacker.pos = Slot(slot);
     attacker.attackerSkill = Maybe<int>(entry["Skill"]);
     attacker.angryChange = Maybe<std::int64_t>(entry["Gas"]);
     attacker.laysBuff = bool(entry["Buff"]);
@@ -115,9 +132,9 @@ Deed ReadDeed(Json event) {
   return deed;
 }
 
-SubRound ReadSubRound(std::string_view key, Json events) {
+SubRound ReadSubRound(double index, Json events) {
   SubRound sub;
-  sub.index = Number(key);
+  sub.index = index;
   sub.ischild = sub.index != std::floor(sub.index);
   events.ForEach([&](std::string_view, Json event) {
     if (event["BeginBuff"]) return void(sub.buffTriggers.push_back(ReadTriggers(event["BeginBuff"])));
@@ -138,11 +155,12 @@ std::optional<StageInfo> BuildStageInfo(Json record, int stage) {
 
   StageInfo info;
   info.isInTest = record["isInTest"].Bool();
-  record["Team"].ForEach([&](std::string_view key, Json entry) {
-    int slot = int(Number(key));
+  ForEachNumber(record["Team"], [&](double number, Json entry) {
+    int slot = Slot(number);
     if (slot < 1 || slot > kSlots || !entry["id"].Int()) return;
     const UnitInfo& unit = info.team[slot] = ReadUnit(slot, entry);
-    if (unit.isCreature && Find<CreatureTemplate>(unit.cretureEntry)->hpShowType == 2) info.isShowBossHp = true;
+    if (unit.isCreature && Find<CreatureTemplate>(unit.cretureEntry)->hpShowType == 2)
+      info.isShowBossHp = true;
   });
 
   Json names = record["Names"];
@@ -152,14 +170,14 @@ std::optional<StageInfo> BuildStageInfo(Json record, int stage) {
   if (Json mine = record["MineInfo"]) info.mainHeroTeam[0] = ReadMainHero(0, mine);
   if (Json enemy = record["EnemyInfo"]) info.mainHeroTeam[1] = ReadMainHero(1, enemy);
 
-  for (int n = 1; Json round = fight[std::to_string(n)]; ++n) {
+  for (int n = 1; Json round = fight.IsList() ? fight[n - 1] : fight[std::to_string(n)]; ++n) {
     std::vector<SubRound>& subs = info.loopInfo.emplace_back();
-    round.ForEach([&](std::string_view key, Json events) { subs.push_back(ReadSubRound(key, events)); });
+    ForEachNumber(round, [&](double index, Json events) { subs.push_back(ReadSubRound(index, events)); });
     std::ranges::stable_sort(subs, {}, &SubRound::index);
   }
 
   info.winner = record["Winer"].As<int>();
   info.stageConfig = Find<StageTemplate>(stage);
-  info.leftHps = record["LeftHPs"].As<std::map<int, std::int64_t>>();
+  ForEachNumber(record["LeftHPs"], [&](double slot, Json hp) { info.leftHps[Slot(slot)] = Amount(hp); });
   return info;
 }

@@ -1,8 +1,8 @@
-// A fight as the server has decided it: who stood where, who did what to whom, who won. The client plays it and decides
-// nothing.
+// A fight as the server has decided it: who stood where, who did what to whom, who won. The client plays it
+// and decides nothing.
 //
-// Slots: 1 to 6 the own team, 7 to 12 the enemy's, 13 and 14 the two main characters. Who names 13 or 14 as a victim
-// means the shield that covers that side.
+// Slots: 1 to 6 the own team, 7 to 12 the enemy's, 13 and 14 the two main characters. Who names 13 or 14 as a
+// victim means the shield that covers that side.
 #pragma once
 
 #include <array>
@@ -31,7 +31,8 @@ struct HitEntry {
   HitType::Type hitType = HitType::Hit;
   bool mainTarget = false;
   std::optional<std::int64_t> Gas;  ///< rage
-  std::optional<std::int64_t> Speed, Defence, physicAttack, FinalDamage, FinalDamageReduce;  ///< shown, never computed
+  /// Shown, never computed.
+  std::optional<std::int64_t> Speed, Defence, physicAttack, FinalDamage, FinalDamageReduce;
   std::optional<std::int64_t> ReboundHP;  ///< to whoever hits
   std::optional<std::int64_t> ShiledHP;   ///< above 0 a new shield, else what the shield took, negated
   std::vector<Dispelled> Disperse;

@@ -24,16 +24,22 @@ struct Way {
 
 const Way kWays[] = {
     {STAGE_TYPE::DAILY, {"DailyPanel"}, {"MainCityPanel", "DailyPanel"}},
-    {STAGE_TYPE::ARENA, {"AthleticsPanel"}, {"MainCityPanel", "AthleticsPanel"}, [] { g_MsgArena.QueryTargetMsg(); }},
+    {STAGE_TYPE::ARENA,
+     {"AthleticsPanel"},
+     {"MainCityPanel", "AthleticsPanel"},
+     [] { g_MsgArena.QueryTargetMsg(); }},
 };
 
 /// They wait for the player's return from any fight, as do all others that the back key does not close.
 const Names kMainWindows = {"MainPanel", "MainCityPanel", "EquipPanel", "HousePanel", "HeroPanel",
                             "TaskPanel", "GuaJiPanel",    "ChatPanel"};
 /// They show during a fight as well.
-const Names kNotices = {"BattlePanel", "AnnunciatePanel", "FightPowerIncreasePanel", "GuideTalkPanel", "LoadingPanel"};
+const Names kNotices = {"BattlePanel", "AnnunciatePanel", "FightPowerIncreasePanel", "GuideTalkPanel",
+                        "LoadingPanel"};
 
-bool Holds(const Names& names, std::string_view name) { return std::ranges::find(names, name) != names.end(); }
+bool Holds(const Names& names, std::string_view name) {
+  return std::ranges::find(names, name) != names.end();
+}
 
 const Way* WayOf(STAGE_TYPE::Type stage) {
   auto way = std::ranges::find(kWays, stage, &Way::stage);
@@ -101,6 +107,7 @@ void Road::OnBattleOver() {
   STAGE_TYPE::Type from = StageManager.curType;
   bool won = StageManager.IsStageWin();
   StageManager.OnLoadingFinish();  // what is still to come is not wanted any more
-  if (won && from == STAGE_TYPE::NORMAL && !ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) ++g_Hero.idStage;
+  if (won && from == STAGE_TYPE::NORMAL && !ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage))
+    ++g_Hero.idStage;
   Return(from, won);
 }

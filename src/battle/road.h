@@ -1,7 +1,7 @@
-// The road into a fight and back. Whoever starts a fight cares for no window: what is open makes room, and when the idle
-// fight is there again, so are they. The table in road.cpp says for each kind of stage what does not come back, what is
-// shown in any case, and what is asked of the server anew. A window that wants to know more has OnFightBegin and
-// OnFightOver.
+// The road into a fight and back. Whoever starts a fight cares for no window: what is open makes room, and
+// when the idle fight is there again, so are they. The table in road.cpp says for each kind of stage what
+// does not come back, what is shown in any case, and what is asked of the server anew. A window that wants to
+// know more has OnFightBegin and OnFightOver.
 #pragma once
 
 #include <functional>

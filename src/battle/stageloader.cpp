@@ -102,7 +102,8 @@ void ShowLand(const StageTemplate& stage) {
 }  // namespace
 
 void StageLoader::Load(int id) {
-  if ((StageManager.Is(STAGE_TYPE::GUAJI) || StageManager.Is(STAGE_TYPE::NORMAL)) && ConstantTemplate.IsMaxGuajiStage(id))
+  if ((StageManager.Is(STAGE_TYPE::GUAJI) || StageManager.Is(STAGE_TYPE::NORMAL)) &&
+      ConstantTemplate.IsMaxGuajiStage(id))
     id = ConstantTemplate.GuaJiStageMaxID;
   Stop();
   steps = NewObject("loading");

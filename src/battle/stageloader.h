@@ -3,7 +3,8 @@
 
 namespace StageLoader {
 
-/// Gets everything ready for the current stage; then it begins. What can't be loaded leads back to the idle fight.
+/// Gets everything ready for the current stage; then it begins. What can't be loaded leads back to the idle
+/// fight.
 void Load(int stage);
 /// The stage is not wanted any more.
 void Stop();

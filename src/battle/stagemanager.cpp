@@ -17,7 +17,8 @@ namespace {
 
 /// The main stage whose idle fight is shown: the player's own, or the nearest that has a row.
 int IdleStage() {
-  int wanted = ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage) ? ConstantTemplate.GuaJiStageMaxID : g_Hero.idStage;
+  int wanted =
+      ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage) ? ConstantTemplate.GuaJiStageMaxID : g_Hero.idStage;
   const StageTemplate* nearest = nullptr;
   for (const StageTemplate& row : Rows<StageTemplate>())
     if (row.worldEntry && row.entry > 9999 && !ConstantTemplate.IsMaxGuajiStage(row.entry) &&

@@ -1,6 +1,7 @@
 // The one stage on which heroes stand: the idle fight, or the fight that takes its place for a while.
 //
-// A reply that brings a fight hands it over, and that is all; windows go and come back by themselves, see road.h:
+// A reply that brings a fight hands it over, and that is all; windows go and come back by themselves, see
+// road.h:
 //
 //   StageManager.CreateStage(reply["Info"], STAGE_TYPE::ARENA, ConstantTemplate.ArenaStage);
 #pragma once
@@ -18,8 +19,8 @@ class BaseUnit;
 
 namespace STAGE_TYPE {
 enum Type {
-  NONE, GUAJI, NORMAL, GUIDE, WORLDBOSS, PLUNDER, EXPED, DAILY, ARENA, CLUB, PKRANK, LORD, COMBATSIMULATION, MAGICBOSS,
-  MOTOCYCLE, HEROSTAGE, CLUBWAR, TRIAL, TRIALGUAJI, CLUBWARBOSS, SECRETAREA, CROSSSERVERPK
+  NONE, GUAJI, NORMAL, GUIDE, WORLDBOSS, PLUNDER, EXPED, DAILY, ARENA, CLUB, PKRANK, LORD, COMBATSIMULATION,
+  MAGICBOSS, MOTOCYCLE, HEROSTAGE, CLUBWAR, TRIAL, TRIALGUAJI, CLUBWARBOSS, SECRETAREA, CROSSSERVERPK
 };
 }
 
@@ -31,7 +32,8 @@ struct Spot {
   Spot Moved(float forward) const { return {position + Forward() * forward, rotation}; }
 };
 
-/// A stage. What it is told and does not care for does nothing; what it is asked and does not know is nothing.
+/// A stage. What it is told and does not care for does nothing; what it is asked and does not know is
+/// nothing.
 class CStage {
  public:
   virtual ~CStage() = default;
@@ -54,28 +56,30 @@ class CStage {
   virtual void OnSpellFinish(BaseUnit&) {}      ///< its cast is over, with all that flew and burned
   virtual void PlayHurtSound() {}
   virtual void ActorReboundHP(std::int64_t) {}  ///< a victim hits back at who hits it
-  virtual void BackgroundChange(double) {}      ///< only actors and victims are to be seen for so many seconds
+  virtual void BackgroundChange(double) {}  ///< only actors and victims are to be seen for so many seconds
   virtual void UnitDestroy(BaseUnit&) {}        ///< its scene object is gone
 
   // Units ask it.
-  virtual std::optional<glm::vec3> GetUnitOriPos(int) const { return {}; }  ///< where who has that slot belongs
+  /// Where who has that slot belongs.
+  virtual std::optional<glm::vec3> GetUnitOriPos(int) const { return {}; }
   struct Target {
     Spot spot;
     double distance = 1;  ///< how far before it a caster stops
   };
   virtual std::optional<Target> GetCurRoundTarget() const { return {}; }  ///< where the caster goes
-  virtual int GetHitCount() const { return 1; }                           ///< hits that the running skill deals
+  virtual int GetHitCount() const { return 1; }  ///< hits that the running skill deals
   virtual bool IsHetiCasting() const { return false; }                    ///< two cast one skill together
-  virtual std::optional<glm::vec3> GetHetiDestPosition(int) const { return {}; }  ///< where who has that slot then goes
+  /// Where who has that slot then goes.
+  virtual std::optional<glm::vec3> GetHetiDestPosition(int) const { return {}; }
   virtual Spot GetTeamCenterPos(int) const { return {}; }                 ///< of side 1 or 2
-  virtual Spot GetTeamRowPos(int) const { return {}; }                    ///< the middle of the row of that slot
+  virtual Spot GetTeamRowPos(int) const { return {}; }  ///< the middle of the row of that slot
 
   // Windows ask it.
   virtual double GetCurRoundIndex() const { return 0; }  ///< which action of the fight runs
   /// Health of both sides, from 0 to 1; nothing before the units are there.
   virtual std::optional<std::pair<double, double>> GetHpPercentInfo() const { return {}; }
   virtual std::shared_ptr<BaseUnit> GetBossInfo() const { return {}; }
-  virtual Ref GetUnitAvatar(Id) const { return {}; }      ///< the model of that hero or creature of the record
+  virtual Ref GetUnitAvatar(Id) const { return {}; }  ///< the model of that hero or creature of the record
   virtual Ref GetWarriorAvatar(int) const { return {}; }  ///< of the first hero of that kind
   virtual Ref GetCreatureAvatar(int) const { return {}; }
 };
@@ -87,7 +91,8 @@ class CStageManager {
   /// Back to the idle fight; `whenReady` runs when its windows are there.
   bool EnterGuaJiStage(std::function<void()> whenReady = {});
   /// Starts a stage of a class of its own.
-  bool StartStage(std::shared_ptr<CStage> stage, STAGE_TYPE::Type type, int id, std::function<void()> whenReady = {});
+  bool StartStage(std::shared_ptr<CStage> stage, STAGE_TYPE::Type type, int id,
+                  std::function<void()> whenReady = {});
   /// No stage and nothing of it is left.
   void ClearStage();
   /// The player does not want to watch to the end.

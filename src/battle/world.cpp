@@ -26,8 +26,10 @@ bool CWorld::FindPlaces(const StageTemplate& stage) {
     return false;
   }
   // A view that the row lacks stays as it was.
-  if (views->GuaJiFieldOfView > 0) poses[Idle] = {views->GuaJiPostion, views->GuaJiRotate, views->GuaJiFieldOfView};
-  if (views->BattleFieldOfView > 0) poses[Battle] = {views->BattlePostion, views->BattleRotate, views->BattleFieldOfView};
+  if (views->GuaJiFieldOfView > 0)
+    poses[Idle] = {views->GuaJiPostion, views->GuaJiRotate, views->GuaJiFieldOfView};
+  if (views->BattleFieldOfView > 0)
+    poses[Battle] = {views->BattlePostion, views->BattleRotate, views->BattleFieldOfView};
   return true;
 }
 

@@ -9,15 +9,18 @@
 
 class CWorld {
  public:
-  /// Gets the scene, the places and the views of a stage. The answer, whether all was found, comes in a later step.
+  /// Gets the scene, the places and the views of a stage. The answer, whether all was found, comes in a later
+  /// step.
   void Enter(const StageTemplate& stage, std::function<void(bool)> answer);
 
-  /// The places of the current stage, by their position in the scene: 0 to 5 and 9 to 14 both teams, 6 and 7, 15 and 16
-  /// where two of a side stand for a skill done together, 8 and 17 the shields, 28 and 29 the main characters.
+  /// The places of the current stage, by their position in the scene: 0 to 5 and 9 to 14 both teams, 6 and 7,
+  /// 15 and 16 where two of a side stand for a skill done together, 8 and 17 the shields, 28 and 29 the main
+  /// characters.
   Ref places;
 
   int land = 0;  ///< the row in ScenePrefabTemplate of what shows, 0 for none yet
-  /// Puts another land in its place. The answer comes in any case; a land that can't be loaded leaves the old one.
+  /// Puts another land in its place. The answer comes in any case; a land that can't be loaded leaves the old
+  /// one.
   void LoadLand(int row, std::function<void()> answer);
 
   enum View { Battle, Idle };

@@ -49,8 +49,8 @@ void CMsgStage::Process(const Json& reply) {
       if (StageManager.Is(STAGE_TYPE::TRIAL))
         g_BattleWinPanel.OpenWithData(reply["result"], CBattleWinPanel::ShowType::Trial);
       else
-        g_BattleWinPanel.OpenWithData(reply["result"],
-                                      daily ? CBattleWinPanel::ShowType::Daily : CBattleWinPanel::ShowType::Normal);
+        g_BattleWinPanel.OpenWithData(
+            reply["result"], daily ? CBattleWinPanel::ShowType::Daily : CBattleWinPanel::ShowType::Normal);
       break;
     case STAGE_EXIT:
       if (StageManager && !StageManager.Is(STAGE_TYPE::GUAJI)) Road::OnBattleOver();

@@ -19,7 +19,9 @@ class CMsgStage : public FightMessage {
   CALLS(CMsgStage, QueryGuajiStage)
 
  private:
-  enum Action { ENTER = 4, RAID = 10, SCRIPT_STAGE_DATA = 60, STAGE_FINISH, DAILY_STAGE, DAILY_STAGE_FINISH, STAGE_EXIT };
+  enum Action {
+    ENTER = 4, RAID = 10, SCRIPT_STAGE_DATA = 60, STAGE_FINISH, DAILY_STAGE, DAILY_STAGE_FINISH, STAGE_EXIT
+  };
 };
 
 inline CMsgStage g_MsgStage;

@@ -65,7 +65,8 @@ void CNormalStage::BeginStage() {
     info.serverId = 21 + side;
     info.angry = 0;
     info.hp = info.maxHp = 100;
-    if (const auto* dress = FindBy<&FashionTemplate::id>(info.dressId); dress && info.profession <= std::ssize(dress->weaponId))
+    if (const auto* dress = FindBy<&FashionTemplate::id>(info.dressId);
+        dress && info.profession <= std::ssize(dress->weaponId))
       info.dressWeapon = dress->weaponId[info.profession - 1];
     bool runs = side == 0 || birthMode != AppearStatus::Hold;
     Bring(info, leaders[side], runs ? Behind(leaderSpots[side], side == 1) : leaderSpots[side]);
@@ -91,15 +92,16 @@ void CNormalStage::LoadHalo(Ref& halo) {
   const auto* effect = Find<EffectTemplate>(kHalo);
   if (!effect) return logwarning("CreateEffectAtPos fail, the effectTemplate is nil");
   ++loads;
-  ScriptHelp::Load(effect->assetPath, ScriptHelp::AssetLoadPriority::Middle, [this, &halo, room = room](Ref asset) {
-    if (!room) return;
-    if (asset) {
-      halo = Instantiate(asset, room);
-      halo->tag = "Effect";
-      halo->active = false;
-    }
-    Loaded();
-  });
+  ScriptHelp::Load(effect->assetPath, ScriptHelp::AssetLoadPriority::Middle,
+                   [this, &halo, room = room](Ref asset) {
+                     if (!room) return;
+                     if (asset) {
+                       halo = Instantiate(asset, room);
+                       halo->tag = "Effect";
+                       halo->active = false;
+                     }
+                     Loaded();
+                   });
 }
 
 void CNormalStage::Loaded() {
@@ -133,8 +135,9 @@ void CNormalStage::RunIn() {
     if (leaders[side]) leaders[side]->RunToPos(leaderSpots[side].position, BattleConstant::AppearTime);
   if (entrances) return;
   constexpr double buttons = BattleConstant::BattleBtnShowTime - kStart;
-  ScriptHelp::StartCoroutine(room, {buttons, [] { g_BattlePanel.ShowSpeedAndSkip(); },
-                                    BattleConstant::normalstageWaitStart - buttons, [this] { StartRoundLoop(); }});
+  ScriptHelp::StartCoroutine(room,
+                             {buttons, [] { g_BattlePanel.ShowSpeedAndSkip(); },
+                              BattleConstant::normalstageWaitStart - buttons, [this] { StartRoundLoop(); }});
 }
 
 bool CNormalStage::MakesEntrance(const BaseUnit& unit) const {
@@ -150,7 +153,8 @@ void CNormalStage::AppearDone() {
 void CNormalStage::StartRoundLoop() {
   if (UIUtility::IsPanelShowing("BossAlertPanel")) return After(0.1, [this] { StartRoundLoop(); });
   const StageTemplate* stage = data.stageConfig;
-  bool tells = StageManager.Is(STAGE_TYPE::NORMAL) && stage && (stage->condition == 1 || stage->condition == 3);
+  bool tells =
+      StageManager.Is(STAGE_TYPE::NORMAL) && stage && (stage->condition == 1 || stage->condition == 3);
   Talk(tells && !stage->story.empty() ? stage->story[0] : 0);
 }
 
@@ -202,7 +206,9 @@ Unit CNormalStage::GetVictim(int slot) const {
   return slot >= 1 && slot < std::ssize(units) && units[slot] && units[slot]->obj ? units[slot] : Unit();
 }
 
-Unit CNormalStage::GetActor(int slot) const { return slot == 13 || slot == 14 ? leaders[slot - 13] : GetVictim(slot); }
+Unit CNormalStage::GetActor(int slot) const {
+  return slot == 13 || slot == 14 ? leaders[slot - 13] : GetVictim(slot);
+}
 
 std::optional<glm::vec3> CNormalStage::GetUnitOriPos(int slot) const {
   if (slot == 13 || slot == 14) return leaderSpots[slot - 13].position;
@@ -245,5 +251,9 @@ Ref AvatarOf(const std::array<Unit, 15>& units, Id value) {
 }  // namespace
 
 Ref CNormalStage::GetUnitAvatar(Id serverId) const { return AvatarOf<&UnitInfo::serverId>(units, serverId); }
-Ref CNormalStage::GetWarriorAvatar(int entry) const { return AvatarOf<&UnitInfo::warriorEntry>(units, entry); }
-Ref CNormalStage::GetCreatureAvatar(int entry) const { return AvatarOf<&UnitInfo::cretureEntry>(units, entry); }
+Ref CNormalStage::GetWarriorAvatar(int entry) const {
+  return AvatarOf<&UnitInfo::warriorEntry>(units, entry);
+}
+Ref CNormalStage::GetCreatureAvatar(int entry) const {
+  return AvatarOf<&UnitInfo::cretureEntry>(units, entry);
+}

@@ -1,5 +1,5 @@
-// Plays a fight that the server has decided: both sides run in, act one after the other as the record says, and stand
-// at the end as it says. What follows is in result.cpp.
+// Plays a fight that the server has decided: both sides run in, act one after the other as the record says,
+// and stand at the end as it says. What follows is in result.cpp.
 #pragma once
 
 #include <array>
@@ -101,7 +101,7 @@ class CNormalStage : public CStage {
   Victims victims;
   int hitTimes = 0;                            ///< hits so far
   std::vector<BaseUnit*> casting;              ///< they still have to tell that they are done
-  std::vector<BaseUnit*> late;                 ///< the fight has gone on without their word; it counts no more
+  std::vector<BaseUnit*> late;  ///< the fight has gone on without their word; it counts no more
   int casts = 0;
   bool settling = false;
 

@@ -1,5 +1,5 @@
-// The end of a fight, and what follows: some kinds ask the server for the result, some show it by themselves, and some
-// just lead home.
+// The end of a fight, and what follows: some kinds ask the server for the result, some show it by themselves,
+// and some just lead home.
 #include "battle/gameunits/baseunit.h"
 #include "battle/road.h"
 #include "battle/stages/normalstage.h"
@@ -88,7 +88,8 @@ void CNormalStage::FollowUp(bool won) {
 
     case STAGE_TYPE::CLUBWAR:
       if (std::exchange(g_ClubWar.m_IsReplay, false)) return home();
-      return won ? g_BattleWinPanel.OpenWithData(score, Show::ClubWar) : g_BattleLostPanel.Open(g_ClubWar.m_battleResult);
+      return won ? g_BattleWinPanel.OpenWithData(score, Show::ClubWar)
+                 : g_BattleLostPanel.Open(g_ClubWar.m_battleResult);
     case STAGE_TYPE::CLUBWARBOSS: return g_BattleWinPanel.OpenWithData(score, Show::ClubWarBoss);
 
     case STAGE_TYPE::DAILY:

@@ -104,7 +104,8 @@ Unit CNormalStage::GetMainTarget() const {
 }
 
 void CNormalStage::HitTarget(BaseUnit& unit) {
-  if (stageOver || &unit != actor.get() || !skillTpl || std::ranges::find(casting, &unit) == casting.end()) return;
+  if (stageOver || &unit != actor.get() || !skillTpl || std::ranges::find(casting, &unit) == casting.end())
+    return;
   ++hitTimes;
   const bool first = hitTimes == 1, summed = skillTpl->IsSumNumber > 0;
   const int hit = summed ? 1 : hitTimes;
@@ -185,12 +186,15 @@ void CNormalStage::CastBuffs(int hit, BuffActiveType::Type moment) {
       const bool shields = entry.ShiledHP.value_or(0) > 0;
       unit->AttachBuff({source.buff, source.round, source.pos, roundIndex, source.overlayType, shields,
                         source.isAttackRemove, actorPos});
-      if (source.overlayType != BuffOverlayType::None || !unit->CheckHasSameBuff(source.buff, source.overlayType))
+      if (source.overlayType != BuffOverlayType::None ||
+          !unit->CheckHasSameBuff(source.buff, source.overlayType))
         unit->TriggerBuff(entry);
-      if (Unit owner = GetActor(source.pos); owner && shields && entry.victimPos > kSlots) owner->shieldBuffOwner = unit;
+      if (Unit owner = GetActor(source.pos); owner && shields && entry.victimPos > kSlots)
+        owner->shieldBuffOwner = unit;
     }
   }
-  if (moment == BuffActiveType::SkillFinish || moment == BuffActiveType::CastNoSkill) DoBuffTriggers(action.endBuffs);
+  if (moment == BuffActiveType::SkillFinish || moment == BuffActiveType::CastNoSkill)
+    DoBuffTriggers(action.endBuffs);
 }
 
 void CNormalStage::DoBuffTriggers(const std::vector<Triggers>& all) {
@@ -215,7 +219,8 @@ void CNormalStage::CheckNextRound(int count) {
   settling = true;
   bool rests = Effects::CountPlaying() == 0;
   for (int slot = 1; slot <= kSlots; ++slot)
-    if (Unit unit = GetVictim(slot); unit && !unit->IsDead() && (unit->IsInDodge() || unit->IsSpellPross())) rests = false;
+    if (Unit unit = GetVictim(slot); unit && !unit->IsDead() && (unit->IsInDodge() || unit->IsSpellPross()))
+      rests = false;
   constexpr int most = 20;
   if (!rests && count <= most) return After(0.1, [=, this] { CheckNextRound(count + 1); });
   settling = false;
@@ -260,7 +265,8 @@ std::optional<CStage::Target> CNormalStage::GetCurRoundTarget() const {
   switch (skillTpl->ActionType) {
     case SkillActionType::DontMove: return Target{spotOf(*target)};
     case SkillActionType::SingleMelee: return Target{spotOf(*target), size};
-    case SkillActionType::RowMelee: return slot > kSlots ? Target{born[slot]} : Target{GetTeamRowPos(slot), size};
+    case SkillActionType::RowMelee:
+      return slot > kSlots ? Target{born[slot]} : Target{GetTeamRowPos(slot), size};
     case SkillActionType::ColumnMelee: {
       Unit front = target;
       for (const Unit& victim : victims[0])
@@ -281,7 +287,8 @@ std::optional<glm::vec3> CNormalStage::GetHetiDestPosition(int slot) const {
 void CNormalStage::BackgroundChange(double seconds) {
   if (!actor || !actor2) return logwarning("Lose actor or actor2 when background change!");
   std::vector<Unit> lit{actor, actor2}, dark;
-  if (!victims.empty()) std::ranges::copy_if(victims[0], std::back_inserter(lit), [](const Unit& unit) { return bool(unit); });
+  if (!victims.empty())
+    std::ranges::copy_if(victims[0], std::back_inserter(lit), [](const Unit& unit) { return bool(unit); });
   for (const Unit& unit : lit) unit->AcquireHightLight();
   for (int slot = 1; slot <= kSlots; ++slot)
     if (Unit unit = GetVictim(slot); unit && std::ranges::find(lit, unit) == lit.end()) {

@@ -11,7 +11,8 @@
 // "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of prompt that
 // shows and hides a control. A window with a title has a close button, unless "close" is false; any other button
 // closes it with "CPanelMailBox:OnClickClose()". Of one screen's windows, those with a higher "depth" lie above the
-// others, whichever was opened last.
+// others, whichever was opened last. With "pause": 0.5 a tap counts only that many seconds after the last one that
+// did; what is then called besides is "touch": {"tooSoon": ...}.
 #include <algorithm>
 #include <filesystem>
 #include <map>
@@ -55,6 +56,7 @@ const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"active", [](Object& o, Json v) { o.active = v.Bool(); }},
     {"enabled", [](Object& o, Json v) { o.enabled = v.Bool(); }},
     {"call", [](Object& o, Json v) { o.call = v.Text(); }},
+    {"pause", [](Object& o, Json v) { o.value = v.Number(); }},  // of what is tapped
     {"touch", [](Object& o, Json v) {
        v.ForEach([&](std::string_view event, Json call) { o.touch.emplace(event, call.Text()); });
      }},

@@ -359,6 +359,12 @@ const std::vector<Play::Statement>& Play::Statements() {
        }},
       {"text", [](Play&, const Words& w) { Expect("text of " + w[0], w.TextAt(1), Control(w[0])->text); }},
       {"sprite", [](Play&, const Words& w) { Expect("sprite of " + w[0], w.TextAt(1), Control(w[0])->sprite); }},
+      {"color", [](Play&, const Words& w) {
+         glm::ivec3 parts = glm::round(glm::vec3(Control(w[0])->color) * 255.f);
+         char found[32];
+         std::snprintf(found, sizeof found, "%02x%02x%02x", parts.x, parts.y, parts.z);
+         Expect("color of " + w[0], w.TextAt(1), found);
+       }},
       {"texture", [](Play&, const Words& w) { Expect("texture of " + w[0], w.TextAt(1), Control(w[0])->texture); }},
       {"value", [](Play&, const Words& w) {
          double value = Control(w[0])->value;

@@ -58,7 +58,6 @@ constexpr int kTimeZone = 8 * 3600;
 /// whoever is refused can try again.
 void EnterGame() {
   using ScriptHelp::GetServerConfig;
-  if (ScriptHelp::CheckQuickClickTime()) return;
   OnLoginBegin(GetServerConfig("Account"), GetServerConfig("AccountToken"), GetServerConfig("UserToken"));
   UIUtility::ShowPanel("LoginPanel");
 }

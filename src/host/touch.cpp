@@ -5,6 +5,7 @@
 #include "host/calls.h"
 #include "host/client.h"
 #include "host/panels.h"
+#include "host/scripthelp.h"
 
 namespace {
 
@@ -28,6 +29,8 @@ bool BlockedBelow(Ref object, Ref control, bool& passed) {
 }
 
 void Answer(Ref control) {
+  if (double pause = control->value; pause > 0 && ScriptHelp::CheckQuickClickTime(pause))
+    return Touch::Feel(control, "tooSoon");
   if (control->style == "close") {
     Ref window = WindowOf(control);
     if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);

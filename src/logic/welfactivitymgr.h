@@ -14,3 +14,11 @@ class CWelfActivityMgr {
 
 inline CWelfActivityMgr g_WelfActivityMgr;
 CLEARED_AT_LOGIN(g_WelfActivityMgr);
+
+/// Pays diamonds back as the player's level rises.
+struct GrowthFund {
+  bool bought = false;
+};
+
+inline GrowthFund g_GrowthFund;
+CLEARED_AT_LOGIN(g_GrowthFund);

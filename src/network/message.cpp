@@ -10,6 +10,7 @@
 #include "host/scripthelp.h"
 #include "logic/channel.h"
 #include "logic/hero.h"
+#include "network/wait.h"
 
 namespace {
 
@@ -40,33 +41,44 @@ int Copies() {
   return std::clamp(ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES, 1, 1000);
 }
 
-void Handle(const Json& reply) {
+/// The request was refused: the player may try again at once.
+void Refuse(const Json& reply, Message* message) {
+  ScriptHelp::ForgetLastClick();
+  Wait::OnRefused(reply["MsgType"].As<int>(), reply["Action"].As<int>());
+  if (message) message->OnRefused(reply["Action"].As<int>());
+}
+
+void Handle(const Json& reply, bool silent) {
   auto found = Classes().find(reply["MsgType"].As<int>());
-  if (found == Classes().end()) return;
-  Message& message = *found->second;
+  Message* message = found == Classes().end() ? nullptr : found->second;
   int action = reply["Action"].As<int>();
   int code = reply["errorcode"].As<int>();
-  if (code != 0) log(Format("msgType:%d errorcode:%d", message.type, code));
-  if (code >= 1000 && !message.TreatsError(action)) {
-    MessageBoxPanel::ShowMessage(GetErrorString(code));
-    ScriptHelp::ForgetLastClick();
-    message.OnRefused(action);
-  } else {
-    message.Process(reply);
+  if (code != 0) log(Format("msgType:%d errorcode:%d", reply["MsgType"].Int(), code));
+  if (silent) return Refuse(reply, message);
+  if (code >= 1000 && !(message && message->TreatsError(action))) {
+    if (message) MessageBoxPanel::ShowMessage(GetErrorString(code));
+    return Refuse(reply, message);
   }
+  Wait::OnAnswer(reply["MsgType"].As<int>(), action);
+  if (message) message->Process(reply);
 }
 
 bool Failed(const Json& reply) {
   if (!reply["errmsg"]) return false;
   logerror(Format("MsgType[%d] Action[%d]:%s", reply["MsgType"].Int(), reply["Action"].Int(), reply["errmsg"].Text()));
+  Refuse(reply, nullptr);
   return true;
 }
 
 void Dispatch(const Json& message) {
   std::int64_t code = message["errorcode"].Int();
-  if (code > 0 && code < 1000) return;
+  // The server says no and not why: nothing is shown, and nothing else of the message counts.
+  bool silent = code > 0 && code < 1000;
   // A nested reply is handled whatever its code; only a failure ends the chain.
-  for (Json reply = message; reply.Size() > 0 && !Failed(reply); reply = reply["othermsg"]) Handle(reply);
+  for (Json reply = message; reply.Size() > 0 && !Failed(reply); reply = reply["othermsg"]) {
+    Handle(reply, silent);
+    if (silent) break;
+  }
   for (auto& [kind, call] : std::exchange(endEvents, {})) call();
 }
 
@@ -85,7 +97,10 @@ Request& Message::Begin(int action) {
 
 void TellHour(int hour) { ForEachClass([=](Message& message) { message.OnHour(hour); }); }
 void TellNewDay() { ForEachClass(&Message::OnNewDay); }
-void TellReconnect() { ForEachClass(&Message::OnReconnect); }
+void TellReconnect() {
+  Wait::EndAll();
+  ForEachClass(&Message::OnReconnect);
+}
 void TellReLogin() { ForEachClass(&Message::OnReLogin); }
 
 void SendMsg() {
@@ -95,12 +110,14 @@ void SendMsg() {
 
 void SendTcpJsonMsg() {
   Log(request.data);
+  Wait::OnSent(request.data);
   JsonValue data = request.data;
   std::string text = Json(data).Dump();
   for (int i = 0; i < Copies(); ++i) ScriptHelp::SendTcpJsonMsg(text);
 }
 
 void SendCPPMsg() {
+  Wait::OnSent(request.data);
   JsonValue data = request.data;
   for (int i = 0; i < Copies(); ++i) ScriptHelp::SendToCPP(Json(data).Dump());
 }

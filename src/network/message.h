@@ -46,8 +46,8 @@ class Message {
 
   /// Handles a reply or push.
   virtual void Process(const Json& reply) = 0;
-  /// The server refused a request with a code from 1000 on; the player has read why. Opens again what the
-  /// request had closed.
+  /// The server refused a request; from code 1000 on the player has read why. Puts back what the client had
+  /// changed in advance: see also wait.h.
   virtual void OnRefused(int action) { static_cast<void>(action); }
   /// The feature reads "errorcode" by itself, and Process runs whatever it is.
   virtual bool TreatsError(int action) const { return static_cast<void>(action), false; }

@@ -33,6 +33,7 @@ void CMsgBag::Process(const Json& reply) {
     case BAGCAPACITYDATA: SetCapacities(reply["Infos"]); break;
   }
   g_PanelStaminaComfirm.OnBagChanged();
+  UpdatePlayerInfo();
 }
 
 void CMsgBag::OnRefused(int) { g_PanelStaminaComfirm.OnBagChanged(); }

@@ -4,11 +4,13 @@
 #include <boost/core/demangle.hpp>
 #include <unordered_map>
 
+#include "data/gamemessage.h"
 #include "data/template/maskbuttontemplate.h"
 #include "host/client.h"
 #include "lib/text.h"
 #include "logic/channel.h"
 #include "logic/datapool.h"
+#include "ui/cost.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/prompt/promptmgr.h"
 
@@ -32,6 +34,10 @@ Window* OpenClass(std::string_view name) {
   Ref window = UIUtility::GetPanelSceneObject(name);
   return window ? ClassOf(window) : nullptr;
 }
+
+/// For layouts: `Toast("ui_wait_warrior_opt")` shows an interface text.
+void Toast(std::string key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
+CALLABLE_FUNCTION(Toast);
 
 /// What is taken out meanwhile is not called, what is added is.
 void Tick(void (Window::*tick)(double), double now) {
@@ -96,7 +102,10 @@ void UpdateOpenLvLock() {
   TellAll(&Window::OnLevelUp);
 }
 
-void UpdatePlayerInfo() { TellAll(&Window::OnPlayerInfo); }
+void UpdatePlayerInfo() {
+  RefreshCosts();
+  TellAll(&Window::OnPlayerInfo);
+}
 
 void TellFightBegin() { TellAll(&Window::OnFightBegin); }
 void TellFightOver(bool won) { TellAll(&Window::OnFightOver, won); }
@@ -137,6 +146,7 @@ bool OpenWnd(Ref window) {
     return false;
   }
   serving->m_wnd = window;
+  Wait::OnOpened(dynamic_cast<const void*>(serving));
   serving->OnOpen(window);
   MaskButtons(window);
   if (serving->m_wnd) RegUpdate(*serving);

@@ -18,6 +18,7 @@
 #include "network/msgplayerattr.h"
 #include "network/msgsecretarea.h"
 #include "network/msgshop.h"
+#include "ui/cost.h"
 #include "ui/uihelper.h"
 
 namespace {
@@ -129,7 +130,7 @@ void CPanelStaminaComfirm::OnRefresh() {
   m_wnd[4]->text = std::to_string(Allowed(offer));
   m_wnd[5]->text = gold ? GameMessage("Buy_Object5") : GameMessage("Buy_Title", object);
   m_wnd[6]->text = GameMessage("Buy_Content", object);
-  m_wnd[gold ? 1 : 12]->text = std::to_string(offer.price);
+  Show(m_wnd[gold ? 1 : 12], Cost().Diamonds(offer.price));
   m_wnd[7]->active = m_wnd[8]->active = !gold;
   m_wnd[9]->active = m_wnd[10]->active = gold;
   if (gold) m_wnd[0]->text = std::to_string(GameFormula::GetShopGold(offer.bought, g_Hero.GetLevel()));
@@ -138,25 +139,24 @@ void CPanelStaminaComfirm::OnRefresh() {
 
 bool CPanelStaminaComfirm::Buy() {
   Offer offer = OfferOf(mode);
-  if (int allowed = Allowed(offer); offer.bought >= allowed) {
-    MessageBoxPanel::ShowMessage(GameMessage(allowed == 0         ? "VipNotActive"
-                                             : g_Hero.IsMaxVip()  ? "Stamina_BuyMax"
-                                             : mode == SecretLoot ? "BuyTime_NeedUpVip"
-                                                                  : "Stamina_NeedUpVip"));
-  } else if (offer.price <= 0) {
-    logerror(Format("purchases of kind %d have no price", mode));
-  } else if (g_Hero.diamond < offer.price) {
-    UIUtility::ShowPanel("MsgBoxCharge");
-  } else {
-    offer.buy();
-    return true;
-  }
-  leftBuy = 0;
-  return false;
+  int allowed = Allowed(offer);
+  bool pays = Cost()
+                  .Rule([&] { return offer.bought < allowed; }, allowed == 0         ? "VipNotActive"
+                                                                : g_Hero.IsMaxVip()  ? "Stamina_BuyMax"
+                                                                : mode == SecretLoot ? "BuyTime_NeedUpVip"
+                                                                                     : "Stamina_NeedUpVip")
+                  .Rule([&] { return offer.price > 0; })
+                  .Else([&] { logerror(Format("purchases of kind %d have no price", mode)); })
+                  .Diamonds(offer.price)
+                  .Pay();
+  if (pays) offer.buy();
+  else leftBuy = 0;
+  return pays;
 }
 
 void CPanelStaminaComfirm::OnOK() {
-  if (!ScriptHelp::CheckQuickClickTime()) Buy();
+  ONCE(buying);
+  Buy();
 }
 
 void CPanelStaminaComfirm::OnBought(Mode what) {
@@ -167,7 +167,7 @@ void CPanelStaminaComfirm::OnBought(Mode what) {
 }
 
 void CPanelStaminaComfirm::OnUseItem() {
-  if (ScriptHelp::CheckQuickClickTime(0.7) || !item || itemsLeft <= 0) return;
+  if (!item || itemsLeft <= 0) return;
   m_wnd[18]->text = std::to_string(--itemsLeft);
   g_MsgBag.UseItem(item->entry);
 }
@@ -180,7 +180,7 @@ void CPanelStaminaComfirm::OnBagChanged() {
 
 void CPanelStaminaComfirm::GoldPoint() {
   StopAutoBuy();
-  Buy();
+  OnOK();
 }
 
 void CPanelStaminaComfirm::AutoBuy() {
@@ -188,6 +188,7 @@ void CPanelStaminaComfirm::AutoBuy() {
   int wanted = std::min(Allowed(offer) - offer.bought, kMostAutoBuys);
   bool running = leftBuy > 0;
   StopAutoBuy();
+  ONCE(buying);
   if (!running && Buy()) leftBuy = wanted;
 }
 
@@ -209,5 +210,5 @@ void CPanelStaminaComfirm::ShowGoldPoint(const std::vector<GoldDraw>& draws) {
 
   OnRefresh();
   leftBuy = std::max(leftBuy - 1, 0);
-  if (leftBuy > 0) ScriptHelp::StartCoroutine(m_wnd, {0.5, [this] { Buy(); }});
+  if (leftBuy > 0) ScriptHelp::StartCoroutine(m_wnd, {0.5, [this] { OnOK(); }});
 }

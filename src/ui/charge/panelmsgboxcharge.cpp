@@ -1,15 +1,61 @@
 #include "ui/charge/panelmsgboxcharge.h"
 
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "network/msgwelfareactivity.h"
+#include "ui/cost.h"
+
+namespace {
+
+enum Control { ChargeGroup, VipGroup };
+
+}  // namespace
+
+void CPanelMsgBoxCharge::OpenCutom(int kind, std::optional<int> value) {
+  if (kind >= Diamonds && kind <= Hammers) next = kind;
+  this->value = value;
+  UIUtility::ShowPanel("MsgBoxCharge");
+}
 
 void CPanelMsgBoxCharge::OnOpen(Ref wnd) {
-  GetCtrl(wnd, "MessageLabel")->text = GameMessage("Egg_DiamondLess");
-  GetCtrl(wnd, "ChargeButton")->text = GameMessage("ChargeActivityBtnCharge");
+  static constexpr const char* messages[] = {"Egg_DiamondLess",       "",
+                                             "LotteryTicketsLess",    "GROWTH_FUND_VIP_LIMIT",
+                                             "GROWTH_FUND_MONEYBUY",  "HeroFixsoulVipTimeLess",
+                                             "ChargeSmathEggCanGetGold"};
+  openType = std::exchange(next, Diamonds);
+  wnd[ChargeGroup]->active = openType != Vip;
+  wnd[VipGroup]->active = openType == Vip;
+  if (openType == Vip) return;
+  Ref message = GetCtrl(wnd, "MessageLabel");
+  if (openType != FixsoulVip) message->text = GameMessage(messages[openType - 1]);
+  else if (value) message->text = GameMessage(messages[openType - 1], *value);
+  GetCtrl(GetCtrl(wnd, "ChargeButton"), "Label")->text =
+      GameMessage(openType == Fund ? "vipgift_buy" : "ChargeActivityBtnCharge");
 }
 
 void CPanelMsgBoxCharge::OnClickYes() {
+  ONCE();
+  int kind = openType;
+  if (kind == Fund) {
+    BuyGrowthFund();
+  } else {
+    OnClickClose();
+    if (kind == Vip) UIUtility::ShowPanel("VipPanel");
+    else UIUtility::ShowPanelOnTheTop("ChargePanel");
+  }
+  // What lies around the price makes room for the top-up window.
+  UIUtility::HidePanel("GuaJiSpeedPanel");
+  for (const char* window : {"ExpeditionPanel", "QORM2_ExpeditionBoxPanel"})
+    UIUtility::GetPanelSceneObject(window)->active = false;
+}
+
+void CPanelMsgBoxCharge::BuyGrowthFund() {
+  // What is missing turns this question into the next one.
+  Cost price = Cost().Vip(ConstantTemplate.GrowthFundVipNeed).Else([this] { OpenCutom(FundVip); });
+  price.Diamonds(ConstantTemplate.GrowthFundDiamondNeed);
+  if (!price.Pay()) return;
+  g_MsgWelfareActivity.QuestBuyGrowthFund();
   OnClickClose();
-  UIUtility::ShowPanelOnTheTop("ChargePanel");
 }
 
 void CPanelMsgBoxCharge::OnClickNo() { OnClickClose(); }

@@ -62,7 +62,7 @@ void CPanelCreateHero::OnToggleHero(int card) {
 }
 
 void CPanelCreateHero::ConfirmSelect() {
-  if (isCreated || recordIndex == 0 || ScriptHelp::CheckQuickClickTime(3)) return;
+  if (isCreated || recordIndex == 0) return;
   g_MsgLogin.CreateRole(createname, PartnerAt(recordIndex), 3 - sexIndex);
   SendMsg();
   g_Hero.isInCreate = g_Hero.isCreateLogin = true;

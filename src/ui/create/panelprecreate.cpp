@@ -13,9 +13,7 @@ void CPanelPreCreate::OnOpen(Ref wnd) {
   Play();
 }
 
-void CPanelPreCreate::ClickToNext() {
-  if (!ScriptHelp::CheckQuickClickTime()) Play();
-}
+void CPanelPreCreate::ClickToNext() { Play(); }
 
 void CPanelPreCreate::Play() {
   if (++index > GameMessageCount("preCreateText")) {

@@ -108,7 +108,6 @@ void CPanelLevelUp::OnClose() {
 }
 
 void CPanelLevelUp::OnClikcItem() {
-  if (ScriptHelp::CheckQuickClickTime()) return;
   auto entry = Tapped<Entry>();
   if (!entry) return;
   if (!guide) {

@@ -36,7 +36,7 @@ void CCommonTipsPanel::OnOpen(Ref wnd) {
 }
 
 void CCommonTipsPanel::Press(int button) {
-  if (!m_wnd || ScriptHelp::CheckQuickClickTime()) return;
+  if (!m_wnd) return;
   // The callback may ask the next question or close this one.
   if (Callback callback = shown.callback) callback(button, button != Right || !m_wnd[9]->on);
   if (shown.closes) OnClickClose();

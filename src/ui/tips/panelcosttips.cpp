@@ -1,8 +1,8 @@
 #include "ui/tips/panelcosttips.h"
 
 #include "data/gamemessage.h"
-#include "logic/hero.h"
 #include "network/msgstage.h"
+#include "ui/cost.h"
 
 void CSCostTipsPanel::Open(int cost, int count) {
   this->cost = cost;
@@ -13,11 +13,11 @@ void CSCostTipsPanel::Open(int cost, int count) {
 void CSCostTipsPanel::OnOpen(Ref wnd) { wnd[1]->text = GameMessage("Raid_PaySweepless", cost, count); }
 
 void CSCostTipsPanel::OnClickYes() {
+  ONCE();
   Sweep();
   OnClickClose();
 }
 
 void CSCostTipsPanel::Sweep() {
-  if (g_Hero.diamond < cost) UIUtility::ShowPanel("MsgBoxCharge");
-  else g_MsgStage.CreateRaid(count);
+  if (Cost().Diamonds(cost).Pay()) g_MsgStage.CreateRaid(count);
 }

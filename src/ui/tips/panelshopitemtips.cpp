@@ -1,9 +1,7 @@
 #include "ui/tips/panelshopitemtips.h"
 
-#include "data/gamemessage.h"
 #include "data/template/currencytemplate.h"
 #include "logic/datapool.h"
-#include "logic/hero.h"
 #include "logic/item/item.h"
 #include "network/msgshop.h"
 #include "ui/itemcard.h"
@@ -25,14 +23,16 @@ void CShopItemTips::OnOpen(Ref wnd) {
   wnd[2]->text = item->desc;
   ItemCard::SetData(wnd[3], goods.itemType, goods.num);
   wnd[4]->texture = currency ? currency->icon : "";
-  wnd[5]->text = std::to_string(*goods.prize);
+  Show(wnd[5], Price());
+}
+
+Cost CShopItemTips::Price() const {
+  return Cost().Currency(goods.payType, *goods.prize).Else("ShopCurrencyNotEnough");
 }
 
 void CShopItemTips::OnClickBuy() {
-  if (g_Hero.GetCurrency(goods.payType) < *goods.prize) {
-    auto* currency = Find<CurrencyTemplate>(goods.payType);
-    return MessageBoxPanel::ShowMessage(GameMessage("ShopCurrencyNotEnough", currency ? currency->name : ""));
-  }
+  ONCE();
+  if (!Price().Pay()) return;
   g_MsgShop.BuyShopItem(shop, goods.id);
   OnClickClose();
 }

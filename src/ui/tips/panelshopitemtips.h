@@ -2,6 +2,7 @@
 #pragma once
 
 #include "logic/shopcache.h"
+#include "ui/cost.h"
 #include "ui/window.h"
 
 class CShopItemTips : public Window {
@@ -15,6 +16,8 @@ class CShopItemTips : public Window {
   CALLS(CShopItemTips, OpenByNormalShop, OnClickBuy)
 
  private:
+  Cost Price() const;
+
   int shop = 0;
   ShopGoodsRecord goods{};
 };

@@ -64,7 +64,7 @@ void CPanelTips::OnClickClose() {
   shown.back()->active = true;
 }
 
-void ShowTips(std::string kind, Id id) {
+void ShowTips(std::string kind, Id id, std::int64_t) {
   static const std::map<std::string_view, Tip (*)(Id)> kinds = {
       {"TipsItemMiniPanel", [](Id id) -> Tip { return TipsItemMiniPanel{id}; }},
       {"TipsItemChoosePanel", [](Id id) -> Tip { return TipsItemChoosePanel{id}; }},
@@ -73,6 +73,8 @@ void ShowTips(std::string kind, Id id) {
       {"TipsSkillPanel", [](Id id) -> Tip { return TipsSkillPanel{Find<SkillTemplate>(id), 1}; }},
       {"TipsInfoPanel", [](Id id) -> Tip { return TipsInfoPanel{int(id)}; }},
   };
+  // What a price asks for, and how many. "HyperlinkPanel" will lead to them; so far the item is told.
+  if (kind == "Missing") kind = "TipsItemMiniPanel";
   if (kind.empty()) return;
   auto found = kinds.find(kind);
   if (found == kinds.end()) return logerror("Can't find tips panel " + kind);

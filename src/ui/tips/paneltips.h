@@ -32,7 +32,7 @@ inline CPanelTips g_PanelTips;
 
 /// For call texts: tells about something with an id, as `ShowTips("TipsInfoPanel",3)`. Of equipment and skills it is
 /// the entry in the table. Without a kind there is nothing to tell.
-void ShowTips(std::string kind, Id id);
+void ShowTips(std::string kind, Id id, std::int64_t needed = 0);
 CALLABLE_FUNCTION(ShowTips);
 
 /// A label with a link was tapped. Links lead to the keywords of the game's rules.

@@ -64,6 +64,7 @@ const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
     {"startsActive", [](Object& o, Json v) { o.startsActive = v.Bool(); }},
     {"locked", [](Object& o, Json v) { o.locked = v.Bool(); }},
     {"group", [](Object& o, Json v) { o.group = v.Text(); }},
+    {"page", [](Object& o, Json v) { o.tag = v.Text(); }},  // of a tab: what shows while it is on
     {"value", [](Object& o, Json v) { o.value = v.Number(); }},
     {"steps", [](Object& o, Json v) { o.steps = int(v.Int()); }},
     {"limit", [](Object& o, Json v) { o.limit = int(v.Int()); }},

@@ -306,12 +306,27 @@ int Object::RowIndex() const {
   return object->dataIndex;
 }
 
+namespace {
+
+/// Of the pages that the toggles of a group name, that of the one that is on shows.
+void ShowPages(Ref window, Ref object, const std::string& group) {
+  if (object->group == group && !object->tag.empty()) FindChild(window, object->tag)->active = object->on;
+  for (Ref child : object->children) ShowPages(window, child, group);
+}
+
+}  // namespace
+
 void Object::Switch(bool to) {
   if (on == to) return;
   on = to;
   if (to && !group.empty() && parent)
     for (Ref other : parent->children)
       if (other != self && other->group == group) other->on = false;
+  if (to && !group.empty() && !tag.empty()) {
+    Ref window = self;
+    while (window->parent) window = window->parent;
+    ShowPages(window, window, group);
+  }
   Calls::Run(call, self);
 }
 

@@ -40,11 +40,17 @@ void CloseAll(auto&& isToClose) {
     if (window && isToClose(window)) PanelLogic::OnClickClose(window);
 }
 
+/// The window has opened on another tab of the group.
+bool GivesWay(Ref tab) {
+  return !tab->group.empty() &&
+         std::ranges::any_of(tab->parent->children, [tab](Ref other) { return other->on && other->group == tab->group; });
+}
+
 /// What happens by itself once a window is open: tabs that start active report, and lists are filled where no
 /// class does it.
 void Begin(Ref object, bool fillLists) {
   if (!object) return;
-  if (object->startsActive && !object->on) object->Switch(true);
+  if (object->startsActive && !object->on && !GivesWay(object)) object->Switch(true);
   if (fillLists && object->kind == Kind::List) object->RefreshData();
   for (Ref child : std::vector<Ref>(object->children)) Begin(child, fillLists);
 }

@@ -36,6 +36,8 @@ void Answer(Ref control) {
     if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
   } else if (control->call.empty() && !control->Link().empty()) {
     Calls::Run("GLCheckLabelLink()", control);
+  } else if (control->locked && control->touch.contains("locked")) {
+    Touch::Feel(control, "locked");
   } else if (control->kind != Kind::Toggle || control->locked) {
     Calls::Run(control->call, control);
   } else if (control->group.empty() || !control->on) {

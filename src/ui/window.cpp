@@ -13,6 +13,7 @@
 #include "ui/cost.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/prompt/promptmgr.h"
+#include "ui/tabs.h"
 
 namespace {
 
@@ -35,8 +36,8 @@ Window* OpenClass(std::string_view name) {
   return window ? ClassOf(window) : nullptr;
 }
 
-/// For layouts: `Toast("ui_wait_warrior_opt")` shows an interface text.
-void Toast(std::string key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
+/// For layouts: `Toast("ui_wait_warrior_opt")` shows an interface text, with a number if it has a place for one.
+void Toast(std::string key, std::int64_t number) { MessageBoxPanel::ShowMessage(GameMessage(key, number)); }
 CALLABLE_FUNCTION(Toast);
 
 /// What is taken out meanwhile is not called, what is added is.
@@ -98,6 +99,7 @@ void TickSeconds(double now) {
 }
 
 void UpdateOpenLvLock() {
+  RefreshTabLocks();
   PromptMgr::ShowAll();
   TellAll(&Window::OnLevelUp);
 }

@@ -1,0 +1,42 @@
+#include "ui/claims.h"
+
+#include <algorithm>
+
+#include "lib/format.h"
+#include "ui/itemcard.h"
+
+Claims Sorted(Claims claims) {
+  auto place = [](const Claim& claim) {
+    return std::pair(claim.IsClaimable() ? 0 : claim.claimed ? 2 : 1, claim.id);
+  };
+  std::ranges::stable_sort(claims, {}, place);
+  return claims;
+}
+
+bool IsAnyClaimable(const Claims& claims) { return std::ranges::any_of(claims, &Claim::IsClaimable); }
+
+void ShowClaim(Ref row, const Claim& claim) {
+  const bool isAhead = !claim.claimed && !claim.IsClaimable();
+  const std::int64_t reached = std::clamp<std::int64_t>(claim.progress, 0, std::max<std::int64_t>(claim.goal, 0));
+  FindChild(row, "Progress")->value = claim.goal > 0 ? double(reached) / double(claim.goal) : 1;
+  FindChild(row, "Count")->text = Format("%d/%d", reached, claim.goal);
+  FindChild(row, "Claimed")->active = claim.claimed;
+  FindChild(row, "BtnGo")->active = isAhead && claim.ahead == Claim::Way;
+  Ref button = FindChild(row, "BtnClaim");
+  button->active = claim.IsClaimable() || (isAhead && claim.ahead == Claim::Disabled);
+  button->enabled = claim.IsClaimable();
+  if (Ref prize = FindChild(row, "Prize")) ItemCard::ShowItems(prize, claim.prize);
+}
+
+void ShowBoxes(Ref bar, Ref boxes, const Claims& claims, float left, float width) {
+  const std::int64_t last = claims.empty() ? 0 : std::ranges::max(claims, {}, &Claim::goal).goal;
+  auto place = [last](std::int64_t value) { return last > 0 ? std::clamp(double(value) / double(last), 0.0, 1.0) : 0; };
+  bar->value = claims.empty() ? 0 : place(claims.back().progress);
+  for (std::size_t i = 0; i < boxes->children.size(); ++i) {
+    Ref box = boxes->children[i];
+    box->active = i < claims.size();
+    if (!box->active) continue;
+    ShowClaim(box, claims[i]);
+    if (width > 0) box->position.x = left + width * float(place(claims[i].goal));
+  }
+}

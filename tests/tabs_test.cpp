@@ -1,0 +1,78 @@
+#include "ui/tabs.h"
+
+#include "data/gamemessage.h"
+#include "gametest.h"
+#include "host/panels.h"
+#include "host/touch.h"
+#include "logic/hero.h"
+#include "ui/window.h"
+
+/// Opens on the tab that it is asked for. Layouts know classes by their full names.
+class CTabbed : public Window {
+ public:
+  void OnOpen(Ref wnd) override {
+    LockTab(wnd[2], 12);
+    if (first) wnd[first]->Switch(true);
+  }
+  void OnTab(int tab) { shown += std::to_string(tab); }
+  CALLS(CTabbed, OnTab)
+  int first = 0;
+  std::string shown;
+};
+
+namespace {
+
+CTabbed window;
+
+constexpr const char* kLayout = R"json({"class": "CTabbed", "controls": [
+  {"toggle": "A", "at": 0, "group": "tabs", "page": "PageA", "startsActive": true, "call": "CTabbed:OnTab(0)"},
+  {"toggle": "B", "at": 1, "group": "tabs", "page": "PageB", "call": "CTabbed:OnTab(1)"},
+  {"toggle": "C", "at": 2, "group": "tabs", "page": "PageC", "call": "CTabbed:OnTab(2)"},
+  {"group": "PageA"}, {"group": "PageB"}, {"group": "PageC"}]})json";
+
+class TabsTest : public GameTest {
+ protected:
+  void Open(int first) {
+    UIUtility::CloseAllPanels();
+    MessageBoxPanel::unseen.clear();
+    RegisterWindows();
+    const JsonValue layout = *ParseJson(kLayout);
+    EXPECT_EQ(Layouts::Put("Tabbed", layout), "");
+    window.first = first;
+    window.shown.clear();
+    UIUtility::ShowPanel("Tabbed");
+  }
+  void TearDown() override { UIUtility::CloseAllPanels(); }
+  static std::string Pages() {
+    std::string pages;
+    for (const char* page : {"PageA", "PageB", "PageC"})
+      if (FindChild(window.m_wnd, page)->active) pages += page;
+    return pages;
+  }
+};
+
+}  // namespace
+
+TEST_F(TabsTest, OnePageShowsAndALockedTabTellsItsLevel) {
+  g_Hero.level = 11;
+  Open(0);
+  EXPECT_EQ(Pages(), "PageA");
+  Touch::Tap(window.m_wnd[1]);
+  Touch::Tap(window.m_wnd[1]);
+  EXPECT_EQ(Pages(), "PageB");
+  Touch::Tap(window.m_wnd[2]);
+  EXPECT_EQ(Pages(), "PageB");
+  ASSERT_EQ(MessageBoxPanel::unseen.size(), 1u);
+  EXPECT_EQ(MessageBoxPanel::unseen.front(), GameMessage("ActivityLevelLimit", 12));
+  EXPECT_EQ(window.shown, "01") << "the shown tab and a locked one do nothing";
+  g_Hero.level = 12;
+  UpdateOpenLvLock();
+  Touch::Tap(window.m_wnd[2]);
+  EXPECT_EQ(Pages(), "PageC");
+}
+
+TEST_F(TabsTest, AWindowOpensOnTheTabThatItIsAskedFor) {
+  Open(1);
+  EXPECT_EQ(Pages(), "PageB");
+  EXPECT_EQ(window.shown, "1");
+}

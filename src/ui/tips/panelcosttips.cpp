@@ -14,10 +14,6 @@ void CSCostTipsPanel::OnOpen(Ref wnd) { wnd[1]->text = GameMessage("Raid_PaySwee
 
 void CSCostTipsPanel::OnClickYes() {
   ONCE();
-  Sweep();
-  OnClickClose();
-}
-
-void CSCostTipsPanel::Sweep() {
   if (Cost().Diamonds(cost).Pay()) g_MsgStage.CreateRaid(count);
+  OnClickClose();
 }

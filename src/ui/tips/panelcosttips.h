@@ -14,8 +14,6 @@ class CSCostTipsPanel : public Window {
   CALLS(CSCostTipsPanel, Open, OnClickYes)
 
  private:
-  void Sweep();
-
   int cost = 1, count = 1;
 };
 

@@ -4,10 +4,11 @@
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
-#include "data/template/wingtemplate.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/teamequipbag.h"
+#include "logic/teamgembag.h"
+#include "logic/wingmgr.h"
 #include "ui/prompt/promptmgr.h"
 
 CBagMgr g_bagMgr;
@@ -25,16 +26,20 @@ const Prompt kPrompts[] = {
      }},
 };
 
-bool IsCanUse(const CItem& item) {
-  auto* row = Find<ItemTemplate>(item.type);
-  return row && row->bagType == Bag_Type::Item &&
-         (row->useType == UseItemType::UseToFixReward || row->useType == UseItemType::UseToChoose);
+bool IsCanUse(const ItemTemplate& item) {
+  return item.bagType == Bag_Type::Item &&
+         (item.useType == UseItemType::UseToFixReward || item.useType == UseItemType::UseToChoose);
+}
+
+bool IsWingMaterial(const ItemTemplate& item) {
+  constexpr int kWingMaterial = 9;
+  return item.mainType == kWingMaterial;
 }
 
 }  // namespace
 
 void CBagMgr::InitBag(const std::vector<CItem>& all) {
-  items.clear();
+  amounts.clear();
   for (const CItem& item : all) Set(item);
 }
 
@@ -42,7 +47,8 @@ void CBagMgr::UpdateBag(const std::vector<CItem>& changed) {
   for (const CItem& item : changed) {
     const bool grows = item.amount > GetItemCount(item.type);
     Set(item);
-    if (!grows || g_DataPool.addItemUseItem || !IsCanUse(item)) continue;
+    const ItemTemplate* row = Find<ItemTemplate>(item.type);
+    if (!grows || g_DataPool.addItemUseItem || !row || !IsCanUse(*row)) continue;
     g_DataPool.addItemUseItem = true;
     PromptMgr::FreshPrompt("HousePanel", {PromptType::BagUse});
     PromptMgr::FreshAllPrompt("BagPanel");
@@ -50,29 +56,51 @@ void CBagMgr::UpdateBag(const std::vector<CItem>& changed) {
 }
 
 void CBagMgr::Set(const CItem& item) {
-  if (item.amount > 0) items.insert_or_assign(item.type, item);
-  else items.erase(item.type);
+  if (item.amount > 0) amounts[item.type] = item.amount;
+  else amounts.erase(item.type);
+}
+
+Items CBagMgr::Select(const std::function<bool(const ItemTemplate&)>& fits) const {
+  Items selected;
+  for (auto [entry, amount] : amounts)
+    if (auto* row = Find<ItemTemplate>(entry); row && fits(*row)) selected.push_back({entry, amount, 0});
+  return selected;
 }
 
 std::int64_t CBagMgr::GetItemCount(Id entry) const {
-  auto item = items.find(entry);
-  return item == items.end() ? 0 : item->second.amount;
+  auto held = amounts.find(entry);
+  return held == amounts.end() ? 0 : held->second;
 }
 
-bool CBagMgr::IsItemsHasCanUse() const {
-  return std::ranges::any_of(items, [](const auto& item) { return IsCanUse(item.second); });
+bool CBagMgr::IsItemsHasCanUse() const { return !Select(IsCanUse).empty(); }
+
+Items CBagMgr::GetItemsByBagType(Bag_Type::Type tab) const {
+  Items items = Select([tab](const ItemTemplate& item) { return item.bagType == tab; });
+  if (tab == Bag_Type::Item) std::ranges::copy(g_TeamGemBag.GetShowBagItems(), std::back_inserter(items));
+  return items;
 }
 
-std::vector<CItem> CBagMgr::GetWingMaterialWithoutFragment() const {
-  constexpr int kWingMaterial = 9;
+Items CBagMgr::GetWingMaterial(const std::set<Id>& chosen) const {
+  return Select([&, unlocks = g_WingMgr.GetLockWingMaterial()](const ItemTemplate& item) {
+    return IsWingMaterial(item) && !unlocks.contains(item.entry) && !chosen.contains(item.entry);
+  });
+}
+
+bool CBagMgr::CheckHasWingMaterial(const std::set<Id>& chosen) const {
+  return !Select([&](const ItemTemplate& item) {
+            return IsWingMaterial(item) && !chosen.contains(item.entry);
+          }).empty();
+}
+
+Items CBagMgr::GetWingMaterialWithoutFragment() const {
   constexpr std::size_t kMost = 4;
-  auto unlocks = [](Id item) {
-    return std::ranges::any_of(FindAll<&WingTemplate::star>(1), [item](auto* wing) { return wing->Item.id == item; });
-  };
-  std::vector<CItem> materials;
-  for (const auto& [entry, item] : items) {
-    auto* row = Find<ItemTemplate>(entry);
-    if (row && row->mainType == kWingMaterial && !unlocks(entry) && materials.size() < kMost) materials.push_back(item);
-  }
+  Items materials = Select([unlocks = CWingMgr::GetAllWingMaterial()](const ItemTemplate& item) {
+    return IsWingMaterial(item) && !unlocks.contains(item.entry);
+  });
+  materials.resize(std::min(materials.size(), kMost));
   return materials;
+}
+
+Items CBagMgr::GetEquipAdvanceProp() const {
+  return Select([](const ItemTemplate& item) { return ConstantTemplate.IsEquipAdvanceProp(item.entry); });
 }

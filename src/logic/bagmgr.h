@@ -3,8 +3,11 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <map>
+#include <set>
 
+#include "data/datadef.h"
 #include "logic/item/item.h"
 #include "logic/session.h"
 
@@ -23,13 +26,27 @@ class CBagMgr {
   }
   /// Some item can be used.
   bool IsItemsHasCanUse() const;
-  /// What feeds wings: at most four items, none of which wings are unlocked with.
-  std::vector<CItem> GetWingMaterialWithoutFragment() const;
+
+  /// What a tab of the bag shows, in no special order. With the items come the gems that are not set.
+  Items GetItemsByBagType(Bag_Type::Type tab) const;
+
+  /// What feeds wings, but for what unlocks a wing that the player doesn't own yet, and for `chosen`.
+  Items GetWingMaterial(const std::set<Id>& chosen = {}) const;
+  /// There is some that is not chosen, whatever else it is good for.
+  bool CheckHasWingMaterial(const std::set<Id>& chosen = {}) const;
+  /// At most four of them, none of which any wing is unlocked with.
+  Items GetWingMaterialWithoutFragment() const;
+
+  /// What equipment is advanced with, besides other equipment.
+  Items GetEquipAdvanceProp() const;
+  bool HasEquipAdvanceProp() const { return !GetEquipAdvanceProp().empty(); }
 
  private:
   void Set(const CItem& item);
+  /// The items held whose row fits.
+  Items Select(const std::function<bool(const ItemTemplate&)>& fits) const;
 
-  std::map<Id, CItem> items;  // by entry
+  std::map<Id, std::int64_t> amounts;  // by entry
 };
 
 extern CBagMgr g_bagMgr;

@@ -44,13 +44,12 @@ void CDataPool::SetRewardData(const Items& rewards) {
   comRewardList.insert(comRewardList.end(), runesAndMechs.begin(), runesAndMechs.end());
 }
 
-void CDataPool::OpenGiftPackage(Items package) {
-  giftPackage = std::move(package);
-  bGiftPackageOpen = true;
+void CDataPool::OpenGiftPackage(const Items& package) {
+  giftPackage.insert(giftPackage.end(), package.begin(), package.end());
 }
 
 Items CDataPool::TakeRewardPage(std::size_t most) {
-  Items& rewards = bGiftPackageOpen ? giftPackage : comRewardList;
+  Items& rewards = giftPackage.empty() ? comRewardList : giftPackage;
   auto end = rewards.begin() + std::min(most, rewards.size());
   Items page(rewards.begin(), end);
   rewards.erase(rewards.begin(), end);
@@ -58,7 +57,6 @@ Items CDataPool::TakeRewardPage(std::size_t most) {
 }
 
 void CDataPool::OnRewardsClosed() {
-  bGiftPackageOpen = false;
   giftPackage.clear();
   comRewardList.clear();
   // Once the window is gone, since what follows may open it again. The next login does without.

@@ -12,6 +12,7 @@
 #include "logic/property.h"
 #include "logic/session.h"
 #include "logic/shopcache.h"
+#include "logic/titles.h"
 #include "logic/warrior.h"
 
 /// What the player has done in a stage.
@@ -20,7 +21,17 @@ struct StageRecord {
   int star;  ///< 0: not passed yet
 };
 
-class CDataPool : public ShopCache {
+/// What the forge offers for smelt value.
+struct ForgeOffer {
+  Id item;  ///< a piece of equipment with its attributes, or any other item
+  std::pair<int, double> baseattr;
+  PropertyPairs attachattr;
+  int nums;   ///< how many, unless it is equipment
+  int times;  ///< refreshes used today
+  std::int64_t needvalue;
+};
+
+class CDataPool : public ShopCache, public Titles {
  public:
   /// Tells the host which push notices the player wants. Once at every login.
   void Init();
@@ -60,8 +71,8 @@ class CDataPool : public ShopCache {
   /// Adds rewards: each item once, runes and mechs last.
   void SetRewardData(const Items& rewards);
   void ClearAllRewardData() { comRewardList.clear(); }
-  /// A package is shown instead of the list, as it is.
-  void OpenGiftPackage(Items package);
+  /// A package is shown before the list, as it is.
+  void OpenGiftPackage(const Items& package);
 
   /// The next rewards that the window shows, at most that many; they are taken off. Empty when all have been shown.
   Items TakeRewardPage(std::size_t most);
@@ -80,6 +91,8 @@ class CDataPool : public ShopCache {
   void ChangeAnnunciateStatus();
   /// Some windows show them even when they are off.
   bool IsShowAnnunciate() const;
+
+  std::optional<ForgeOffer> forgeInfo;  ///< unset until the server has told
 
   // Push notices, by the position of their switch from 1: ladder matches, the world boss, fruits.
 
@@ -140,7 +153,6 @@ class CDataPool : public ShopCache {
 
  private:
   Items giftPackage;
-  bool bGiftPackageOpen = false;
   std::array<bool, 3> pushTags{};
   std::array<TeamLayout, 5> team;
   TeamLayout secondTeam;

@@ -11,6 +11,7 @@
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/teamgembag.h"
 #include "logic/wingmgr.h"
 #include "ui/prompt/promptmgr.h"
 
@@ -28,6 +29,7 @@ const Prompt kPrompts[] = {
      }},
     {PromptType::EquipEnhance, [] { return g_TeamEquipBag.IsEquipEnhance(); }},
     {PromptType::EquipAdvance, [] { return g_TeamEquipBag.IsEquipAdvance(); }},
+    {PromptType::EquipGem, [] { return g_TeamEquipBag.IsEquipGemPrompt(); }},
 };
 
 /// The next level of a slot; nullptr when it is at its highest, or at the highest for the player's level.
@@ -74,38 +76,63 @@ const CTeamEquip* CTeamEquipBag::GetEquipItem(int slot) const {
   return piece == m_teamEquip.end() ? nullptr : &piece->second;
 }
 
+const CTeamEquip* CTeamEquipBag::GetEquipItemByID(Id id) const {
+  auto piece = std::ranges::find_if(m_teamEquip, [id](const auto& worn) { return worn.second.id == id; });
+  return piece == m_teamEquip.end() ? nullptr : &piece->second;
+}
+
+const CTeamEquip* CTeamEquipBag::GetBagItem(Id id) const {
+  auto piece = m_bagItem.find(id);
+  return piece == m_bagItem.end() ? nullptr : &piece->second;
+}
+
+std::vector<Id> CTeamEquipBag::GetEquipIdBag() const {
+  using Rank = std::tuple<bool, int, int>;
+  std::vector<std::pair<Rank, Id>> ranked;
+  for (const auto& [id, piece] : m_bagItem)
+    ranked.emplace_back(Rank(piece.IsBetter(), piece.GetQuality(), piece.GetLevel()), id);
+  std::ranges::stable_sort(ranked, std::greater{}, &std::pair<Rank, Id>::first);
+  std::vector<Id> ids;
+  for (const auto& [rank, id] : ranked) ids.push_back(id);
+  return ids;
+}
+
+std::vector<const CTeamEquip*> CTeamEquipBag::GetEquipsByPos(int slot, int highest) const {
+  std::vector<const CTeamEquip*> pieces;
+  for (const auto& [id, piece] : m_bagItem)
+    if (piece.GetPos() == slot && piece.GetLevel() <= highest) pieces.push_back(&piece);
+  return pieces;
+}
+
 std::int64_t CTeamEquipBag::GetEquipItemCount(Id entry) const {
   return std::ranges::count_if(m_bagItem, [entry](const auto& piece) { return piece.second.type == entry; });
 }
 
-bool CTeamEquipBag::IsBetterInBag() const {
-  return std::ranges::any_of(m_bagItem, [this](const auto& entry) {
-    const CTeamEquip& piece = entry.second;
-    const EquipTemplate* row = piece.GetTemplate();
-    if (!row || row->lv > g_Hero.GetLevel() + ConstantTemplate.CAN_EQUIP_LV_ADD) return false;
-    const CTeamEquip* worn = GetEquipItem(row->pos);
-    return !worn || worn->GetBasePower() < piece.GetBasePower();
-  });
+bool CTeamEquipBag::IsPosCanEh(int slot) const {
+  const TeamEquipEnhanceTemplate* next = NextEnhancement(slot);
+  return GetEquipItem(slot) && next && g_Hero.IsEnoughGold(next->needgold) &&
+         g_bagMgr.HasAll({{next->needitem1, next->neednum1}, {next->needitem2, next->neednum2},
+                          {next->needitem3, next->neednum3}});
 }
 
-bool CTeamEquipBag::IsEquipEnhance() const {
-  return std::ranges::any_of(m_teamEquip, [](const auto& worn) {
-    auto* next = NextEnhancement(worn.first);
-    return next && g_Hero.IsEnoughGold(next->needgold) &&
-           g_bagMgr.HasAll({{next->needitem1, next->neednum1}, {next->needitem2, next->neednum2},
-                            {next->needitem3, next->neednum3}});
-  });
-}
-
-bool CTeamEquipBag::IsEquipAdvance() const {
+bool CTeamEquipBag::IsPosCanAdvanced(int slot) const {
   auto isLegend = [](const auto& piece) { return piece.second.GetQuality() == EquipQuality::Legend; };
-  auto isOwned = [](Id item) { return g_bagMgr.GetItemCount(item) > 0; };
-  auto canRise = [](const auto& worn) {
-    const std::int64_t next = 1LL + g_Hero.GetAdvanceLv(worn.first);
-    return FindBy<&TeamEquipAdvanceTemplate::pos, &TeamEquipAdvanceTemplate::lv>(worn.first, next) != nullptr;
-  };
-  return IsFunctionOpened(ConstantTemplate.EquipAdvancedOpenLv) && std::ranges::any_of(m_teamEquip, canRise) &&
-         (std::ranges::any_of(m_bagItem, isLegend) || std::ranges::any_of(ConstantTemplate.EquipAdvanceProp, isOwned));
+  const std::int64_t next = 1LL + g_Hero.GetAdvanceLv(slot);
+  return IsFunctionOpened(ConstantTemplate.EquipAdvancedOpenLv) && GetEquipItem(slot) &&
+         FindBy<&TeamEquipAdvanceTemplate::pos, &TeamEquipAdvanceTemplate::lv>(slot, next) &&
+         (std::ranges::any_of(m_bagItem, isLegend) || g_bagMgr.HasEquipAdvanceProp());
+}
+
+bool CTeamEquipBag::IsPosCanGemUp(int slot) const {
+  return IsFunctionOpened(ConstantTemplate.GamOpenLv) && GetEquipItem(slot) && g_TeamGemBag.CheckPosGemsCanUp(slot);
+}
+
+bool CTeamEquipBag::IsAny(bool (CTeamEquipBag::*can)(int slot) const) const {
+  return std::ranges::any_of(m_teamEquip, [=, this](const auto& worn) { return (this->*can)(worn.first); });
+}
+
+bool CTeamEquipBag::IsBetterInBag() const {
+  return std::ranges::any_of(m_bagItem, [](const auto& piece) { return piece.second.IsBetter(); });
 }
 
 int CTeamEquipBag::GetEquipAutoEnhanceLv() const {
@@ -128,14 +155,30 @@ std::int64_t CTeamEquipBag::GetAutoEnhanceGold() const {
   return gold;
 }
 
+std::vector<std::pair<const char*, Property>> CTeamEquipBag::GetSources() const {
+  Property equipment;
+  for (const auto& [slot, piece] : m_teamEquip) equipment += piece.GetProperty();
+  return {{"equipment", equipment},
+          {"training", GetUnitingProperty()},
+          {"soul fixing", g_DataPool.GetProperOfFxisoule()},
+          {"wings", g_WingMgr.GetWingProperty()},
+          {"titles", g_DataPool.GetPropertyNickName()},
+          {"dresses", g_Hero.GetAllDressProperty()},
+          {"manual", g_DataPool.GetManualProperty()}};
+}
+
 Property CTeamEquipBag::GetHeroProperty() const {
-  Property all = g_DataPool.GetProperOfFxisoule() + g_DataPool.GetManualProperty() + g_WingMgr.GetWingProperty() +
-                 g_Hero.GetAllDressProperty();
-  for (const auto& [slot, piece] : m_teamEquip) all += piece.GetProperty();
+  Property all;
+  for (const auto& [name, property] : GetSources()) all += property;
   return all;
 }
 
 double CTeamEquipBag::GetHeroBattleTemp() const {
   if (!heroBattleTemp) heroBattleTemp = GetHeroProperty().GetPower();
   return *heroBattleTemp;
+}
+
+void CTeamEquipBag::PrintHeroProperty() const {
+  log("主角属性总战力: " + NumberText(GetHeroProperty().GetPower()));
+  for (const auto& [name, property] : GetSources()) log(std::string(name) + "\n" + property.LogText());
 }

@@ -45,6 +45,19 @@ bool CWingMgr::OwnsItemFor(int kind, std::int64_t star) {
   return row && g_bagMgr.Has(row->Item);
 }
 
+std::set<Id> CWingMgr::GetAllWingMaterial() {
+  std::set<Id> items;
+  for (auto* wing : FindAll<&WingTemplate::star>(1)) items.insert(wing->Item.id);
+  return items;
+}
+
+std::set<Id> CWingMgr::GetLockWingMaterial() const {
+  std::set<Id> items;
+  for (auto* wing : FindAll<&WingTemplate::star>(1))
+    if (!IsWingUnLock(wing->Wingid)) items.insert(wing->Item.id);
+  return items;
+}
+
 bool CWingMgr::IsWingOpen() { return IsFunctionOpened(ConstantTemplate.WingLimit); }
 
 Property CWingMgr::GetWingProperty() const {

@@ -22,6 +22,10 @@ class CWingMgr {
   static bool IsWingCanUnlock(int kind) { return OwnsItemFor(kind, 1); }
   static bool IsWingCanUpStar(int kind, int star) { return OwnsItemFor(kind, std::int64_t(star) + 1); }
 
+  /// What the kinds are unlocked with: all, or those that the player doesn't own yet.
+  static std::set<Id> GetAllWingMaterial();
+  std::set<Id> GetLockWingMaterial() const;
+
   static bool IsWingOpen();
   /// What the level and the unlocked kinds add; nothing before the player has reached the level for wings.
   Property GetWingProperty() const;

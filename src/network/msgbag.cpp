@@ -1,18 +1,52 @@
 #include "network/msgbag.h"
 
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
 #include "data/template/bagsizediamondtemplate.h"
 #include "logic/bagmgr.h"
+#include "logic/datapool.h"
 #include "logic/teamequipbag.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+#include "ui/prompt/promptmgr.h"
+#include "ui/tips/panelrewardtips.h"
+#include "ui/window.h"
 
 namespace {
 
+/// Its "full" marks follow.
+void SetEquipBagSize(int places) {
+  if (places <= 0) return;
+  g_TeamEquipBag.SetMaxSize(places);
+  PromptMgr::FreshPrompt("BagPanel", {PromptType::Smelt, PromptType::SmeltTwo});
+  PromptMgr::FreshPrompt("HousePanel", {PromptType::BagUse});
+}
+
 void SetCapacities(Json bags) {
   bags.ForEach([](std::string_view, Json bag) {
-    if (bag["type"].Int() != BagSizeType::EquipBag) return;
-    const int places = Template::GetBagSizeByLevelAndType(BagSizeType::EquipBag, bag["level"].As<int>());
-    if (places > 0) g_TeamEquipBag.SetMaxSize(places);
+    if (bag["type"].Int() == BagSizeType::EquipBag)
+      SetEquipBagSize(Template::GetBagSizeByLevelAndType(BagSizeType::EquipBag, bag["level"].As<int>()));
   });
+}
+
+void OnEnlarged(std::int64_t bag) {
+  if (bag == BagSizeType::EquipBag) {
+    auto* next = Template::GetNextBagDataBySize(BagSizeType::EquipBag, g_TeamEquipBag.GetMaxSize());
+    if (next) SetEquipBagSize(next->size);
+  }
+  UIUtility::HidePanel("CommonTipsPanel");  // the question whether to pay for it
+  MessageBoxPanel::ShowMessage(GameMessage("DilatationSucess"));
+}
+
+/// Each piece of equipment for itself, since no two are alike.
+Items SinglePieces(const Items& rewards) {
+  constexpr std::int64_t kMost = 50;  // more than anybody can read
+  Items single;
+  for (const Item& reward : rewards) {
+    if (ConstantTemplate.IsTeamEquipID(reward.id) && reward.count > 1)
+      single.insert(single.end(), std::min(reward.count, kMost), {reward.id, 1, 0});
+    else single.push_back(reward);
+  }
+  return single;
 }
 
 }  // namespace
@@ -22,15 +56,56 @@ void CMsgBag::UseItem(Id item, int count) {
   SendMsg();
 }
 
+void CMsgBag::UseItemWithChoose(Id item, Id reward, int count) {
+  Begin(USEITEM).append("type", item).append("choose", reward).append("count", count);
+  SendMsg();
+}
+
+void CMsgBag::SellItem(Id item, int count) {
+  Begin(ACTION_ITEM_SELL).append("type", item).append("num", count);
+  SendMsg();
+}
+
+void CMsgBag::ShopSellItem(const Items& items) {
+  std::vector<Id> types;
+  std::vector<std::int64_t> counts;
+  for (const Item& item : items) types.push_back(item.id), counts.push_back(item.count);
+  Begin(SHOPSELLFORGOD).append("types", types).append("nums", counts);
+  SendMsg();
+}
+
+void CMsgBag::CompoundItem(Id item, int count) {
+  Begin(Compound).append("Item", item).append("nums", count);
+  SendMsg();
+}
+
+void CMsgBag::BagDilatation(BagSizeType::Type bag) {
+  Begin(BAGCAPACITY).append("type", int(bag));
+  SendMsg();
+}
+
 void CMsgBag::Process(const Json& reply) {
   std::vector<CItem> items;
   const bool told = Read(reply["ItemInfo"], items);
+  const auto rewards = reply["Info"].As<Items>();
   switch (reply["Action"].Int()) {
     case BAGINFO:
       if (told) g_bagMgr.InitBag(items);
       break;
-    case UPDATE: g_bagMgr.UpdateBag(items); break;
+    case UPDATE:
+      g_bagMgr.UpdateBag(items);
+      PromptMgr::FreshPrompt("WingPanel", {PromptType::WingUp});
+      PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});
+      UpdatePlayerInfo();
+      break;
+    case SHOWTIPSREWARD:  // what is still to be shown of earlier rewards comes first
+      g_DataPool.SetRewardData(rewards);
+      UIUtility::ShowPanel("GetItemPanel");
+      break;
+    case SHOWLABELREWARD: g_PanelRewardTips.ShowItemReward(rewards); break;
+    case SHOWTIPSREWARD_NEW: g_PanelRewardTips.ShowItemReward(SinglePieces(rewards)); break;
     case BAGCAPACITYDATA: SetCapacities(reply["Infos"]); break;
+    case BAGCAPACITY: OnEnlarged(reply["type"].Int()); break;
   }
   g_PanelStaminaComfirm.OnBagChanged();
   UpdatePlayerInfo();

@@ -1,6 +1,7 @@
-// The bag, and what it gains and loses.
+// The bag: what it gains and loses, what the player does with his items, and rewards that show by themselves.
 #pragma once
 
+#include "data/datadef.h"
 #include "network/message.h"
 
 class CMsgBag : public Message {
@@ -8,12 +9,22 @@ class CMsgBag : public Message {
   CMsgBag() : Message(MSGTYPE::BAG) {}
 
   void UseItem(Id item, int count = 1);
+  /// Opens boxes of which the player takes one of the rewards.
+  void UseItemWithChoose(Id item, Id reward, int count);
+  void SellItem(Id item, int count);
+  void ShopSellItem(const Items& items);  ///< for gold, in a shop
+  void CompoundItem(Id item, int count);  ///< makes so many of it
+  /// Buys the next step of a bag's size.
+  void BagDilatation(BagSizeType::Type bag);
 
   void Process(const Json& reply) override;
   void OnRefused(int action) override;
 
  private:
-  enum Action { BAGINFO = 1, UPDATE, USEITEM = 7, BAGCAPACITYDATA = 21 };
+  enum Action {
+    BAGINFO = 1, UPDATE, Compound = 5, ACTION_ITEM_SELL, USEITEM, SHOPSELLFORGOD, SHOWTIPSREWARD = 10, SHOWLABELREWARD,
+    SHOWTIPSREWARD_NEW = 20, BAGCAPACITYDATA, BAGCAPACITY
+  };
 };
 
 inline CMsgBag g_MsgBag;

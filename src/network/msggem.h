@@ -1,16 +1,25 @@
-// Gems: the bag of them, and what changes there.
+// Gems: set into equipment, taken out and raised there.
 #pragma once
 
+#include "logic/teamgembag.h"
 #include "network/message.h"
 
 class CMsgGem : public Message {
  public:
   CMsgGem() : Message(MSGTYPE::GEM) {}
 
+  void QuestWear(const std::vector<GemMove>& moves);
+  void QuestOff(Id gem);
+  /// Uses up these loose gems; what is missing is paid with diamonds if the player wants that.
+  void QuestLevelUp(Id gem, const std::vector<Id>& others, bool isDiamond);
+
   void Process(const Json& reply) override;
 
  private:
-  enum Action { ACTION_GEM_BAG_NEW = 6, ACTION_GEM_BAG_DETAIL_NEW };
+  enum Action {
+    ACTION_GEM_WEAR_NEW = 1, ACTION_GEM_OFF_NEW, ACTION_GEM_UP_EXP_NEW, ACTION_GEM_BAG_NEW = 6,
+    ACTION_GEM_BAG_DETAIL_NEW
+  };
 };
 
 inline CMsgGem g_MsgGem;

@@ -1,15 +1,49 @@
 #include "ui/reward/panelgetitem.h"
 
+#include "data/gamemessage.h"
 #include "logic/datapool.h"
 #include "ui/itemcard.h"
 
+void CPanelGetItem::OpenWithType(Type type, int ofHeadline, const Items& rewards) {
+  openType = type;
+  number = ofHeadline;
+  g_DataPool.OpenGiftPackage(rewards);
+  UIUtility::ShowPanel("GetItemPanel");
+}
+
 void CPanelGetItem::OnOpen(Ref) { OnConfirm(); }
-void CPanelGetItem::OnClose() { g_DataPool.OnRewardsClosed(); }
+
+void CPanelGetItem::OnClose() {
+  openType = Normal;
+  g_DataPool.OnRewardsClosed();
+}
 
 void CPanelGetItem::OnConfirm() {
   Ref cards = m_wnd[6];
   const Items page = g_DataPool.TakeRewardPage(cards->children.size());
   if (page.empty()) return PanelLogic::OnClickClose(m_wnd);
+  ShowHeadline();
   ItemCard::ShowItems(cards, page);
   cards->PlayTweens();
+}
+
+void CPanelGetItem::ShowHeadline() {
+  static const std::map<Type, std::pair<const char*, const char*>> kTexts = {
+      {WorldBattle, {"", "WB_bossReward"}},
+      {WorldBattle2, {"WB_LittleReward", ""}},
+      {WorldBattleMimeWin, {"WB_MimeReward", "WB_MimeWinReward"}},
+      {WorldBattleMimeLose, {"WB_MimeReward", "WB_MimeLoseReward"}},
+      {WorldBattleMimeTie, {"WB_MimeReward", "WB_MimeTieReward"}},
+  };
+  auto texts = kTexts.find(openType);
+  Ref battle = GetCtrl(m_wnd, "WorldBattle"), egg = GetCtrl(m_wnd, "SmashEgg");
+  battle->active = texts != kTexts.end();
+  egg->active = openType == SmathEggTips;
+  if (egg->active) GetCtrl(egg, "LabelTips")->text = GameMessage("EggRewardBase", number);
+  if (!battle->active) return;
+  auto write = [&](const char* label, std::string_view key) {
+    GetCtrl(battle, label)->text = key.empty() ? "" : GameMessage(key, number);
+  };
+  write("Title", texts->second.first);
+  write("LabelTips", texts->second.second);
 }

@@ -1,0 +1,31 @@
+// The titles that the player owns. Each gives its bonus until its time is up, worn or not.
+#pragma once
+
+#include <vector>
+
+#include "data/template/titletemplate.h"
+
+struct CTitle {
+  int type;    ///< its entry in TitleTemplate
+  int iswear;  ///< 1: he wears it
+  std::optional<double> remaintime;  ///< seconds left when the server told of it
+  double startTime;                  ///< the server time of that
+
+  const TitleTemplate* GetTemplate() const { return Find<TitleTemplate>(type); }
+  /// Its time is not up.
+  bool IsActive() const;
+};
+
+/// The part of g_DataPool that knows them.
+class Titles {
+ public:
+  std::vector<CTitle> titleList;
+
+  /// A title that is new or has changed.
+  void UpdateTitle(CTitle title);
+  void DeleteTitle(int type);
+
+  static bool IsNickNameOpen();
+  /// What all of them add; nothing before the player has reached the level for titles.
+  Property GetPropertyNickName() const;
+};

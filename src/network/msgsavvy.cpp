@@ -1,0 +1,51 @@
+#include "network/msgsavvy.h"
+
+#include "data/gamemessage.h"
+#include "host/panels.h"
+#include "logic/teamequipbag.h"
+#include "ui/prompt/promptmgr.h"
+
+namespace {
+
+/// Tells the first line that has reached a new level.
+void TellLevelUp(const std::vector<TrainingLine>& before, const std::vector<TrainingLine>& now) {
+  for (std::size_t i = 0; i < before.size(); ++i) {
+    if (now[i].savvylevel <= before[i].savvylevel) continue;
+    const std::string name = GameMessage("ArmStrength" + std::to_string(i + 1));
+    return MessageBoxPanel::ShowMessage(GameMessage("UnitingUpLevel", name));
+  }
+}
+
+}  // namespace
+
+void CMsgSavvy::UpperAbility(int line) {
+  Begin(ACTION_ABILITYTOASCEND).append("type", line);
+  SendMsg();
+}
+
+void CMsgSavvy::UpperPotential(int line, bool isDiamond, bool isProtect) {
+  Request& request = Begin(ACTION_POTENTIALTOIMPROVE);
+  request.append("type", line).append("isdiamond", int(isDiamond)).append("isprotect", int(isProtect));
+  SendMsg();
+}
+
+void CMsgSavvy::UpperCeiling() {
+  Begin(ACTION_CEILING);
+  SendMsg();
+}
+
+void CMsgSavvy::Process(const Json& reply) {
+  const std::vector<TrainingLine> before = g_TeamEquipBag.GetUniting();
+  switch (reply["Action"].Int()) {
+    case ACTION_INFO:
+      if (!reply["Info"]) return;
+      g_TeamEquipBag.InitUnitingData(reply["Info"]);
+      TellLevelUp(before, g_TeamEquipBag.GetUniting());
+      break;
+    case ACTION_UPDATEINFO: g_TeamEquipBag.InitUnitingData(reply["Info"]); break;
+    case ACTION_CEILING: return MessageBoxPanel::ShowMessage(GameMessage("UnitingUpAdd"));
+    default: return;
+  }
+  PromptMgr::FreshPrompt("EquipPanel", {PromptType::NormalUniting});
+  PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});
+}

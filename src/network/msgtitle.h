@@ -1,0 +1,15 @@
+// Titles that the player gains, wears and loses.
+#pragma once
+
+#include "network/message.h"
+
+class CMsgTitle : public Message {
+ public:
+  CMsgTitle() : Message(MSGTYPE::TITLE) {}
+  void Process(const Json& reply) override;
+
+ private:
+  enum Action { INFO = 1, PUTON, TAKEOFF, GAINED, DELETED = 6 };
+};
+
+inline CMsgTitle g_MsgTitle;

@@ -132,7 +132,7 @@ void FreshGoldPrompts() {
   PromptMgr::FreshPrompt("HeroPanel", {Classify});
   PromptMgr::FreshPrompt("MainPanel", {Warrior});
   PromptMgr::FreshPrompt("HeroClassifyPanel", {ClassifyUS, ClassifyJapan, ClassifyOther});
-  PromptMgr::FreshPrompt("EquipPanel", {OneKeyEnhance});
+  PromptMgr::FreshPrompt("EquipPanel", {OneKeyEnhance, NormalUniting});
 }
 
 }  // namespace
@@ -180,6 +180,7 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   if (reply["gas"]) PromptMgr::FreshPrompt("EquipPanel", {PromptType::NormalUniting});
   if (g_Hero.gold != goldBefore) FreshGoldPrompts();
   if (levelChanged || g_Hero.viplv != vipBefore) PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed});
+  if (levelChanged) g_TeamEquipBag.Rebuild();  // wings and titles count from a level on
   if (levelBefore && levelChanged) ScriptHelp::Record("OnUserUpdate");
   if (levelRose) {
     g_DataPool.IsGuiUnActiveSelf = true;

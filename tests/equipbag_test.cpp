@@ -1,6 +1,8 @@
-// The main character's equipment, his training and titles: what he can do with them, and what the server is asked for.
+// The main character's equipment, his training and titles: what he can do with them, and what the server is
+// asked for.
 #include "data/constanttemplate.h"
 #include "gametest.h"
+#include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"

@@ -87,6 +87,12 @@ TEST_F(Gear, AwakeningIsFoundBySlotQualityAndLevel) {
   }
 }
 
+TEST_F(Gear, AwakeningUnlocksAttachedAttributes) {
+  EXPECT_EQ(Template::GetTeamEquipAppendAttrCondition(5, 0), std::pair(1, 2));
+  EXPECT_EQ(Template::GetTeamEquipAppendAttrCondition(5, 8), std::pair(4, 11));
+  EXPECT_EQ(Template::GetTeamEquipAppendAttrCondition(4, 5), std::pair(4, 0));
+}
+
 TEST_F(Gear, ResonanceReachesTheLastStepBelow) {
   struct {
     int level, steps, stepLevel;

@@ -9,6 +9,10 @@ namespace Template {
 /// level.
 const TeamEquipAwakeTemplate* GetTeamEquipAwakeTemplate(int slot, int quality, int level);
 
+/// Which of a piece's attached attributes unlocks next, counted from 1, and the level of awakening for it; 0
+/// when all are unlocked.
+std::pair<int, int> GetTeamEquipAppendAttrCondition(int quality, int awakening);
+
 /// How many steps of a resonance a level reaches, and the last of them; {0, nullptr} below the first.
 template <class Resonance>
 std::pair<int, const Resonance*> GetKeyValueByLv(int level) {

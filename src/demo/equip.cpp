@@ -1,57 +1,32 @@
-// The main character's equipment: what is found, worn and taken off.
+// The main character's equipment: what is found, worn and taken off. What becomes of it otherwise:
+// workshop.cpp.
+#include "demo/equip.h"
+
 #include "data/template/equiptemplate.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
 
 namespace Demo {
 
-namespace {
-
-constexpr int TEAMEQUIP = 134;
-
-struct Piece {
-  Id id = 0, type = 0;
-  int iswear = 0;
-  std::pair<int, double> baseattr;
-  std::vector<std::pair<int, double>> attachattr;
-};
-
-struct Equipment {
-  std::map<Id, Piece> pieces;
-  Id last = 500;
-};
 Kept<Equipment> equipment("equipment");
+
+namespace {
 
 void Tell(const Piece& piece) { Send(TEAMEQUIP, 8, {{"TeamEquipDetail", ToJson(piece)}}); }
 
 /// What a slot gives first: life, attack or defence in turn.
 constexpr int kFirst[] = {5, 6, 8, 5, 7, 8, 5, 6, 7};
 
-void TakeIn(Id type, std::int64_t count) {
-  const EquipTemplate* row = Find<EquipTemplate>(type);
-  while (row && count-- > 0) {
-    Piece& piece = equipment->pieces[++equipment->last];
-    double worth = row->lv * (1 + 0.35 * row->quality) * double(ScriptHelp::RangeInt(90, 110)) / 100;
-    int first = kFirst[(row->pos - 1) % 9];
-    piece = {equipment->last, type, 0, {first, std::round(worth * (first == 5 ? 12 : 2))}, {}};
-    for (int more = 1; more < row->quality; ++more)
-      piece.attachattr.emplace_back(8 + more, std::round(worth / 2));
-    Tell(piece);
-  }
-}
-
-const Takes takesPieces([](Id item) { return Find<EquipTemplate>(item) != nullptr; }, TakeIn);
+const Takes takesPieces([](Id item) { return Find<EquipTemplate>(item) != nullptr; },
+                        [](Id type, std::int64_t count) {
+                          while (count-- > 0) AddPiece(MakePiece(type));
+                        });
 
 const AtLogin tellPieces([] {
   boost::json::array list;
   for (auto& [id, piece] : equipment->pieces) list.push_back(ToJson(piece));
   Send(TEAMEQUIP, 9, {{"TeamEquipInfo", list}});
 });
-
-int SlotOf(const Piece& piece) {
-  auto* row = Find<EquipTemplate>(piece.type);
-  return row ? row->pos : 0;
-}
 
 /// Puts a piece on in place of the one before, which is returned; 0 for none.
 Id Wear(Piece& worn) {
@@ -82,5 +57,26 @@ const Answers quickWear(TEAMEQUIP, 20, [](Json ask) {
 });
 
 }  // namespace
+
+int SlotOf(const Piece& piece) {
+  auto* row = Find<EquipTemplate>(piece.type);
+  return row ? row->pos : 0;
+}
+
+Piece MakePiece(Id type) {
+  const EquipTemplate* row = Find<EquipTemplate>(type);
+  if (!row) return {};
+  double worth = row->lv * (1 + 0.35 * row->quality) * double(ScriptHelp::RangeInt(90, 110)) / 100;
+  int first = kFirst[(row->pos - 1) % 9];
+  Piece piece{0, type, 0, {first, std::round(worth * (first == 5 ? 12 : 2))}, {}};
+  for (int more = 1; more < row->quality; ++more)
+    piece.attachattr.emplace_back(8 + more, std::round(worth / 2));
+  return piece;
+}
+
+void AddPiece(Piece piece) {
+  piece.id = ++equipment->last;
+  Tell(equipment->pieces[piece.id] = piece);
+}
 
 }  // namespace Demo

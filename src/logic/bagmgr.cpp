@@ -17,7 +17,9 @@ CLEARED_AT_LOGIN(g_bagMgr);
 namespace {
 
 /// Asks the player to look at his bag, until he has done so.
-bool HasNewsToUse() { return g_bagMgr.IsItemsHasCanUse() && (g_DataPool.clickItemPoint || g_DataPool.addItemUseItem); }
+bool HasNewsToUse() {
+  return g_bagMgr.IsItemsHasCanUse() && (g_DataPool.clickItemPoint || g_DataPool.addItemUseItem);
+}
 
 const Prompt kPrompts[] = {
     {PromptType::ItemUse, HasNewsToUse},

@@ -1,5 +1,5 @@
-// The bag: all items that stack. Gold and diamonds are kept with the player, equipment, gems, mechs and runes in
-// bags of their own.
+// The bag: all items that stack. Gold and diamonds are kept with the player, equipment, gems, mechs and runes
+// in bags of their own.
 #pragma once
 
 #include <algorithm>

@@ -21,10 +21,13 @@ CLEARED_AT_LOGIN(g_TeamEquipBag);
 namespace {
 
 const Prompt kPrompts[] = {
-    {PromptType::Smelt, [] { return IsFunctionOpened(ConstantTemplate.SmeltOpenLv) && g_TeamEquipBag.IsFull(); }},
+    {PromptType::Smelt,
+     [] { return IsFunctionOpened(ConstantTemplate.SmeltOpenLv) && g_TeamEquipBag.IsFull(); }},
     {PromptType::OneKeyEquip, [] { return g_TeamEquipBag.IsBetterInBag(); }},
-    {PromptType::OneKeyEnhance, [] {
-       return IsFunctionOpened(ConstantTemplate.OneKeyEnhanceLv) && g_TeamEquipBag.GetEquipAutoEnhanceLv() > 0 &&
+    {PromptType::OneKeyEnhance,
+     [] {
+       return IsFunctionOpened(ConstantTemplate.OneKeyEnhanceLv) &&
+              g_TeamEquipBag.GetEquipAutoEnhanceLv() > 0 &&
               g_Hero.IsEnoughGold(g_TeamEquipBag.GetAutoEnhanceGold());
      }},
     {PromptType::EquipEnhance, [] { return g_TeamEquipBag.IsEquipEnhance(); }},
@@ -124,7 +127,8 @@ bool CTeamEquipBag::IsPosCanAdvanced(int slot) const {
 }
 
 bool CTeamEquipBag::IsPosCanGemUp(int slot) const {
-  return IsFunctionOpened(ConstantTemplate.GamOpenLv) && GetEquipItem(slot) && g_TeamGemBag.CheckPosGemsCanUp(slot);
+  return IsFunctionOpened(ConstantTemplate.GamOpenLv) && GetEquipItem(slot) &&
+         g_TeamGemBag.CheckPosGemsCanUp(slot);
 }
 
 bool CTeamEquipBag::IsAny(bool (CTeamEquipBag::*can)(int slot) const) const {
@@ -146,12 +150,21 @@ int CTeamEquipBag::GetEquipAutoEnhanceLv() const {
   return target;
 }
 
+std::vector<const CTeamEquip*> CTeamEquipBag::GetEquipAutoEnhanceEquips() const {
+  const int target = GetEquipAutoEnhanceLv();
+  std::vector<const CTeamEquip*> below;
+  for (const auto& [slot, piece] : m_teamEquip)
+    if (g_Hero.GetEquipEnhanceLv(slot) < target) below.push_back(&piece);
+  return below;
+}
+
 std::int64_t CTeamEquipBag::GetAutoEnhanceGold() const {
   const int target = GetEquipAutoEnhanceLv();
   std::int64_t gold = 0;
-  for (const auto& [slot, piece] : m_teamEquip)
-    for (auto* step : FindAll<&TeamEquipEnhanceTemplate::pos>(slot))
-      if (step->enhancelv > g_Hero.GetEquipEnhanceLv(slot) && step->enhancelv <= target) gold += step->needgold;
+  for (const CTeamEquip* piece : GetEquipAutoEnhanceEquips())
+    for (auto* step : FindAll<&TeamEquipEnhanceTemplate::pos>(piece->GetPos()))
+      if (step->enhancelv > g_Hero.GetEquipEnhanceLv(piece->GetPos()) && step->enhancelv <= target)
+        gold += step->needgold;
   return gold;
 }
 

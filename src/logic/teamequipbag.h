@@ -29,11 +29,12 @@ class CTeamEquipBag : public Training {
 
   const std::map<Id, CTeamEquip>& GetBagItems() const { return m_bagItem; }
   const CTeamEquip* GetBagItem(Id id) const;  ///< nullptr for none
-  /// Their ids in the order in which the bag shows them: what is better than the worn piece, then by quality and
-  /// level. Sorted anew by each call.
+  /// Their ids in the order in which the bag shows them: what is better than the worn piece, then by quality
+  /// and level. Sorted anew by each call.
   std::vector<Id> GetEquipIdBag() const;
   /// Those for a slot, up to a level.
-  std::vector<const CTeamEquip*> GetEquipsByPos(int slot, int highest = std::numeric_limits<int>::max()) const;
+  std::vector<const CTeamEquip*> GetEquipsByPos(int slot,
+                                                int highest = std::numeric_limits<int>::max()) const;
   std::int64_t GetEquipItemCount(Id entry) const;
   int GetSize() const { return static_cast<int>(m_bagItem.size()); }
   int GetMaxSize() const { return m_bagSize; }
@@ -45,7 +46,9 @@ class CTeamEquipBag : public Training {
   bool IsPosCanEh(int slot) const;        ///< enhance it
   bool IsPosCanAdvanced(int slot) const;  ///< advance it
   bool IsPosCanGemUp(int slot) const;     ///< raise a gem in it
-  bool IsEquipPrompty(int slot) const { return IsPosCanEh(slot) || IsPosCanAdvanced(slot) || IsPosCanGemUp(slot); }
+  bool IsEquipPrompty(int slot) const {
+    return IsPosCanEh(slot) || IsPosCanAdvanced(slot) || IsPosCanGemUp(slot);
+  }
 
   // And for any of them.
 
@@ -53,12 +56,14 @@ class CTeamEquipBag : public Training {
   bool IsEquipEnhance() const { return IsAny(&CTeamEquipBag::IsPosCanEh); }
   bool IsEquipAdvance() const { return IsAny(&CTeamEquipBag::IsPosCanAdvanced); }
   bool IsEquipGemPrompt() const { return IsAny(&CTeamEquipBag::IsPosCanGemUp); }
-  /// The level to which all worn pieces are enhanced at one go: the next ten of the lowest. 0 when none can be.
+  /// The level to which all worn pieces are enhanced at one go: the next ten of the lowest. 0 when none can
+  /// be.
   int GetEquipAutoEnhanceLv() const;
-  std::int64_t GetAutoEnhanceGold() const;
+  std::vector<const CTeamEquip*> GetEquipAutoEnhanceEquips() const;  ///< the pieces below it
+  std::int64_t GetAutoEnhanceGold() const;                           ///< what they take
 
-  /// What the main character gives every hero: by equipment, training, soul fixing, wings, titles, dresses and the
-  /// manual.
+  /// What the main character gives every hero: by equipment, training, soul fixing, wings, titles, dresses
+  /// and the manual.
   Property GetHeroProperty() const;
   /// Its fight power, as it was last computed.
   double GetHeroBattleTemp() const;

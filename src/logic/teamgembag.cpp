@@ -109,7 +109,8 @@ void CTeamGemBag::Put(const GemRecord& gem) {
   Remove(gem.id);
   if (gem.IsSet()) {
     Id& here = m_gemPos[{gem.equippos, gem.gempos}];
-    if (auto before = gems.find(here); before != gems.end()) before->second.equippos = before->second.gempos = 0;
+    if (auto before = gems.find(here); before != gems.end())
+      before->second.equippos = before->second.gempos = 0;
     here = gem.id;
   }
   gems[gem.id] = gem;
@@ -123,7 +124,8 @@ void CTeamGemBag::Remove(Id id) {
   gems.erase(held);
 }
 
-/// Many gems may be blessed at once: what comes at the same moment is told once, and what follows closely waits a bit.
+/// Many gems may be blessed at once: what comes at the same moment is told once, and what follows closely
+/// waits a bit.
 void CTeamGemBag::TellBless(std::int64_t rise) {
   auto tell = [this, text = GameMessage("Equip_GemUpDefault", rise)] {
     m_messageTime = Time.GetServerTime();
@@ -139,7 +141,9 @@ int CTeamGemBag::GetGridOpenLv(int grid) {
   return row ? row->lv : 0;
 }
 
-bool CTeamGemBag::IsGridOpen(int slot, int grid) { return GetGridOpenLv(grid) <= g_Hero.GetEquipEnhanceLv(slot); }
+bool CTeamGemBag::IsGridOpen(int slot, int grid) {
+  return GetGridOpenLv(grid) <= g_Hero.GetEquipEnhanceLv(slot);
+}
 
 std::map<int, GemRecord> CTeamGemBag::GetGemPosInfo(int slot) const {
   std::map<int, GemRecord> inSlot;
@@ -158,7 +162,8 @@ int CTeamGemBag::GetMinLevelPos(int slot) const {
 PropertyPairs CTeamGemBag::GetGemProperty(int slot) const {
   PropertyPairs pairs;
   for (const auto& [grid, gem] : GetGemPosInfo(slot))
-    if (auto* row = Find<ItemTemplate>(gem.type); row && !row->property.empty()) pairs.push_back(row->property.front());
+    if (auto* row = Find<ItemTemplate>(gem.type); row && !row->property.empty())
+      pairs.push_back(row->property.front());
   return pairs;
 }
 
@@ -184,7 +189,9 @@ Items CTeamGemBag::GetShowBagItems() const {
 
 Items CTeamGemBag::GetCanInsertGems(int slot) const {
   Items fitting = GetShowBagItems();
-  std::erase_if(fitting, [used = KindsOf(GetGemPosInfo(slot))](const Item& gem) { return used.contains(KindOf(gem.id)); });
+  std::erase_if(fitting, [used = KindsOf(GetGemPosInfo(slot))](const Item& gem) {
+    return used.contains(KindOf(gem.id));
+  });
   std::ranges::stable_sort(fitting, std::greater{}, [](const Item& gem) { return GetGemLevel(gem.id); });
   return fitting;
 }
@@ -225,7 +232,8 @@ std::vector<GemMove> CTeamGemBag::GetOneKeyInsertArr() const {
       }
       int best = 0;
       for (int kind = 1; kind <= kKinds; ++kind)
-        if (!used.contains(kind) && GetGemLevel(pools[kind].Best()) > GetGemLevel(pools[best].Best())) best = kind;
+        if (!used.contains(kind) && GetGemLevel(pools[kind].Best()) > GetGemLevel(pools[best].Best()))
+          best = kind;
       if (!best) continue;
       plan.push_back(pools[best].Take(slot, grid));
       used.insert(best);
@@ -240,7 +248,9 @@ bool CTeamGemBag::IsLevelMax(Id entry) {
   return row && !row->nextgem;
 }
 
-bool CTeamGemBag::IsCombineMax(Id entry) { return IsLevelMax(entry) && GetGemUpTpl(entry)->compsubitem.empty(); }
+bool CTeamGemBag::IsCombineMax(Id entry) {
+  return IsLevelMax(entry) && GetGemUpTpl(entry)->compsubitem.empty();
+}
 
 bool CTeamGemBag::CheckGemCanUp(const GemRecord& gem) {
   const GemUpTemplate* row = GetGemUpTpl(gem.type);

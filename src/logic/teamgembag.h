@@ -1,5 +1,5 @@
-// The player's gems: those that are told apart by an id, set into equipment or loose, and a stock of all others. Each
-// of the nine slots of equipment has four places; two gems of the same kind never share a slot.
+// The player's gems: those that are told apart by an id, set into equipment or loose, and a stock of all
+// others. Each of the nine slots of equipment has four places; two gems of the same kind never share a slot.
 #pragma once
 
 #include <array>
@@ -37,7 +37,7 @@ class CTeamGemBag {
   static int GetGridOpenLv(int grid);  ///< the slot's enhancement that opens a place
   static bool IsGridOpen(int slot, int grid);
   std::map<int, GemRecord> GetGemPosInfo(int slot) const;  ///< the gems in a slot, by their place
-  int GetMinLevelPos(int slot) const;                      ///< the lowest of four gems, 0 while there are less
+  int GetMinLevelPos(int slot) const;  ///< the lowest of four gems, 0 while there are less
   /// What the gems in a slot add, an attribute each.
   PropertyPairs GetGemProperty(int slot) const;
 
@@ -48,7 +48,8 @@ class CTeamGemBag {
   Items GetShowBagItems() const;                   ///< all that are not set, by their entries
   /// Those that fit into a free place of a slot, highest level first.
   Items GetCanInsertGems(int slot) const;
-  /// The loose gem that is set when the player chooses an entry: the most blessed one. 0 when only the stock has it.
+  /// The loose gem that is set when the player chooses an entry: the most blessed one. 0 when only the stock
+  /// has it.
   Id GetGemByType(Id entry) const;
   /// At most that many loose gems of an entry, to be used up by another one.
   std::vector<Id> GetGemsByTypeCount(Id besides, Id entry, std::size_t most) const;

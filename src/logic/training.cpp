@@ -52,8 +52,8 @@ bool Training::IsPotentialUpperLimit() { return !Find<FitpotentialTemplate>(g_He
 
 bool Training::IsCanScienceOfUniting(const TrainingLine& line) {
   auto* level = Find<FitnessTemplate>(line.savvylevel);
-  return level && !IsUnitingFull(line.savvylevel) && level->potential - std::int64_t(line.savvy) <= g_Hero.gasvalue &&
-         g_Hero.IsEnoughGold(level->Gold);
+  return level && !IsUnitingFull(line.savvylevel) &&
+         level->potential - std::int64_t(line.savvy) <= g_Hero.gasvalue && g_Hero.IsEnoughGold(level->Gold);
 }
 
 bool Training::IsSinglePotential(int potential) {
@@ -62,7 +62,9 @@ bool Training::IsSinglePotential(int potential) {
 }
 
 bool Training::IsUniting() const { return std::ranges::any_of(uniting, IsCanScienceOfUniting); }
-bool Training::IsPotential() const { return std::ranges::any_of(uniting, IsSinglePotential, &TrainingLine::potential); }
+bool Training::IsPotential() const {
+  return std::ranges::any_of(uniting, IsSinglePotential, &TrainingLine::potential);
+}
 
 bool Training::IsUnitingPrompt() const {
   auto* pool = Find<FitpotentialTemplate>(g_Hero.gaslevel);

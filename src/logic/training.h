@@ -1,5 +1,5 @@
-// Training: four lines that the main character works on, one for each base attribute. Points fill up a line's levels,
-// and its potential multiplies what they give.
+// Training: four lines that the main character works on, one for each base attribute. Points fill up a line's
+// levels, and its potential multiplies what they give.
 #pragma once
 
 #include <vector>

@@ -49,7 +49,8 @@ void CMsgTeamEquip::SendEquipAwakeMsg(Id piece) {
   SendMsg();
 }
 
-void CMsgTeamEquip::SendEquipAdvanceMsg(const std::vector<Id>& pieces, const std::vector<Id>& items, Id piece) {
+void CMsgTeamEquip::SendEquipAdvanceMsg(const std::vector<Id>& pieces, const std::vector<Id>& items,
+                                        Id piece) {
   Begin(ACTION_EQUIP_ADVANCE).append("id", piece).append("equipids", pieces).append("subitem", items);
   SendMsg();
 }
@@ -93,7 +94,9 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_EQUIP_DETAIL:
       if (Json piece = reply["TeamEquipDetail"]) g_TeamEquipBag.UpdateBag(piece.As<CTeamEquip>());
       break;
-    case ACTION_QUICK_WEAR_RETURN: g_TeamEquipBag.MultUpdateBag(ids("OldTeamEquip"), ids("NewTeamEquip")); break;
+    case ACTION_QUICK_WEAR_RETURN:
+      g_TeamEquipBag.MultUpdateBag(ids("OldTeamEquip"), ids("NewTeamEquip"));
+      break;
     case ACTION_EQUIP_DECOMPOSE:
     case ACTION_QUICK_DECOMPOSE:
     case ACTION_EQUIP_SELL: g_TeamEquipBag.Delete(ids("ids")); break;

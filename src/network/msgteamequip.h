@@ -23,7 +23,7 @@ class CMsgTeamEquip : public Message {
   // Getting rid of pieces.
 
   void SendDecomposeMsg(const std::vector<Id>& pieces);
-  void SendQuickDecomposeMsg(const std::vector<int>& qualities);  ///< all of these qualities that are not worn
+  void SendQuickDecomposeMsg(const std::vector<int>& qualities);  ///< all that nobody wears
   void SendEquipSell(const std::vector<Id>& pieces);
 
   void SendGemCompoundMsg(Id gem, int count);  ///< makes so many of the next level
@@ -34,15 +34,16 @@ class CMsgTeamEquip : public Message {
 
  private:
   enum Action {
-    ACTION_EQUIP_WEAR = 1, ACTION_EQUIP_ENHANCE, ACTION_EQUIP_AWAKE, ACTION_EQUIP_DECOMPOSE, ACTION_EQUIP_DETAIL = 8,
-    ACTION_EQUIP_BAG, ACTION_EQUIP_ADVANCE, ACTION_EQUIP_POS, ACTION_GEM_COMPOUND = 18, ACTION_QUICK_DECOMPOSE,
-    ACTION_QUICK_WEAR, ACTION_QUICK_WEAR_RETURN, ACTION_EQUIP_SELL, ACTION_FORGE_INFO = 31, ACTION_FORGE_REFRESH,
-    ACTION_FORGE, ACTION_ADVANCE_INFO, ACTION_MULTI_ENHANCE
+    ACTION_EQUIP_WEAR = 1, ACTION_EQUIP_ENHANCE, ACTION_EQUIP_AWAKE, ACTION_EQUIP_DECOMPOSE,
+    ACTION_EQUIP_DETAIL = 8, ACTION_EQUIP_BAG, ACTION_EQUIP_ADVANCE, ACTION_EQUIP_POS,
+    ACTION_GEM_COMPOUND = 18, ACTION_QUICK_DECOMPOSE, ACTION_QUICK_WEAR, ACTION_QUICK_WEAR_RETURN,
+    ACTION_EQUIP_SELL, ACTION_FORGE_INFO = 31, ACTION_FORGE_REFRESH, ACTION_FORGE, ACTION_ADVANCE_INFO,
+    ACTION_MULTI_ENHANCE
   };
 };
 
 inline CMsgTeamEquip g_MsgTeamEquip;
 
-/// Equipment, or what its slots have gained, has changed: looks at its dots once all replies of the message have been
-/// handled.
+/// Equipment, or what its slots have gained, has changed: looks at its dots once all replies of the message
+/// have been handled.
 void UpdateEquipPrompt();

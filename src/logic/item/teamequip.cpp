@@ -34,7 +34,8 @@ int CTeamEquip::GetAdvanceLv() const { return IsEquiped() ? g_Hero.GetAdvanceLv(
 Property CTeamEquip::GetProperty() const {
   Property property = OwnProperty(*this) + Property(g_TeamGemBag.GetGemProperty(GetPos()));
   const int slot = GetPos(), enhancement = g_Hero.GetEquipEnhanceLv(slot);
-  if (auto* row = FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(slot, enhancement))
+  if (auto* row =
+          FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(slot, enhancement))
     property += Property(row->attr);
   if (auto* row = FindBy<&TeamEquipAdvanceTemplate::pos, &TeamEquipAdvanceTemplate::lv>(slot, GetAdvanceLv()))
     property += Property(row->attr);
@@ -53,7 +54,9 @@ bool CTeamEquip::IsBetter() const {
   return !worn || worn->GetBasePower() < GetBasePower();
 }
 
-std::string CTeamEquip::GetFirstDesc() const { return GameMessage("TeamEquip_TipsFirst", GetProperty().GetPower()); }
+std::string CTeamEquip::GetFirstDesc() const {
+  return GameMessage("TeamEquip_TipsFirst", GetProperty().GetPower());
+}
 std::string CTeamEquip::GetBasePropertyDes() const { return Property({baseattr}).GetTitleString(); }
 std::string CTeamEquip::GetAppendOriginalDes() const { return Lines(attachattr); }
 std::string CTeamEquip::GetGemPropertyDesc() const { return Lines(g_TeamGemBag.GetGemProperty(GetPos())); }

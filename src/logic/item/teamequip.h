@@ -1,4 +1,5 @@
-// A piece of the main character's equipment. What a slot has gained belongs to the slot: g_Hero and g_TeamGemBag know it.
+// A piece of the main character's equipment. What a slot has gained belongs to the slot: g_Hero and
+// g_TeamGemBag know it.
 #pragma once
 
 #include <optional>

@@ -1,0 +1,60 @@
+// What the player does with the items of his bag, and how much room his bags have.
+#include "data/template/bagsizediamondtemplate.h"
+#include "data/template/itemtemplate.h"
+#include "data/template/rewardtemplate.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int BAG = 100;
+constexpr Id kGold = 1, kDiamond = 2;
+
+struct Bags {
+  std::map<int, int> levels{{BagSizeType::EquipBag, 0}, {BagSizeType::WarriorBag, 0}};
+};
+Kept<Bags> bags("bags");
+
+const AtLogin tellRoom([] {
+  boost::json::array infos;
+  for (auto [type, level] : bags->levels) infos.push_back(Message{{"type", type}, {"level", level}});
+  Send(BAG, 21, {{"Infos", infos}});
+});
+
+const Answers enlarge(BAG, 22, [](Json ask) {
+  const int type = ask["type"].As<int>();
+  auto* next =
+      FindBy<&BagSizeDiamondTemplate::type, &BagSizeDiamondTemplate::level>(type, bags->levels[type] + 1);
+  if (!next || !Pay({{kDiamond, next->diamond}})) return Refuse(ask);
+  ++bags->levels[type];
+  Reply(ask, {{"type", type}});
+});
+
+std::int64_t Count(Json count) { return std::clamp<std::int64_t>(count.Int(), 1, 10'000); }
+
+const Answers use(BAG, 7, [](Json ask) {
+  const Id type = ask["type"].Int(), chosen = ask["choose"].Int();
+  const std::int64_t count = Count(ask["count"]);
+  auto* item = Find<ItemTemplate>(type);
+  if (!item || !item->useType || !Pay({{type, count}})) return Refuse(ask);
+  Items found = Template::GetRewardItems(item->effect);
+  if (item->useType == UseItemType::UseToChoose)
+    std::erase_if(found, [chosen](const Item& reward) { return reward.id != chosen; });
+  for (Item& reward : found) reward.count *= count;
+  Reward(found);
+  Reply(ask);
+});
+
+const Answers sell(BAG, 6, [](Json ask) {
+  const Id type = ask["type"].Int();
+  const std::int64_t count = Count(ask["num"]);
+  auto* item = Find<ItemTemplate>(type);
+  if (!item || !Pay({{type, count}})) return Refuse(ask);
+  Give({{kGold, item->price * count}});
+  Reply(ask);
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,29 @@
+// The equipment of the player of ./play.
+#pragma once
+
+#include <map>
+
+#include "demo/server.h"
+
+namespace Demo {
+
+constexpr int TEAMEQUIP = 134;
+
+struct Piece {
+  Id id = 0, type = 0;
+  int iswear = 0;
+  std::pair<int, double> baseattr;
+  std::vector<std::pair<int, double>> attachattr;
+};
+
+struct Equipment {
+  std::map<Id, Piece> pieces;
+  Id last = 500;
+};
+extern Kept<Equipment> equipment;
+
+int SlotOf(const Piece& piece);
+Piece MakePiece(Id type);  ///< with attributes as they fall
+void AddPiece(Piece piece);
+
+}  // namespace Demo

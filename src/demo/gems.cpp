@@ -1,0 +1,126 @@
+// Gems: a stock of them, and those that have once been set.
+#include "data/constanttemplate.h"
+#include "data/template/gemuptemplate.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int GEM = 146, TEAMEQUIP = 134;
+constexpr Id kGold = 1, kDiamond = 2;
+
+struct Gem {
+  Id id = 0, type = 0;
+  int bless = 0, equippos = 0, gempos = 0;
+};
+
+struct Gems {
+  std::map<Id, Gem> single;
+  std::map<Id, std::int64_t> stock;  // by entry
+  Id last = 0;
+};
+Kept<Gems> gems("gems");
+
+boost::json::array Amounts(const std::map<Id, std::int64_t>& stock) {
+  boost::json::array list;
+  for (auto [type, amount] : stock) list.push_back(Message{{"type", type}, {"amount", amount}});
+  return list;
+}
+
+void Tell(const char* part, const char* how, boost::json::array what) {
+  Send(GEM, 7, {{"detal", {{part, {{how, std::move(what)}}}}}});
+}
+
+void Add(Id type, std::int64_t count) {
+  gems->stock[type] += count;
+  Tell("BaseGemInfo", "Add", Amounts({{type, count}}));
+}
+
+void Put(const Gem& gem) {
+  const bool isNew = !gems->single.contains(gem.id);
+  gems->single[gem.id] = gem;
+  Tell("GemInfo", isNew ? "Insert" : "Update", {ToJson(gem)});
+}
+
+/// Takes that many out of the stock, or as many as there are, and returns how many are still missing.
+std::int64_t TakeFromStock(Id type, std::int64_t count) {
+  const std::int64_t taken = std::min(gems->stock[type], count);
+  gems->stock[type] -= taken;
+  if (taken > 0) Tell("BaseGemInfo", "Reduce", Amounts({{type, taken}}));
+  return count - taken;
+}
+
+/// The same with gems that were set once.
+std::int64_t TakeLoose(Id type, std::int64_t count) {
+  std::vector<Id> taken;
+  for (const auto& [id, gem] : gems->single)
+    if (gem.type == type && !gem.gempos && std::ssize(taken) < count) taken.push_back(id);
+  for (Id id : taken) gems->single.erase(id);
+  if (!taken.empty()) Tell("GemInfo", "Delete", {ToJson(taken)});
+  return count - std::ssize(taken);
+}
+
+const Takes takesGems([](Id item) { return ConstantTemplate.IsGemID(item); }, Add);
+
+const AtLogin tellGems([] {
+  if (!gems->last && me->level >= ConstantTemplate.GamOpenLv)
+    gems->last = 100, gems->stock = {{18101, 9}, {18102, 4}, {18203, 3}, {18302, 5}, {18401, 8}};
+  boost::json::array single;
+  for (const auto& [id, gem] : gems->single) single.push_back(ToJson(gem));
+  Send(GEM, 6, {{"GemBag", single}, {"GemBaseBag", Amounts(gems->stock)}});
+});
+
+/// Each move is slot, place, gem, and whether that is one of the stock.
+const Answers set(GEM, 1, [](Json ask) {
+  for (const auto& move : ask["Infos"].As<std::vector<std::vector<Id>>>()) {
+    if (move.size() < 4) return Refuse(ask);
+    auto held = gems->single.find(move[2]);
+    const bool isHeld = move[3] ? TakeFromStock(move[2], 1) == 0 : held != gems->single.end();
+    if (!isHeld) return Refuse(ask);
+    Gem gem = move[3] ? Gem{++gems->last, move[2]} : held->second;
+    for (auto& [id, other] : std::map(gems->single))
+      if (other.equippos == move[0] && other.gempos == move[1]) Put({id, other.type, other.bless});
+    gem.equippos = int(move[0]), gem.gempos = int(move[1]);
+    Put(gem);
+  }
+  Reply(ask);
+});
+
+const Answers takeOut(GEM, 2, [](Json ask) {
+  auto gem = gems->single.find(ask["id"].Int());
+  if (gem == gems->single.end()) return Refuse(ask);
+  Put({gem->first, gem->second.type, gem->second.bless});
+  Reply(ask);
+});
+
+const Answers raise(GEM, 3, [](Json ask) {
+  auto held = gems->single.find(ask["id"].Int());
+  const auto* row = held == gems->single.end() ? nullptr : FindBy<&GemUpTemplate::gem>(held->second.type);
+  if (!row || !row->nextgem || row->subitem.empty()) return Refuse(ask);
+  const std::int64_t diamonds = ask["isdiamond"].Int() ? row->diamond * row->subitem[0].count : 0;
+  if (!Pay({{kGold, row->gold}, {kDiamond, diamonds}})) return Refuse(ask);
+  Gem gem = held->second;
+  if (!diamonds) TakeFromStock(gem.type, TakeLoose(gem.type, row->subitem[0].count));
+  gem.type = row->nextgem;
+  Put(gem);
+  Reply(ask, {{"up", 1}});
+});
+
+const Answers combine(TEAMEQUIP, 18, [](Json ask) {
+  const Id type = ask["gid"].Int();
+  const std::int64_t count = std::clamp<std::int64_t>(ask["count"].Int(), 1, 10'000);
+  auto* row = FindBy<&GemUpTemplate::gem>(type);
+  if (!row || !row->nextgem || row->compsubitem.empty()) return Refuse(ask);
+  const std::int64_t needed = row->compsubitem[0].count * count;
+  auto isLoose = [type](const auto& gem) { return gem.second.type == type && !gem.second.gempos; };
+  if (gems->stock[type] + std::ranges::count_if(gems->single, isLoose) < needed) return Refuse(ask);
+  if (!Pay({{kGold, row->gold * count}})) return Refuse(ask);
+  TakeLoose(type, TakeFromStock(type, needed));
+  Add(row->nextgem, count);
+  Reply(ask);
+});
+
+}  // namespace
+
+}  // namespace Demo

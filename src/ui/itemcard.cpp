@@ -11,7 +11,6 @@
 #include "logic/hero.h"
 #include "logic/herorunebag.h"
 #include "logic/item/item.h"
-#include "logic/teamequipbag.h"
 #include "logic/treasuremgr.h"
 #include "ui/lists.h"
 #include "ui/uihelper.h"
@@ -68,14 +67,6 @@ bool ShowHero(Look& look, int card) {
   return true;
 }
 
-/// It could be worn, and is stronger than the piece in its slot.
-bool IsBetter(const CTeamEquip& piece) {
-  const EquipTemplate& row = *piece.GetTemplate();
-  if (piece.IsEquiped() || row.lv > g_Hero.GetLevel() + ConstantTemplate.CAN_EQUIP_LV_ADD) return false;
-  const CTeamEquip* worn = g_TeamEquipBag.GetEquipItem(row.pos);
-  return !worn || worn->GetBasePower() < piece.GetBasePower();
-}
-
 void ShowRune(Ref card, const CHeroRune& rune, std::optional<std::int64_t> count) {
   Look look;
   look.icon = rune.GetTemplate()->icon;
@@ -128,7 +119,7 @@ void ItemCard::SetEquip(Ref card, const CTeamEquip& piece) {
               .border = UIHelper::GetQualitySpriteName(row->quality),
               .nameColor = UIHelper::GetQualityColor(std::min(row->quality, 5)),
               .background = UIHelper::GetBackgroudSpriteColor(row->quality)});
-  card[ExtraFlag]->active = IsBetter(piece);
+  card[ExtraFlag]->active = piece.IsBetter();
 }
 
 void ItemCard::SetTreasure(Ref card, const CTreasure& mech) {

@@ -11,7 +11,9 @@
 
 namespace {
 
-void ExpectNear(glm::vec3 found, glm::vec3 expected) { EXPECT_LT(glm::distance(found, expected), 1e-4f) << found.x << "," << found.y << "," << found.z; }
+void ExpectNear(glm::vec3 found, glm::vec3 expected) {
+  EXPECT_LT(glm::distance(found, expected), 1e-4f) << found.x << "," << found.y << "," << found.z;
+}
 
 }  // namespace
 
@@ -38,7 +40,8 @@ TEST_F(SceneTest, AnEffectFollowsItsBoneAndEndsWithItOrByItself) {
   Ref bone = NewObject("weapon01", Scene::Root());
   auto play = [](const char* path) {
     Ref playing;
-    ScriptHelp::Load(path, ScriptHelp::AssetLoadPriority::Middle, [&](Ref asset) { playing = Effects::Play(asset); });
+    ScriptHelp::Load(path, ScriptHelp::AssetLoadPriority::Middle,
+                     [&](Ref asset) { playing = Effects::Play(asset); });
     ScriptHelp::Step(0.01);
     return playing;
   };

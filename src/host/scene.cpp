@@ -48,8 +48,10 @@ std::string Scene::LoadAll() {
   for (const std::string& path : AssetFiles("scenes", ".json")) {
     std::string name = std::filesystem::path(path).stem(), reason;
     std::optional<JsonValue> file = ParseJson(ReadFile(path).value_or(""), &reason);
-    if (!file) errors += path + ": " + reason + "\n";
-    else scenes[int(GLToNumber(name))] = Layouts::Build("assets/scenes/" + name, *file, errors);
+    if (!file)
+      errors += path + ": " + reason + "\n";
+    else
+      scenes[int(GLToNumber(name))] = Layouts::Build("assets/scenes/" + name, *file, errors);
   }
   return errors;
 }
@@ -105,7 +107,9 @@ glm::vec3 Inside(Ref parent, glm::vec3 place) {
 
 }  // namespace
 
-void Scene::SetWorldPosition(Ref object, glm::vec3 position) { object->position = Inside(object->parent, position); }
+void Scene::SetWorldPosition(Ref object, glm::vec3 position) {
+  object->position = Inside(object->parent, position);
+}
 
 void Scene::MoveTo(Ref object, glm::vec3 position, double seconds) {
   object->Move({Tween::Position, object->position, Inside(object->parent, position), std::max(seconds, 0.0)});

@@ -289,6 +289,7 @@ void SetChances(std::deque<double> results) { chances = std::move(results); }
 
 void SetGameSpeed(double factor) { gameSpeed = std::clamp(factor, 0.0, 10.0); }
 double GetGameSpeed() { return gameSpeed; }
+double GameTime() { return gameTime; }
 void SetGamePause(bool pause) { paused = pause; }
 
 double DeviceTime() { return deviceTime + Time.realTime; }
@@ -329,7 +330,7 @@ void Step(double seconds) {
     sequence = Alive(*sequence) ? std::next(sequence) : sequences.erase(sequence);
   }
 
-  AdvanceUnits(played);
+  AdvanceUnits();
   Effects::Advance();
   DeliverMessages();
   Update(played, seconds);

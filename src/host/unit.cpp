@@ -10,6 +10,8 @@
 #include "lib/clock.h"
 #include "lib/file.h"
 
+using ScriptHelp::GameTime;
+
 namespace {
 
 constexpr double kFirstHit = 0.3, kBetweenHits = 0.2, kAfterHits = 0.3;
@@ -33,7 +35,6 @@ struct Due {
   std::string method, argument;
 };
 std::multimap<double, Due> due;  // by game time
-double now = 0;
 std::unordered_map<Ref, ScriptUnit> units;
 
 Clip ClipOf(std::string_view avatar, std::string_view state) {
@@ -44,7 +45,9 @@ Clip ClipOf(std::string_view avatar, std::string_view state) {
 }
 
 Clip Read(Json description) {
-  Clip clip{description["seconds"].Number(), {}, description["hits"].As<std::vector<double>>(),
+  Clip clip{description["seconds"].Number(),
+            {},
+            description["hits"].As<std::vector<double>>(),
             description["end"].Number(kAfterHits)};
   description["events"].ForEach([&](std::string_view, Json event) {
     clip.events.push_back({event[0].Number(), event[1].Text(), event[2].Text()});
@@ -83,9 +86,10 @@ void ScriptUnit::Play(std::string_view state, bool again) {
   Clip clip = ClipOf(avatar, state);
   object->animation = state;
   since = Time.realTime;
-  until = clip.seconds > 0 ? now + clip.seconds : 0;
+  until = clip.seconds > 0 ? GameTime() + clip.seconds : 0;
   if (until == 0) lasting = state;
-  for (const Event& event : clip.events) due.emplace(now + event.at, Due{object, event.method, event.argument});
+  for (const Event& event : clip.events)
+    due.emplace(GameTime() + event.at, Due{object, event.method, event.argument});
 }
 
 void ScriptUnit::CallSpell(std::string_view state, int hits) {
@@ -100,8 +104,8 @@ void ScriptUnit::CallSpell(std::string_view state, int hits) {
     while (std::ssize(clip.hits) < hits) clip.hits.push_back(clip.hits.back() + kBetweenHits);
     clip.hits.resize(std::size_t(hits));
   }
-  double end = now + clip.hits.back() + clip.end;
-  for (double hit : clip.hits) due.emplace(now + hit, Due{object, "HitTarget", ""});
+  double end = GameTime() + clip.hits.back() + clip.end;
+  for (double hit : clip.hits) due.emplace(GameTime() + hit, Due{object, "HitTarget", ""});
   due.emplace(end, Due{object, "CastEnd", std::string(state)});
   until = std::max(until, end);
 }
@@ -119,13 +123,15 @@ void ScriptUnit::StopEvents() {
   std::erase_if(due, [this](const auto& event) { return event.second.unit == object; });
 }
 
-void ScriptUnit::AddFloatingText(std::string_view text, int style) { Scene::AddFloatingText(object, text, style); }
+void ScriptUnit::AddFloatingText(std::string_view text, int style) {
+  Scene::AddFloatingText(object, text, style);
+}
 void ScriptUnit::SetHudTargetHeight(float height) { hudPanelObj->position.y = height; }
 void ScriptUnit::AcquireHightLight() { Scene::Highlight(object, true); }
 void ScriptUnit::ClearPPEffect() { Scene::Highlight(object, false); }
 
-void AdvanceUnits(double seconds) {
-  now += seconds;
+void AdvanceUnits() {
+  const double now = GameTime();
   std::vector<Ref> all;
   for (const auto& [root, unit] : units) all.push_back(root);
   std::ranges::sort(all, {}, [](Ref root) { return units[root].instanceId; });

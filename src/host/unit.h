@@ -1,9 +1,10 @@
-// Battle units as the host sees them. It plays what their models do and tells the client of hits and ends: see
-// BehaviourManager in host/client.h, which knows a unit by its number.
+// Battle units as the host sees them. It plays what their models do and tells the client of hits and ends:
+// see BehaviourManager in host/client.h, which knows a unit by its number.
 //
 // How long a clip takes and what happens in it is told in assets/clips.json, by avatar and state:
 //
-//   {"": {"Dodge": {"seconds": 0.5},                       whatever the avatar; it stands again after half a second
+//   {"": {"Dodge": {"seconds": 0.5},                       whatever the avatar; it stands again after half a
+//   second
 //         "Dead": {},                                      lasts
 //         "Appear": {"seconds": 1.2, "events": [[1.1, "AppearEnd"]]},
 //         "Spell1": {"hits": [0.3, 0.5], "end": 0.3}},     CastEnd comes 0.3 s after the last hit
@@ -15,6 +16,10 @@
 
 #include "host/object.h"
 
+namespace ScriptHelp {
+double GameTime();  ///< in which sequences and clips run
+}
+
 /// The host's part of a unit.
 struct ScriptUnit {
   Ref object;  ///< the unit's root; its `animation` is what the unit does
@@ -24,8 +29,8 @@ struct ScriptUnit {
   bool applyRootMotion = true;
   double since = 0;  ///< when the running state began, in real time
 
-  /// Plays a state. One that lasts is what the unit goes back to after each that ends. One that plays already goes
-  /// on, or begins anew with `again`.
+  /// Plays a state. One that lasts is what the unit goes back to after each that ends. One that plays already
+  /// goes on, or begins anew with `again`.
   void Play(std::string_view state, bool again = false);
   void Stop(std::string_view state);  ///< of one that lasts: it stands again
   /// Plays a skill that strikes so many times, or as often as its clip; other states just play.
@@ -42,7 +47,7 @@ struct ScriptUnit {
   void ClearPPEffect();
 
  private:
-  friend void AdvanceUnits(double seconds);
+  friend void AdvanceUnits();
   bool started = false;
   std::string lasting = "Idle";
   double until = 0;  ///< when the running state ends, in game time; 0 for one that lasts
@@ -55,4 +60,4 @@ ScriptUnit& GetScriptUnit(Ref root);
 
 /// Reads the clips; returns what is wrong.
 std::string LoadClips();
-void AdvanceUnits(double seconds);
+void AdvanceUnits();

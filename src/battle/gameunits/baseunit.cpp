@@ -2,7 +2,28 @@
 
 #include <algorithm>
 
+#include "battle/gameunits/effectcreator.h"
+#include "host/panels.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
+#include "host/unit.h"
+#include "lib/text.h"
+
+ScriptUnit& BaseUnit::nativeInfo() const { return GetScriptUnit(obj); }
+
+Spot BaseUnit::Place() const { return {WorldPosition(obj), Scene::WorldRotation(obj)}; }
+
+void BaseUnit::Later(double seconds, std::function<void()> action) {
+  ScriptHelp::StartCoroutine(obj, {seconds, std::move(action)});
+}
+
+void BaseUnit::OnCreateHud() { hudPanel.Init(nativeInfo().hudPanelObj, *this); }
+
+void BaseUnit::OnDestroy() {
+  for (Ref effect : std::exchange(ownEffects, {})) Destroy(effect);
+  StageManager.Cur().UnitDestroy(*this);
+  ClearAllBuff();
+}
 
 void BaseUnit::InitPosAndRot(const Spot& spot) {
   initSpot = spot;
@@ -10,122 +31,143 @@ void BaseUnit::InitPosAndRot(const Spot& spot) {
 }
 
 void BaseUnit::SetPosAndRot(const Spot& spot) {
-  obj->position = spot.position;
-  obj->rotation = spot.rotation;
+  Scene::SetWorldPosition(obj, spot.position);
+  Scene::SetWorldRotation(obj, spot.rotation);
 }
 
 void BaseUnit::HideUnit() {
   HideHudPanel();
-  obj->position = {initSpot.position.x, 0, initSpot.position.z};
+  Scene::SetWorldPosition(obj, {initSpot.position.x, 0, initSpot.position.z});  // under the ground
 }
 
 void BaseUnit::ShowUnit() {
   ShowHudPanel();
-  obj->position = initSpot.position;
+  Scene::SetWorldPosition(obj, initSpot.position);
 }
+
+void BaseUnit::FaceTo(glm::vec3 position) { Scene::LookAt(obj, position); }
+
+void BaseUnit::MoveTo(glm::vec3 position, double seconds) { Scene::MoveTo(obj, position, seconds); }
 
 void BaseUnit::RunToPos(glm::vec3 position, double seconds) {
-  obj->animation = "Run";
-  obj->Move({Tween::Position, obj->position, position, seconds});
-  ScriptHelp::StartCoroutine(obj, {seconds, [this] { obj->animation = "Idle"; }});
+  FlyToPos("Run", position, seconds);
+  Later(seconds, [this] { nativeInfo().Stop("Run"); });
 }
 
-void BaseUnit::Appear() {
-  obj->animation = "Appear";
-  ScriptHelp::StartCoroutine(obj, {1.0, [this] {
-                                     obj->animation = "Idle";
-                                     StageManager.Cur().AppearDone();
-                                   }});
+void BaseUnit::FlyToPos(std::string_view state, glm::vec3 position, double seconds) {
+  FaceTo(position);
+  PlayAnimation(state);
+  MoveTo(position, seconds);
 }
 
-void BaseUnit::CastSpell(int skill) {
-  curSkillTpl = Find<BattlePerformanceTemplate>(skill);
-  if (!curSkillTpl) return logerror("can not find template which skillEntry is " + std::to_string(skill));
-  isSpellProcessing = true;
-  obj->animation = curSkillTpl->SpellName;
-  bool immediate = curSkillTpl->HurtType == HurtType::Immediately;
-  int hits = !immediate ? 1 : std::max(curSkillTpl->IsSumNumber, 0);
-  if (!hits) hits = StageManager.Cur().GetHitCount();
-  Steps steps{0.1};
-  for (int i = 0; i < hits; ++i) {
-    steps.push_back(0.2);
-    steps.push_back([this] { StageManager.Cur().HitTarget(*this); });
-  }
-  steps.push_back(0.3);
-  steps.push_back([this, immediate] {
-    isSpellProcessing = false;
-    obj->animation = "Idle";
-    if (immediate) StageManager.Cur().OnSpellFinish(*this);
+void BaseUnit::Appear() { nativeInfo().CallAppear(); }
+
+void BaseUnit::AppearEnd() {
+  PlayAnimation("Idle");
+  StageManager.Cur().AppearDone();
+}
+
+Unit BaseUnit::FindEnemyInRange(const std::vector<Unit>& units, double range) const {
+  auto near = [&](const Unit& unit) {
+    return unit && !unit->IsDead() && std::abs(unit->obj->position.x - obj->position.x) <= range;
+  };
+  auto found = range > 0 ? std::ranges::find_if(units, near) : units.end();
+  return found == units.end() ? nullptr : *found;
+}
+
+void BaseUnit::PlayAnimation(std::string_view state, bool isReaction) {
+  if (!obj) return;
+  lastStateName = state;
+  if (isReaction && !buffAction.empty())
+    nativeInfo().CallSpell(state);
+  else
+    nativeInfo().Play(state);
+  DoBuffAnimation(state);
+}
+
+void BaseUnit::PlayRepeatAnimation(std::string_view state) {
+  if (!obj) return;
+  bool isHeld = !buffAction.empty() && !nativeInfo().IsCurrrentAnimationName("Hurt");
+  if (isHeld)
+    nativeInfo().CallSpell(state);
+  else
+    nativeInfo().Play(state, true);
+  DoBuffAnimation(state, !isHeld);
+  lastStateName = state;
+}
+
+bool BaseUnit::IsInDodge() const {
+  return lastStateName == "Dodge" && nativeInfo().IsCurrrentAnimationName("Dodge");
+}
+bool BaseUnit::IsInBlock() const {
+  return lastStateName == "Block" && nativeInfo().IsCurrrentAnimationName("Block");
+}
+
+void BaseUnit::PlayWeaponAnimation(std::string state) {
+  for (Ref weapon : weaponAvatar) weapon->animation = state;
+}
+
+void BaseUnit::PlayWingAnimation(std::string state) { wingObj->animation = state; }
+
+void BaseUnit::CreateEffect(int effect, std::string_view bone, std::function<void(Ref)> made) {
+  EffectCreator::CreateEffectAt(effect, obj, bone, [=, this, root = obj](Ref playing) {
+    if (playing && root) {
+      playing->animationSpeed = obj->animationSpeed;
+      if (isInHighLight) Scene::Highlight(playing, true);
+    }
+    if (made) made(playing);
   });
-  ScriptHelp::StartCoroutine(obj, steps);
 }
 
-bool BaseUnit::IsInDodge() const { return obj && obj->animation == "Dodge"; }
-
-void BaseUnit::StopActing() {
-  ScriptHelp::StopAllCoroutines(obj);
-  isSpellProcessing = false;
+void BaseUnit::CreateEffectParams(std::string_view effectAndBone, std::function<void(Ref)> made) {
+  std::vector<std::string> parts = Split(effectAndBone, ";");
+  if (parts.empty() || parts[0].empty()) {
+    log("CreateEffect with param failed");
+    if (made) made({});
+    return;
+  }
+  CreateEffect(int(GLToNumber(parts[0])), parts.size() > 1 ? parts[1] : "", std::move(made));
 }
 
-void BaseUnit::ShotMissle(Unit, Victims victims, Hits hits, OnHit onHit) {
-  for (std::size_t i = 0; !victims.empty() && i < victims[0].size(); ++i)
-    if (victims[0][i]) victims[0][i]->GetDamage(hits[0][i]);
-  onHit(1);
-  StageManager.Cur().OnSpellFinish(*this);
-}
-void BaseUnit::ShotMissleSingle(Victims victims, Hits hits, OnHit onHit) { ShotMissle({}, victims, hits, onHit); }
-void BaseUnit::ShotChainMissle(Unit, Victims victims, Hits hits, OnHit onHit) { ShotMissle({}, victims, hits, onHit); }
-void BaseUnit::CreateGroundEffect(Victims victims, Hits hits, int, double, OnHit onHit) {
-  ShotMissle({}, victims, hits, onHit);
-}
-void BaseUnit::ShotMissleWithoutDamage(Unit, bool reportFinish) {
-  if (reportFinish) StageManager.Cur().OnSpellFinish(*this);
-}
-void BaseUnit::CreateGroundEffectWithoutDamage(double, bool reportFinish) {
-  if (reportFinish) StageManager.Cur().OnSpellFinish(*this);
+void BaseUnit::CreateEffectEvt(std::string effectAndBone) { CreateEffectParams(effectAndBone); }
+
+void BaseUnit::MakeOwn(Ref effect) {
+  std::erase_if(ownEffects, [](Ref old) { return !old; });
+  ownEffects.push_back(effect);
+  if (isInHighLight) Scene::Highlight(effect, true);
 }
 
-void BaseUnit::SetHp(std::int64_t hp) {
-  if (serverInfo.hpInfinite) return;
-  serverInfo.hp = std::clamp<std::int64_t>(hp, 0, std::max<std::int64_t>(serverInfo.maxHp, 0));
-  if (hp <= 0) OnDead();
+namespace {
+
+/// The idle fight goes on while other windows lie before it; there it is neither seen nor heard.
+bool IsOutOfSight() {
+  return StageManager.Is(STAGE_TYPE::GUAJI) && UIUtility::GetPanelSceneObject("MainPanel") &&
+         !UIUtility::IsPanelShowing("GuaJiPanel");
 }
 
-void BaseUnit::OnDead() {
-  obj->animation = "Dead";
-  serverInfo.hp = 0;
-  ScriptHelp::StartCoroutine(obj, {BattleConstant::DeadW8Destroy, [this] { Destroy(obj); }});
-}
+}  // namespace
 
-void BaseUnit::GetDamage(const HitEntry& hit, bool) {
-  std::int64_t damage = -hit.hpChange.value_or(0);
-  SetHp(serverInfo.hp - damage);
-  if (damage > 0)
-    AddFloatingText("-" + std::to_string(damage),
-                    IsOwnSlot(Slot()) ? FloatingTextStyles::FriendInjury : FloatingTextStyles::EnemyInjury);
-}
-void BaseUnit::SimulatedDamage(const HitEntry&) {}
-void BaseUnit::GetReboundDamage(std::int64_t amount) { SetHp(serverInfo.hp - std::abs(amount)); }
-void BaseUnit::ChangeAngry(std::int64_t change) {
-  if (serverInfo.angry) serverInfo.angry = int(std::clamp<std::int64_t>(*serverInfo.angry + change, 0, 8));
-}
-void BaseUnit::TriggerBuff(const HitEntry& hit) {
-  if (hit.hpChange) SetHp(serverInfo.hp + *hit.hpChange);
-}
-void BaseUnit::DoBuffTrigger(const TriggerEntry& trigger) {
-  if (trigger.HP) SetHp(serverInfo.hp + *trigger.HP);
-  if (trigger.Gas) ChangeAngry(*trigger.Gas);
-}
-
-void BaseUnit::AttachBuff(const BuffGiven&) {}
-bool BaseUnit::CheckHasSameBuff(int, int) const { return false; }
-bool BaseUnit::OnRoundEndCheckBuff(double) { return false; }
-void BaseUnit::ClearAllBuff() {}
-
-void BaseUnit::HideHudPanel() {}
-void BaseUnit::ShowHudPanel() {}
-void BaseUnit::AcquireHightLight() {}
-void BaseUnit::ClearPPEffect() {}
 void BaseUnit::AddFloatingText(std::string_view text, FloatingTextStyles::Type style) {
-  Scene::AddFloatingText(obj, text, style);
+  if (obj && !IsOutOfSight()) nativeInfo().AddFloatingText(text, style);
+}
+
+void BaseUnit::PlaySound(std::string sound) {
+  if (!IsOutOfSight()) SoundManager::Play2DSound(int(GLToNumber(sound)));
+}
+
+void BaseUnit::VibrateCamera(std::string strength) {
+  if (!UIUtility::IsPanelShowing("HousePanel")) ScriptHelp::Record("PlayVibrate", strength);
+}
+
+void BaseUnit::VibrateCameraOnHitTarget(std::string strength) { VibrateCamera(std::move(strength)); }
+
+void BaseUnit::AcquireHightLight() {
+  isInHighLight = true;
+  nativeInfo().AcquireHightLight();
+}
+
+void BaseUnit::ClearPPEffect() {
+  isInHighLight = false;
+  nativeInfo().ClearPPEffect();
+  for (Ref effect : ownEffects) Scene::Highlight(effect, false);
 }

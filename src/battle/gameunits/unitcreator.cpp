@@ -1,44 +1,113 @@
 #include "battle/gameunits/unitcreator.h"
 
+#include "battle/gameunits/behaviourmanager.h"
 #include "data/template/creaturetemplate.h"
+#include "data/template/fashiontemplate.h"
 #include "data/template/playertemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "host/scripthelp.h"
+#include "host/unit.h"
 
 namespace {
 
-Unit Make(UnitInfo info, Ref parent) {
+/// What the tables say of a unit before it is made.
+struct Plan {
+  std::string kind;  ///< as errors name it
+  std::string name;  ///< of its scene object
+  Id model = 0;
+  bool isBossHud = false;
+  std::string missing;  ///< why there can't be one
+};
+
+Plan PlanCreature(UnitInfo& info) {
+  Plan plan{"Create Creature", std::to_string(info.cretureEntry) + "(12)"};
+  auto* row = Find<CreatureTemplate>(info.cretureEntry);
+  if (!info.cretureEntry)
+    plan.missing = "the cretureEntry is nil";
+  else if (!row)
+    plan.missing = "the creTemplate is nil. cretureEntry[" + std::to_string(info.cretureEntry) + "]";
+  if (!row) return plan;
+  info.hasApprear = row->rushaction == 1;
+  plan.isBossHud = row->hpShowType == 2 && !info.isUnDestroyCreature;
+  plan.model = row->avatarEntry;
+  return plan;
+}
+
+Plan PlanWarrior(const UnitInfo& info) {
+  Plan plan{"Create Warrior", std::to_string(info.warriorEntry)};
+  auto* row = Find<WarriorCardTemplate>(info.warriorEntry);
+  if (!info.warriorEntry)
+    plan.missing = "the warriorEntry is nil";
+  else if (!row)
+    plan.missing = "the wrrTemplate is nil";
+  if (row) plan.model = row->avatarID;
+  return plan;
+}
+
+Plan PlanMainHero(UnitInfo& info) {
+  Plan plan{"CreateMainHero", std::to_string(info.playerId) + "_" + std::to_string(info.profession)};
+  auto* row = Find<PlayerTemplate>(info.profession);
+  if (!info.profession)
+    plan.missing = "the profession is nil";
+  else if (!row)
+    plan.missing = "the playerConfig is nil";
+  if (!row) return plan;
+  info.warriorEntry = row->warriorEntry;
+  plan.model = row->avatarId;
+  if (info.dressId) {
+    auto* dress = FindBy<&FashionTemplate::id>(info.dressId);
+    auto worn = std::size_t(info.profession - 1);
+    plan.model = dress && worn < dress->avatarId.size() ? dress->avatarId[worn] : 0;
+  }
+  return plan;
+}
+
+/// Here the kinds of units part.
+Unit Make(UnitInfo info, std::string_view name, Ref parent) {
   Unit unit = std::make_shared<BaseUnit>(std::move(info));
-  unit->obj = NewObject("Unit" + std::to_string(unit->Slot()), parent);
+  unit->obj = NewObject(name, parent);
   unit->obj->slot = unit->Slot();
   return unit;
+}
+
+/// The shadow at his feet.
+void CreateBlob(const BaseUnit& unit) {
+  if (unit.serverInfo.hideBlob) return;
+  ScriptHelp::Load("GameData/Other/blob", ScriptHelp::AssetLoadPriority::Middle,
+                   [root = unit.obj, height = unit.serverInfo.blobHeight](Ref asset) {
+                     if (root) Instantiate(asset, root)->position = {0, float(height), 0};
+                   });
 }
 
 }  // namespace
 
 void UnitCreator::CreateUnit(UnitInfo info, Ref parent, std::function<void(Unit)> callback) {
-  Id model = 0;
-  if (info.isCreature) {
-    if (auto* row = Find<CreatureTemplate>(info.cretureEntry)) model = row->avatarEntry;
-  } else if (info.isMainHero) {
-    if (auto* row = Find<PlayerTemplate>(info.profession)) model = row->avatarId;
-  } else if (auto* row = Find<WarriorCardTemplate>(info.warriorEntry)) {
-    model = row->avatarID;
-  }
-  ScriptHelp::LoadAvatar(model, [=](Ref avatar) {
-    if (!parent) return Destroy(avatar);
-    if (!avatar) return callback({});
-    Unit unit = Make(info, parent);
-    unit->avatar = avatar;
-    Attach(avatar, unit->obj);
+  Plan plan = info.isUnDestroyCreature || info.isCreature ? PlanCreature(info)
+              : info.isWarrior                            ? PlanWarrior(info)
+                                                          : PlanMainHero(info);
+  auto fail = [=](const std::string& why) { logerror(plan.kind + " failed, " + why); };
+  if (!plan.missing.empty()) fail(plan.missing);
+  ScriptHelp::LoadAvatar(plan.missing.empty() ? plan.model : 0, [=](Ref model) {
+    if (!parent) return Destroy(model);
+    if (!model && plan.missing.empty()) fail("the avatarGo is nil");
+    if (!model) return callback({});
+    Unit unit = Make(info, plan.name, parent);
+    unit->isBossHud = plan.isBossHud;
+    unit->avatar = model;
+    unit->avatarNode = NewObject("Avatar", unit->obj);
+    Attach(model, unit->avatarNode);
+    BehaviourManager::RegisterObj(unit);
+    GetScriptUnit(unit->obj).avatar = std::to_string(plan.model);
     callback(unit);
+    CreateBlob(*unit);
   });
 }
 
 Unit UnitCreator::CreateShieldUnit(int slot, Ref parent) {
   UnitInfo info;
   info.allIndex = slot;
-  return Make(info, parent);
+  info.hpInfinite = info.alwaysHide = true;  // nothing but the shield can be spent
+  Unit unit = Make(info, "shieldbuff", parent);
+  BehaviourManager::RegisterObj(unit);
+  return unit;
 }
-
-void EffectCreator::Clear() {}

@@ -1,4 +1,5 @@
 // The expedition, training, the world's boss and the heroes' stories.
+#include "data/itemtables.h"
 #include "data/modetables.h"
 #include "data/template/avatartemplate.h"
 #include "data/template/creaturetemplate.h"

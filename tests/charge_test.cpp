@@ -1,4 +1,4 @@
-#include "logic/charge.h"
+#include "ui/charge/charge.h"
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"

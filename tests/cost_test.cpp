@@ -1,3 +1,4 @@
+#include "data/itemtables.h"
 #include "ui/cost.h"
 
 #include "data/gamemessage.h"

@@ -1,4 +1,5 @@
 // Wheels, eggs, the holiday's tree and the lottery's board.
+#include "data/itemtables.h"
 #include "data/template/christmasprogresstemplate.h"
 #include "data/template/christmasranktemplate.h"
 #include "data/template/christmasscoretemplate.h"

@@ -11,10 +11,10 @@
 #include "logic/datapool.h"
 #include "logic/guaji.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 #include "network/message.h"
-#include "ui/prompt/promptmgr.h"
 
 namespace {
 

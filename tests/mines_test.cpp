@@ -1,5 +1,6 @@
 // Mines, the secret area, lords, institutes and the motorcycle's track.
 #include "data/datadef.h"
+#include "data/itemtables.h"
 #include "data/modetables.h"
 #include "data/template/avatartemplate.h"
 #include "data/template/config_magic_school.h"

@@ -1,12 +1,13 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/equiptemplate.h"
+#include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "gametest.h"
 #include "logic/hero.h"
+#include "logic/session.h"
 #include "ui/notice/paneldynamic.h"
 #include "ui/notice/paneldynamicred.h"
-#include "ui/uihelper.h"
 
 namespace {
 

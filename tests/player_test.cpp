@@ -2,6 +2,7 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
+#include "data/property.h"
 #include "data/template/viptemplate.h"
 #include "gametest.h"
 #include "host/scripthelp.h"
@@ -9,7 +10,6 @@
 #include "logic/gameformula.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
-#include "logic/property.h"
 #include "network/msgplayerattr.h"
 
 using namespace PropertyType;

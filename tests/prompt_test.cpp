@@ -1,4 +1,4 @@
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 
 #include <gtest/gtest.h>
 

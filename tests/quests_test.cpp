@@ -1,6 +1,7 @@
 // Quests, shops and the exchange of heroes: what they name exists, and what is on offer follows player and
 // day.
 #include "data/datadef.h"
+#include "data/itemtables.h"
 #include "data/questtables.h"
 #include "data/shoptables.h"
 #include "data/template/activitypointtemplate.h"
@@ -33,7 +34,7 @@ TEST_F(Quests, CanBeDoneAndPay) {
     for (int prize : quest.prizeID) {
       Pays(prize, quest.name);
       if (quest.mode != QUEST_MODE::QUEST_MODE_Achieve) continue;
-      for (const Reward& reward : Template::GetRewards(prize))
+      for (const Reward& reward : Template::GetRewards(prize, g_Hero.GetLevel()))
         if (reward.itemEntry == 24) achievementPoints += reward.itemCount;
     }
   }
@@ -43,21 +44,27 @@ TEST_F(Quests, CanBeDoneAndPay) {
   for (auto& chest : Rows<WeekActivityPointTemplate>()) Pays(chest.award, "a week's activity");
 }
 
+bool HasPassed(int stage) { return g_DataPool.IsStageOpen(stage); }
+
 TEST_F(Quests, OpenByLevelAndStage) {
   JsonValue row = {{"id", -1}, {"mode", 1}, {"needLevel", 20}, {"needStageEntries", 10010}};
   ASSERT_EQ(g_Table<QuestTemplate>.Put(row), "");
   auto open = [](int level, int stars) {
     g_Hero.level = level;
     g_DataPool.stages[10010] = {10010, stars};
-    return std::ranges::count(Template::GetCanDailyQuestTemplates(), -1, &QuestTemplate::id);
+    return std::ranges::count(Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), HasPassed), -1,
+                              &QuestTemplate::id);
   };
   EXPECT_EQ(open(20, 1), 1);
   EXPECT_EQ(open(19, 1), 0);
   EXPECT_EQ(open(20, 0), 0);
   g_DataPool = {};
-  EXPECT_EQ(std::ranges::count(Template::GetCanDailyQuestTemplates(), -1, &QuestTemplate::id), 0);
-  for (auto* quest : Template::GetCanAchieveQuestTemplates()) EXPECT_EQ(quest->mode, 6) << quest->name;
-  EXPECT_FALSE(Template::GetCanAchieveQuestTemplates().empty());
+  EXPECT_EQ(std::ranges::count(Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), HasPassed), -1,
+                               &QuestTemplate::id),
+            0);
+  for (auto* quest : Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), HasPassed))
+    EXPECT_EQ(quest->mode, 6) << quest->name;
+  EXPECT_FALSE(Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), HasPassed).empty());
 }
 
 TEST_F(Quests, ShopsSellWhatExists) {

@@ -4,8 +4,11 @@
 #include "data/assetexport.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/shoptables.h"
 #include "data/template/bagsizediamondtemplate.h"
 #include "data/template/chargetemplate.h"
+#include "data/template/currencytemplate.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/fightpowertemplate.h"
 #include "data/template/functiontemplate.h"
@@ -20,13 +23,14 @@
 #include "data/template/timesdiamondtemplate.h"
 #include "data/template/tipsinfotemplate.h"
 #include "data/template/treasuretemplate.h"
-#include "data/template/currencytemplate.h"
+#include "data/texttables.h"
+#include "data/uihelper.h"
+#include "data/warriortables.h"
 #include "gametest.h"
 #include "host/panels.h"
 #include "lib/formula.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
-#include "ui/uihelper.h"
 
 namespace {
 
@@ -44,7 +48,8 @@ std::string Text(const std::set<Id>& ids) {
 using Counts = std::vector<std::pair<Id, std::int64_t>>;
 Counts RewardCounts(int reward) {
   Counts counts;
-  for (const Reward& item : Template::GetRewards(reward)) counts.emplace_back(item.itemEntry, item.itemCount);
+  for (const Reward& item : Template::GetRewards(reward, g_Hero.GetLevel()))
+    counts.emplace_back(item.itemEntry, item.itemCount);
   return counts;
 }
 
@@ -74,7 +79,7 @@ TEST_F(Tables, NameOnlyWhatExists) {
   checkWays(Rows<TreasureTemplate>());
   for (auto& item : Rows<ItemTemplate>()) {
     bool box = item.mainType == ItemMainTypes::Other && item.useType != UseItemType::UseToNone && item.effect != 0;
-    if (box && Template::GetRewards(item.effect).empty()) rewards.insert(item.effect);
+    if (box && Template::GetRewards(item.effect, g_Hero.GetLevel()).empty()) rewards.insert(item.effect);
   }
   EXPECT_EQ(Text(items), "") << "items in rewards";
   EXPECT_EQ(Text(ways), "") << "ways to get an item";

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/constanttemplate.h"
+#include "data/itemtables.h"
 #include "data/template/rewardtemplate.h"
 #include "gametest.h"
 
@@ -15,7 +16,7 @@ class TableTest : public GameTest {
   }
 
   static void Pays(int reward, std::string_view who) {
-    EXPECT_FALSE(Template::GetRewards(reward).empty()) << who << " pays reward " << reward;
+    EXPECT_FALSE(Template::GetRewards(reward, 1).empty()) << who << " pays reward " << reward;
   }
 
   /// The levels of something run from `first` without a gap, and each lists the same attributes: windows take

@@ -1,5 +1,4 @@
 // The heroes, stages and stories: what one table says must hold in the others.
-#include "data/spelltext.h"
 #include "data/stagetables.h"
 #include "data/template/activitygathertemplate.h"
 #include "data/template/avatartemplate.h"
@@ -33,6 +32,7 @@
 #include "data/template/warriorpourcardtemplate.h"
 #include "data/template/warriorresolvetemplate.h"
 #include "data/template/warriorupgradetemplate.h"
+#include "data/texttables.h"
 #include "data/warriortables.h"
 #include "tabletest.h"
 

@@ -1,15 +1,12 @@
 #include "data/questtables.h"
 
-#include "logic/datapool.h"
-#include "logic/hero.h"
-
 namespace {
 
-std::vector<const QuestTemplate*> OpenQuests(QUEST_MODE::Type mode) {
+std::vector<const QuestTemplate*> OpenQuests(QUEST_MODE::Type mode, int level,
+                                             const Template::HasPassed& hasPassed) {
   auto quests = FindAll<&QuestTemplate::mode>(mode);
-  std::erase_if(quests, [](const QuestTemplate* quest) {
-    return quest->needLevel > g_Hero.GetLevel() ||
-           (quest->needStageEntries && !g_DataPool.IsStageOpen(quest->needStageEntries));
+  std::erase_if(quests, [&](const QuestTemplate* quest) {
+    return quest->needLevel > level || (quest->needStageEntries && !hasPassed(quest->needStageEntries));
   });
   return quests;
 }
@@ -18,11 +15,11 @@ std::vector<const QuestTemplate*> OpenQuests(QUEST_MODE::Type mode) {
 
 namespace Template {
 
-std::vector<const QuestTemplate*> GetCanDailyQuestTemplates() {
-  return OpenQuests(QUEST_MODE::QUEST_MODE_Daily);
+std::vector<const QuestTemplate*> GetCanDailyQuestTemplates(int level, const HasPassed& hasPassed) {
+  return OpenQuests(QUEST_MODE::QUEST_MODE_Daily, level, hasPassed);
 }
-std::vector<const QuestTemplate*> GetCanAchieveQuestTemplates() {
-  return OpenQuests(QUEST_MODE::QUEST_MODE_Achieve);
+std::vector<const QuestTemplate*> GetCanAchieveQuestTemplates(int level, const HasPassed& hasPassed) {
+  return OpenQuests(QUEST_MODE::QUEST_MODE_Achieve, level, hasPassed);
 }
 
 }  // namespace Template

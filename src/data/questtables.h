@@ -1,13 +1,16 @@
-// Quests that are open to the player.
+// Quests that are open to a player.
 #pragma once
+
+#include <functional>
 
 #include "data/template/questtemplate.h"
 
 namespace Template {
 
-/// The daily quests for the player's level and the stages that he has passed.
-std::vector<const QuestTemplate*> GetCanDailyQuestTemplates();
+/// The daily quests for a player of that level, and for the stages that he has passed.
+using HasPassed = std::function<bool(int stage)>;
+std::vector<const QuestTemplate*> GetCanDailyQuestTemplates(int level, const HasPassed& hasPassed);
 /// The same for achievements.
-std::vector<const QuestTemplate*> GetCanAchieveQuestTemplates();
+std::vector<const QuestTemplate*> GetCanAchieveQuestTemplates(int level, const HasPassed& hasPassed);
 
 }  // namespace Template

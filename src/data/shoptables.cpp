@@ -1,6 +1,7 @@
 #include "data/shoptables.h"
 
 #include "data/constanttemplate.h"
+#include "data/gamemessage.h"
 #include "data/template/warriorsupchangelevel.h"
 
 namespace {
@@ -17,6 +18,21 @@ std::vector<const Offer*> OffersOf(int weekday) {
 }  // namespace
 
 namespace Template {
+
+int GetDiamond(int rmb) {
+  auto* row = FindBy<&ChargeTemplate::rmb>(rmb);
+  return row ? row->diamond : 0;
+}
+
+std::string GetChargeName(int rmb) {
+  auto* row = FindBy<&ChargeTemplate::rmb>(rmb);
+  return row ? row->name : GameMessage("ChargeUnnamed", rmb);
+}
+
+int GetDiamondCost(Diamond_Cast_Type::Type kind, std::int64_t purchase) {
+  auto& prices = FindAll<&TimesDiamondTemplate::type>(kind);
+  return prices.empty() ? 0 : prices[std::clamp<std::int64_t>(purchase, 1, prices.size()) - 1]->diamond;
+}
 
 std::vector<const WarriorExchangeTemplate*> GetWarriorExchangeTemplate(int weekday) {
   return OffersOf<WarriorExchangeTemplate>(weekday);

@@ -1,6 +1,7 @@
-// The hero tables where reading them takes more than a look-up.
+// The tables of heroes and their strength where reading them takes more than a look-up.
 #pragma once
 
+#include "data/template/fightpowertemplate.h"
 #include "data/template/godweapontemplate.h"
 #include "data/template/warriorbreaktemplate.h"
 #include "data/template/warriorcardtemplate.h"
@@ -39,5 +40,10 @@ PropertyPairs GetHeroUpLevelTemplate(int card, int level);
 Id GetWeaponAvatar(int look);
 /// The path of a look's effect, counted from 1; "" for none.
 std::string GetWeaponEffect(int look, int effect);
+
+/// What a fight-power level adds. Levels above the last row have its bonus; level 0 has none.
+inline const FightPowerTemplate* GetFightPowerCfg(int level) {
+  return RowAt<FightPowerTemplate>(std::min<int>(level, Rows<FightPowerTemplate>().size()));
+}
 
 }  // namespace Template

@@ -1,4 +1,5 @@
 // What the player does with the items of his bag, and how much room his bags have.
+#include "data/itemtables.h"
 #include "data/template/bagsizediamondtemplate.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/rewardtemplate.h"
@@ -38,7 +39,7 @@ const Answers use(BAG, 7, [](Json ask) {
   const std::int64_t count = Count(ask["count"]);
   auto* item = Find<ItemTemplate>(type);
   if (!item || !item->useType || !Pay({{type, count}})) return Refuse(ask);
-  Items found = Template::GetRewardItems(item->effect);
+  Items found = Template::GetRewardItems(item->effect, me->level);
   if (item->useType == UseItemType::UseToChoose)
     std::erase_if(found, [chosen](const Item& reward) { return reward.id != chosen; });
   for (Item& reward : found) reward.count *= count;

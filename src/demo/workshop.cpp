@@ -2,6 +2,7 @@
 // forged anew.
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
+#include "data/shoptables.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/teamequipadvancetemplate.h"

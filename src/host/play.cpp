@@ -5,7 +5,6 @@
 #include <filesystem>
 #include <sstream>
 
-#include "data/gamemessage.h"
 #include "host/calls.h"
 #include "host/client.h"
 #include "host/panels.h"

@@ -103,7 +103,7 @@ void StopAllCoroutines(Ref owner) {
 }
 
 bool CheckQuickClickTime(double seconds) {
-  if (Time.realTime - lastClick < seconds - kRounding) return true;
+  if (!HasPassed(lastClick, seconds)) return true;
   lastClick = Time.realTime;
   return false;
 }

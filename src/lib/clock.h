@@ -21,6 +21,15 @@ struct ServerClock {
 
 inline ServerClock Time;
 
+/// So many real seconds have passed since a moment. Forty frames of 0.05 s are a hair less than 2, and count.
+inline bool HasPassed(double since, double seconds) { return Time.realTime - since >= seconds - 1e-6; }
+
+/// Seconds of the server's clock since a moment. A clock that was put back since then counts from now on.
+inline double SecondsSince(double& moment, double now) {
+  if (moment > now) moment = now;
+  return now - moment;
+}
+
 /// Seconds split for display. Days can be left out: their hours are then counted as hours.
 struct TimeParts {
   long long d, h, m, s;

@@ -6,10 +6,10 @@
 #include "data/datadef.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"
 #include "logic/wingmgr.h"
-#include "ui/prompt/promptmgr.h"
 
 CBagMgr g_bagMgr;
 CLEARED_AT_LOGIN(g_bagMgr);

@@ -7,8 +7,6 @@
 #include "data/gamemessage.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
-#include "ui/notice/paneldynamic.h"
-#include "ui/notice/paneldynamicred.h"
 
 CDataPool g_DataPool;
 CLEARED_AT_LOGIN(g_DataPool);
@@ -61,14 +59,6 @@ void CDataPool::OnRewardsClosed() {
   comRewardList.clear();
   // Once the window is gone, since what follows may open it again. The next login does without.
   if (auto next = std::exchange(funCallbak, {})) ScriptHelp::StartCoroutine({0.0, std::move(next)});
-}
-
-void CDataPool::ChangeAnnunciateStatus() {
-  bShowAnnunciate = !bShowAnnunciate;
-  MessageBoxPanel::ShowMessage(GameMessage(bShowAnnunciate ? "AnnunciateOn" : "AnnunciateOff"));
-  if (IsShowAnnunciate()) return;
-  g_PanelDynamic.ClearQueue();
-  g_PanelDynamicRed.ClearQueue();
 }
 
 bool CDataPool::IsShowAnnunciate() const {

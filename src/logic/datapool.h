@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "data/datadef.h"
-#include "logic/property.h"
+#include "data/property.h"
 #include "logic/session.h"
 #include "logic/shopcache.h"
 #include "logic/titles.h"
@@ -86,9 +86,7 @@ class CDataPool : public ShopCache, public Titles {
 
   // Notices that scroll over the screen, and red packets.
 
-  bool bShowAnnunciate = true;
-  /// The player turns them on or off.
-  void ChangeAnnunciateStatus();
+  bool bShowAnnunciate = true;  ///< the player turns them on or off
   /// Some windows show them even when they are off.
   bool IsShowAnnunciate() const;
 

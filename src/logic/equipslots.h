@@ -5,7 +5,9 @@
 #include <array>
 #include <vector>
 
-#include "logic/item/teamequip.h"
+#include "lib/json.h"
+
+struct CTeamEquip;
 
 /// A slot with its piece, of the player or of somebody whose card is shown.
 struct EquipSlot {

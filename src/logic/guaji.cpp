@@ -4,7 +4,7 @@
 
 #include "data/template/stagebreaktemplate.h"
 #include "logic/hero.h"
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 
 CGuaJi g_GuaJi;
 CLEARED_AT_LOGIN(g_GuaJi);

@@ -7,17 +7,14 @@
 #include <string>
 #include <vector>
 
-#include "data/template/playertemplate.h"
-#include "data/template/viptemplate.h"
 #include "host/object.h"
 #include "lib/json.h"
 #include "logic/equipslots.h"
-#include "logic/gameformula.h"
 #include "logic/heroteam.h"
 #include "logic/maincharacter.h"
-#include "logic/property.h"
-#include "logic/session.h"
 #include "logic/superhero.h"
+
+struct PlayerTemplate;
 
 /// What the server counts by the day.
 struct DailyCounters {
@@ -131,7 +128,7 @@ class CHero : public DailyCounters, public OwnedHeroes, public EquipSlots, publi
   Id GetID() const { return uid; }
   const std::string& GetName() const { return name; }
   int GetProfession() const { return profession; }
-  const PlayerTemplate* GetMainHeroConfig() const { return Find<PlayerTemplate>(profession); }
+  const PlayerTemplate* GetMainHeroConfig() const;
   int GetLevel() const { return level.value_or(1); }
   int GetVipLevel() const { return viplv; }
   std::int64_t GetVipExp() const { return vipscore; }
@@ -140,7 +137,7 @@ class CHero : public DailyCounters, public OwnedHeroes, public EquipSlots, publi
   std::int64_t GetNextExp() const;  ///< and at which it ends
   static int GetMaxLv();
   bool IsMaxLv() const { return GetLevel() >= GetMaxLv(); }
-  bool IsMaxVip() const { return viplv >= VipTemplate::kTopLevel; }
+  bool IsMaxVip() const;
   /// The last push of a level has taken him to this one or past it.
   bool IsLevelFit(int wanted) const { return lastlevel < wanted && wanted <= GetLevel(); }
   bool IsVipLvFit(int wanted) const { return lastviplv < wanted && wanted <= viplv; }
@@ -159,7 +156,7 @@ class CHero : public DailyCounters, public OwnedHeroes, public EquipSlots, publi
 
   // Points that come back.
 
-  int GetMaxStaminaPoint() const { return GameFormula::GetMaxStamina(GetLevel()); }
+  int GetMaxStaminaPoint() const;
   static constexpr int GetMaxEndurancePoint() { return 30; }
   /// Adds what has come back since the last time.
   int UpdateStaminaPoint(double now);

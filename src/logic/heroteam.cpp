@@ -9,8 +9,8 @@
 #include "host/scripthelp.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
-#include "ui/prompt/promptmgr.h"
 
 namespace {
 
@@ -43,6 +43,11 @@ int Fielded(const TeamLayout& team) {
 
 }  // namespace
 
+const Warriors& OwnedHeroes::GetAllWarrior() const {
+  if (!std::exchange(isSorted, true)) SortByFightPower(warriors);
+  return warriors;
+}
+
 WarriorPtr OwnedHeroes::GetWarrior(Id id) const {
   auto found = std::ranges::find_if(warriors, [id](const WarriorPtr& hero) { return hero->GetID() == id; });
   return found == warriors.end() ? nullptr : *found;
@@ -57,7 +62,7 @@ void OwnedHeroes::InitWarriors(Json records) {
 }
 
 void OwnedHeroes::SortAllWarrior() {
-  if (GetLoginFlag()) ScriptHelp::StartCoroutine({0.1, [] { SortByFightPower(g_Hero.warriors); }});
+  if (GetLoginFlag()) ScriptHelp::StartCoroutine({0.1, [] { g_Hero.isSorted = false; }});
 }
 
 void OwnedHeroes::UpdateWarrior(Json record) {
@@ -69,7 +74,7 @@ void OwnedHeroes::UpdateWarrior(Json record) {
   } else {
     warriors.push_back(std::make_shared<Warrior>(std::move(info)));
   }
-  SortByFightPower(warriors);
+  isSorted = false;
 }
 
 void OwnedHeroes::DelWarrior(Id id) {

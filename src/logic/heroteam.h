@@ -14,7 +14,7 @@ struct TeamSlot {
 class OwnedHeroes {
  public:
   /// All of them, strongest first.
-  const Warriors& GetAllWarrior() const { return warriors; }
+  const Warriors& GetAllWarrior() const;
   /// nullptr when the player does not own him.
   WarriorPtr GetWarrior(Id id) const;
 
@@ -67,5 +67,7 @@ class OwnedHeroes {
   bool IsPictureInFirstTeam(Id item) const;
 
  private:
-  Warriors warriors;
+  // Sorted when somebody asks: the server may tell a thousand heroes one by one.
+  mutable Warriors warriors;
+  mutable bool isSorted = true;
 };

@@ -5,7 +5,7 @@
 #include "data/constanttemplate.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 
 CLordMgr g_LordMgr;
 CLEARED_AT_LOGIN(g_LordMgr);

@@ -4,11 +4,12 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/fashiontemplate.h"
+#include "data/template/maintransfertemplate.h"
 #include "data/template/questtemplate.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/questsystem.h"
-#include "ui/prompt/promptmgr.h"
 
 namespace {
 
@@ -25,6 +26,8 @@ bool IsLeftToDo(int quest) {
 }
 
 }  // namespace
+
+int MainCharacter::GetMaxHeroChangeLevel() { return static_cast<int>(Rows<MainTransferTemplate>().size()); }
 
 bool MainCharacter::IsHeroChangePrompt() const {
   if (changelv >= GetMaxHeroChangeLevel()) return false;

@@ -4,15 +4,15 @@
 #include <map>
 #include <set>
 
-#include "data/template/maintransfertemplate.h"
-#include "logic/property.h"
+#include "data/property.h"
+#include "lib/json.h"
 
 /// The part of g_Hero that knows them.
 class MainCharacter {
  public:
   int changelv = 0;        ///< rebirths
   int changeSkillPos = 0;  ///< the skill chosen for them, 0 for none
-  static int GetMaxHeroChangeLevel() { return static_cast<int>(Rows<MainTransferTemplate>().size()); }
+  static int GetMaxHeroChangeLevel();
   /// All quests before the next rebirth are done.
   bool IsHeroChangePrompt() const;
 

@@ -1,26 +1,9 @@
 #include "logic/session.h"
 
-#include "battle/stagemanager.h"
-#include "data/constanttemplate.h"
-#include "data/gamemessage.h"
-#include "data/shoptables.h"
-#include "data/stagetables.h"
-#include "data/template.h"
-#include "host/client.h"
-#include "host/effects.h"
-#include "host/panels.h"
+#include <vector>
+
 #include "host/scene.h"
-#include "host/scripthelp.h"
-#include "host/unit.h"
-#include "lib/clock.h"
-#include "lib/file.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
-#include "network/msglogin.h"
-#include "ui/countdown.h"
-#include "ui/login/panellogin.h"
-#include "ui/prompt/promptmgr.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -30,6 +13,15 @@ std::vector<std::function<void()>>& Resets() {
 }
 
 bool loggedIn = false;
+
+/// What waits until something holds.
+struct Wait {
+  std::string what;
+  std::function<bool()> holds;
+  std::function<void()> then;
+};
+std::vector<Wait> waits;
+const ClearedAtLogin kCleared([] { waits.clear(); });
 
 }  // namespace
 
@@ -46,80 +38,18 @@ void SetLoginFlag(bool flag) {
 }
 bool GetLoginFlag() { return loggedIn; }
 
-std::string Start() {
-  RegisterWindows();
-  std::string errors = LoadGameMessages() + ConstantTemplate.Load();
-  errors += TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
-  errors += Scene::LoadAll() + LoadClips() + Effects::LoadAll();
-  Template::LowerExchangeLimits();
-  return errors;
+bool IsInGame() { return loggedIn && !Scene::IsLoading() && Scene::entry != Scene::LOGIN_ID; }
+
+void When(std::string_view what, std::function<bool()> holds, std::function<void()> then) {
+  std::erase_if(waits, [what](const Wait& wait) { return wait.what == what; });
+  if (holds()) then();
+  else waits.push_back({std::string(what), std::move(holds), std::move(then)});
 }
 
-void Update(double deltaTime, double unscaledDeltaTime) {
-  Time.deltaTime = deltaTime;
-  Time.unscaledDeltaTime = unscaledDeltaTime;
-  double now = Time.GetServerTime();
-  TickWindows(now);
-  TickCountdowns(now);
-  PromptMgr::UpdatePrompt(now);
-  TickSeconds(now);
+void UpdateWaits() {
+  // What is done may ask for more, also for the same again.
+  for (Wait& wait : std::exchange(waits, {})) {
+    if (std::ranges::find(waits, wait.what, &Wait::what) != waits.end()) continue;
+    When(wait.what, std::move(wait.holds), std::move(wait.then));
+  }
 }
-
-void OnLoginBegin(std::string account, std::string token, std::string userToken) {
-  StageManager.ClearStage();
-  UIUtility::CloseAllPanels();
-  ScriptHelp::StopAllCoroutines();
-  ClearLoginData();
-  g_DataPool.Init();
-  g_MsgLogin.CreateLogin(account, token, userToken);
-  SendMsg();
-}
-
-void OnLogout() {
-  g_Hero.isInStage = false;
-  ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES = 1;
-  SetLoginFlag(false);
-}
-
-void OnApplicationFocus(bool) {
-  if (!GetLoginFlag() || Scene::entry == Scene::LOGIN_ID) return;
-  g_MsgLogin.SyncServer();
-  SendMsg();
-}
-
-void SendReLogin() {
-  TellReconnect();
-  g_MsgLogin.SyncServer();
-  SendMsg();
-  ScriptHelp::GetServerConfig("DoCheckConfigVersion");
-}
-
-void OnEnterScene(int scene) {
-  if (scene == Scene::LOGIN_ID) StageManager.ClearStage();
-}
-
-bool OnSceneLoadedForceCheck() { return !StageManager.IsStageLoading(); }
-
-CALLABLE_FUNCTION(OnClickLoginServer);
-bool OnClickLoginServer() { return g_PanelLogin.OnClickServerRefresh(true); }
-
-void OnBindAccount(std::string account, std::string token) {
-  g_MsgLogin.CreateBind(account, token);
-  SendMsg();
-}
-
-void ScriptSetTeam(std::vector<Id> heroes) {
-  while (!heroes.empty() && heroes[0] > 999'999) heroes[0] /= 10;
-  ScriptHelp::Record("SetTeam", Dump(boost::json::value_from(heroes)));
-}
-
-std::string GLGetLoadingInfo() { return Template::GetLoadingInfo(g_Hero.GetLevel()); }
-
-std::string InterfaceText(std::string_view key, std::span<const Value> values) { return FillGameMessage(key, values); }
-
-std::string SetTemplateRow(std::string_view table, Json columns) {
-  TableFile* file = TableFile::ByName(table);
-  return file ? file->Put(columns) : "no table is called " + std::string(table);
-}
-
-std::string SetSetting(std::string_view name, Json value) { return ConstantTemplate.Set(name, value); }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 struct ClearedAtLogin {
   explicit ClearedAtLogin(std::function<void()> clear);
@@ -17,3 +18,15 @@ void ClearLoginData();
 /// From the end of the login, or of role creation, until logout.
 void SetLoginFlag(bool loggedIn);
 bool GetLoginFlag();
+
+/// He is logged in and sees the game: no loading screen, no login window.
+bool IsInGame();
+
+/// Does something as soon as a condition holds: within the call, or in the first frame in which it does.
+/// `what` names it: the same again takes the place of what still waits. A new login forgets all that waits.
+///
+///   auto mayTell = [] { return IsInGame() && !UIUtility::IsPanelShowing("GetItemPanel"); };
+///   When("level-up", mayTell, OnUserLevelUp);
+void When(std::string_view what, std::function<bool()> holds, std::function<void()> then);
+/// One frame.
+void UpdateWaits();

@@ -11,9 +11,9 @@
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/teamgembag.h"
 #include "logic/wingmgr.h"
-#include "ui/prompt/promptmgr.h"
 
 CTeamEquipBag g_TeamEquipBag;
 CLEARED_AT_LOGIN(g_TeamEquipBag);

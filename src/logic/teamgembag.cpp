@@ -10,8 +10,8 @@
 #include "lib/clock.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
-#include "ui/prompt/promptmgr.h"
 
 CTeamGemBag g_TeamGemBag;
 CLEARED_AT_LOGIN(g_TeamGemBag);

@@ -5,9 +5,9 @@
 #include <array>
 #include <map>
 
+#include "data/property.h"
 #include "data/template/gemuptemplate.h"
 #include "logic/item/item.h"
-#include "logic/property.h"
 #include "logic/session.h"
 
 struct GemRecord {

@@ -8,8 +8,8 @@
 #include "logic/bagmgr.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
-#include "ui/prompt/promptmgr.h"
 
 namespace {
 

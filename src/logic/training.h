@@ -4,8 +4,8 @@
 
 #include <vector>
 
+#include "data/property.h"
 #include "lib/json.h"
-#include "logic/property.h"
 
 struct TrainingLine {
   int savvylevel;  ///< the row of FitnessTemplate

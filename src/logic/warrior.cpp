@@ -25,6 +25,9 @@ const WarriorCardTemplate& Warrior::Card() const {
   return card ? *card : unknown;
 }
 
+int Warrior::GetQuality() const { return Card().quality; }
+const std::string& Warrior::GetName() const { return Card().name; }
+
 bool Warrior::IsInFirstTeam() const { return g_DataPool.IsMainTeam(data.entry); }
 
 bool Warrior::IsOnFightTeam() const {

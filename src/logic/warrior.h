@@ -6,8 +6,10 @@
 #include <memory>
 #include <optional>
 
-#include "data/template/warriorcardtemplate.h"
-#include "logic/property.h"
+#include "data/property.h"
+#include "lib/json.h"
+
+struct WarriorCardTemplate;
 
 /// What the server says of a hero.
 struct WarriorInfo {
@@ -43,8 +45,8 @@ class Warrior {
   int GetTypeID() const;       ///< his card
   int GetWarriorType() const;  ///< his character, whatever the card's quality
   int GetLevel() const { return data.level; }
-  int GetQuality() const { return Card().quality; }
-  const std::string& GetName() const { return Card().name; }
+  int GetQuality() const;
+  const std::string& GetName() const;
 
   bool IsLock() const { return data.lock != 0; }
   bool IsInFirstTeam() const;

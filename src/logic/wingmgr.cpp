@@ -7,7 +7,7 @@
 #include "data/template/wingtemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/functionopen.h"
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 
 CWingMgr g_WingMgr;
 CLEARED_AT_LOGIN(g_WingMgr);

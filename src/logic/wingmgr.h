@@ -4,7 +4,7 @@
 #include <map>
 #include <set>
 
-#include "logic/property.h"
+#include "data/property.h"
 #include "logic/session.h"
 
 class CWingMgr {

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string_view>
 
+#include "host/scripthelp.h"
 #include "lib/json.h"
 
 /// The types of messages. A number is used by name where other features send on it.
@@ -16,6 +17,24 @@ enum Type {
   LORD = 158, MAGIC = 159, MOTOR = 160, HEROCHANGE = 161, HEROSTAGE = 162, SUPREME = 163, SECRETAREA = 164,
   CHRISTMAS = 165, SUPERHERO = 166, SERVERPK = 167, GUAJI = 301, EQUIPFORGE = 302, GM = 1001, CHAT = 1004,
 };
+}
+
+/// Sets a number, or whatever else a message tells: every message class reads by this. What the message
+/// lacks, or what does not fit, leaves the old value; the latter is an error line. Everybody calculates with
+/// these numbers, so that none may be so large that sums overflow.
+template <class Value>
+bool Take(const Json& message, const char* key, Value& to) {
+  Json value = message[key];
+  if (!value) return false;
+  if (!Read(value, to)) {
+    logerror(Format("%s of the server does not fit", key));
+    return false;
+  }
+  if constexpr (std::is_arithmetic_v<Value> && sizeof(Value) >= 4) {
+    constexpr auto most = static_cast<Value>(sizeof(Value) > 4 ? 1e15 : 1e8);
+    to = std::clamp<Value>(to, -most, most);
+  }
+  return true;
 }
 
 /// The one request under construction. Its keys go out in the order in which they were appended.

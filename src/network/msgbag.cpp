@@ -2,12 +2,13 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "data/template/bagsizediamondtemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "ui/buymore/panelstaminacomfirm.h"
-#include "ui/prompt/promptmgr.h"
 #include "ui/tips/panelrewardtips.h"
 #include "ui/window.h"
 

@@ -1,7 +1,7 @@
 #include "network/msgegg.h"
 
 #include "logic/datapool.h"
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 
 namespace {
 

@@ -4,13 +4,13 @@
 #include "logic/datapool.h"
 #include "logic/guaji.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "network/msgstage.h"
-#include "ui/prompt/promptmgr.h"
 
 void CMsgGuaJi::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case ACTION_INFO_BASE:
-      Read(reply["Info"]["stageid"], g_Hero.idStage);
+      Take(reply["Info"], "stageid", g_Hero.idStage);
       g_DataPool.fightteamidx = 1;
       g_GuaJi.BreakStagePrize = reply["BreakStagePrize"].As<std::set<int>>();
       if (!StageManager) g_MsgStage.EnterIdleStage();

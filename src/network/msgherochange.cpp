@@ -1,8 +1,8 @@
 #include "network/msgherochange.h"
 
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
-#include "ui/prompt/promptmgr.h"
 
 namespace {
 
@@ -34,9 +34,9 @@ void CMsgHeroChange::Process(const Json& reply) {
       break;
     case ACTION_MAIN_TRASFER_UP:
       SetLevel(g_Hero.changelv + 1);
-      Read(reply["Pos"], g_Hero.changeSkillPos);
+      Take(reply, "Pos", g_Hero.changeSkillPos);
       break;
-    case ACTION_MAIN_CHANGESKILL: Read(reply["Pos"], g_Hero.changeSkillPos); break;
+    case ACTION_MAIN_CHANGESKILL: Take(reply, "Pos", g_Hero.changeSkillPos); break;
     case ACTION_MAIN_DRESSCLOSELOCK:
       if (!reply["fashion_id"] || !reply["partsId"]) break;
       g_Hero.dressLockIds[reply["fashion_id"].As<int>()].insert(reply["partsId"].As<int>());

@@ -17,7 +17,7 @@ void CMsgHeroStage::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case BuyChallenge:
       if (!reply["UserInfo"]) return;
-      Read(reply["UserInfo"]["memoirchall_times"], g_HeroStage.m_challengeBuy);
+      Take(reply["UserInfo"], "memoirchall_times", g_HeroStage.m_challengeBuy);
       if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::HeroStage);
       break;
   }

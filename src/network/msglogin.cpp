@@ -85,7 +85,7 @@ void CMsgLogin::Process(const Json& reply) {
     case LOGIN: ProcessLoginOK(reply); break;
     case CREATE: ProcessCreate(reply["rankname"].As<std::vector<std::string>>()); break;
     case CHECKNAME: g_CreateRolePanel.OnCheckRoleNameReturn(static_cast<int>(reply["ret"].Int(-1))); break;
-    case CreateRoleRefused: g_PanelCreateHero.CreateReturn(static_cast<int>(reply["ret"].Int())); break;
+    case CreateRoleRefused: g_PanelCreateHero.CreateReturn(reply["ret"].As<int>()); break;
     case CreateRoleOK:
       if (g_Hero.level) ScriptHelp::Record("OnUserUpdate");
       break;
@@ -141,7 +141,7 @@ void CMsgLogin::ProcessLoginOK(const Json& reply) {
   g_Hero.idservice = user["idservice"].Int();
   g_Hero.wbid = user["wbid"].Int(g_Hero.idservice);
   g_Hero.createTime = user["createTimestamp"].Number();
-  g_Hero.createDay = static_cast<int>(user["createDay"].Int(1));
+  Take(user, "createDay", g_Hero.createDay);
   g_Hero.bind = user["bind"].Int() == 1;
   g_Hero.startWarrior = user["warrior"].Int();
   if (reply["ServerNameTag"]) g_Hero.servertag = reply["ServerNameTag"].Text();

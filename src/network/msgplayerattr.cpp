@@ -13,13 +13,13 @@
 #include "logic/motor.h"
 #include "logic/pkrank.h"
 #include "logic/plunder.h"
+#include "logic/promptmgr.h"
 #include "logic/secretarea.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/levelup/levelup.h"
 #include "ui/levelup/panellevelup.h"
-#include "ui/prompt/promptmgr.h"
 #include "ui/window.h"
 
 namespace {
@@ -86,24 +86,7 @@ const Field kDailyCounters[] = {
     {"plunder_num", &g_SecretArea.m_plunderTimes},
 };
 
-/// Sets what the message holds. What it lacks, or what is no number, keeps its value. Everybody calculates with
-/// these numbers, so that none may be so large that sums overflow.
-template <class Value>
-bool Take(const Json& message, const char* key, Value& to) {
-  Json value = message[key];
-  if (!value) return false;
-  if (!Read(value, to)) {
-    logerror(Format("player attribute %s does not fit", key));
-    return false;
-  }
-  if constexpr (std::is_arithmetic_v<Value>) {
-    constexpr auto most = static_cast<Value>(sizeof(Value) > 4 ? 1e15 : 1e8);
-    to = std::clamp<Value>(to, -most, most);
-  }
-  return true;
-}
-
-void Take(const Json& message, std::span<const Field> fields) {
+void TakeAll(const Json& message, std::span<const Field> fields) {
   for (const Field& field : fields)
     std::visit([&](auto* number) { Take(message, field.key, *number); }, field.number);
 }
@@ -158,7 +141,7 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   if (double stamp = 0; Take(reply, "servertime", stamp)) Time.SetServerTime(stamp);
 
   auto goldBefore = g_Hero.gold;
-  Take(reply, kBalances);
+  TakeAll(reply, kBalances);
   Take(reply, "vipgift", g_Hero.vipgift);
   int vipBefore = g_Hero.viplv;
   if (Take(reply, "viplv", g_Hero.viplv)) g_Hero.lastviplv = vipBefore;
@@ -198,7 +181,7 @@ void CMsgPlayerAttr::ProcessSkillPoint(const Json& reply) {
 }
 
 void CMsgPlayerAttr::ProcessDaily(const Json& counters) {
-  Take(counters, kDailyCounters);
+  TakeAll(counters, kDailyCounters);
   g_Hero.supretickExcue = std::max(g_Hero.supretickExcue, 0);
   UpdatePlayerInfo();
 }

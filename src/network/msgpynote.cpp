@@ -7,18 +7,18 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/equiptemplate.h"
+#include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/letters.h"
 #include "lib/text.h"
-#include "logic/chat.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "ui/chat/chat.h"
 #include "ui/notice/paneldynamic.h"
 #include "ui/notice/paneldynamicred.h"
 #include "ui/tips/panelrewardtips.h"
-#include "ui/uihelper.h"
 
 namespace {
 
@@ -128,7 +128,7 @@ void CMsgpynote::SendRobRedPacket(Id packet, Id server) {
 }
 
 void CMsgpynote::Process(const Json& reply) {
-  int action = static_cast<int>(reply["Action"].Int());
+  int action = reply["Action"].As<int>();
   if (action != Rob_REDPACKET) return ProcessNote(action, reply);
   Items prize;
   reply["prize"].ForEach([&](std::string_view, Json item) { prize.push_back({item["item"].Int(), item["num"].Int()}); });
@@ -177,7 +177,7 @@ void CMsgpynote::ProcessNote(int action, const Json& reply) {
     case Strip:
       // What the player has won himself is told when the wheel has stopped.
       if (g_DataPool.IsShowAnnunciate())
-        g_PanelDynamic.Add(std::move(notice), static_cast<int>(reply["priority"].Int()),
+        g_PanelDynamic.Add(std::move(notice), reply["priority"].As<int>(),
                            UIUtility::GetPanelSceneObject("WelfarePanel") && name == g_Hero.name);
       break;
     case RedPacketStrip:

@@ -1,7 +1,7 @@
 #include "network/msgquest.h"
 
+#include "logic/promptmgr.h"
 #include "logic/questsystem.h"
-#include "ui/prompt/promptmgr.h"
 
 void CMsgQuest::UpdateQuest(int quest) {
   Begin(Update).append("idQuestType", quest).append("type", 0).append("data", 0).append("count", 0);

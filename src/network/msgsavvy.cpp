@@ -2,8 +2,8 @@
 
 #include "data/gamemessage.h"
 #include "host/panels.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
-#include "ui/prompt/promptmgr.h"
 
 namespace {
 

@@ -11,9 +11,9 @@ void CMsgSecretArea::RequestBuyLootTimes() {
 void CMsgSecretArea::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case SECRET_BUY_LOOT:
-      Read(reply["buy_num"], g_SecretArea.m_buyPlunderTimes);
-      Read(reply["hang_up_team"], g_SecretArea.hangUpTeam);
-      Read(reply["defence_team"], g_SecretArea.defenceTeam);
+      Take(reply, "buy_num", g_SecretArea.m_buyPlunderTimes);
+      Take(reply, "hang_up_team", g_SecretArea.hangUpTeam);
+      Take(reply, "defence_team", g_SecretArea.defenceTeam);
       if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::SecretLoot);
       break;
   }

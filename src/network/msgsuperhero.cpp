@@ -7,8 +7,8 @@ void CMsgSuperHero::Process(const Json& reply) {
     case LoginInfo: {
       g_Hero.superHero = reply["favor_time"]["type"].As<int>();
       Json user = reply["user"];
-      Read(user["favor"], g_Hero.favors);
-      Read(user["reward"], g_Hero.superHeroRewards);
+      Take(user, "favor", g_Hero.favors);
+      Take(user, "reward", g_Hero.superHeroRewards);
       break;
     }
     case GetFeelValus:

@@ -2,7 +2,7 @@
 
 #include "lib/text.h"
 #include "logic/datapool.h"
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "host/scripthelp.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
-#include "ui/prompt/promptmgr.h"
 
 namespace {
 

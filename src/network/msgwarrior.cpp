@@ -2,8 +2,8 @@
 
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/treasuremgr.h"
-#include "ui/prompt/promptmgr.h"
 
 namespace {
 
@@ -14,7 +14,7 @@ void DelWarriors(Json ids) {
 /// The next heroes that soul fixing asks for.
 void SetFixsoul(Json info) {
   g_Hero.fixsoulId = info["id"].As<int>();
-  Read(info["flush"], g_Hero.flush);
+  Take(info, "flush", g_Hero.flush);
   g_DataPool.FixsoulCardGroup = {};
 }
 

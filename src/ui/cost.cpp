@@ -4,6 +4,7 @@
 #include <list>
 
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "data/template/currencytemplate.h"
 #include "logic/hero.h"
 #include "logic/item/item.h"

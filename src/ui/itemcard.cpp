@@ -3,17 +3,19 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "data/template/avatartemplate.h"
 #include "data/template/rewardtemplate.h"
 #include "data/template/uitexturetemplate.h"
+#include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
 #include "logic/herorunebag.h"
 #include "logic/item/item.h"
+#include "logic/item/teamequip.h"
 #include "logic/treasuremgr.h"
 #include "ui/lists.h"
-#include "ui/uihelper.h"
 
 namespace {
 
@@ -109,7 +111,9 @@ void ItemCard::ShowItems(Ref cards, const Items& items) {
   });
 }
 
-void ItemCard::ShowReward(Ref cards, int reward) { ShowItems(cards, Template::GetRewardItems(reward)); }
+void ItemCard::ShowReward(Ref cards, int reward) {
+  ShowItems(cards, Template::GetRewardItems(reward, g_Hero.GetLevel()));
+}
 
 void ItemCard::SetEquip(Ref card, const CTeamEquip& piece) {
   const EquipTemplate* row = piece.GetTemplate();

@@ -7,12 +7,13 @@
 #include "data/gamemessage.h"
 #include "data/template/maskbuttontemplate.h"
 #include "host/client.h"
+#include "lib/clock.h"
 #include "lib/text.h"
 #include "logic/channel.h"
 #include "logic/datapool.h"
+#include "logic/promptmgr.h"
 #include "ui/cost.h"
 #include "ui/guide/guidehelper.h"
-#include "ui/prompt/promptmgr.h"
 #include "ui/tabs.h"
 
 namespace {
@@ -93,7 +94,7 @@ void UnRegUpdate(Window& window) { std::ranges::replace(ticking, &window, static
 void TickWindows(double now) { Tick(&Window::Update, now); }
 
 void TickSeconds(double now) {
-  if (now >= lastSecond && now - lastSecond < 1) return;  // a clock that was put back starts anew
+  if (SecondsSince(lastSecond, now) < 1) return;
   lastSecond = now;
   Tick(&Window::SecondUpdate, now);
 }

@@ -18,7 +18,8 @@ class Window {
 
   virtual void OnOpen(Ref) {}
   virtual void OnClose() {}      ///< the controls still live
-  virtual void OnRefresh() {}    ///< redraws from the current state
+  /// Redraws from the current state: the window was open and is opened again, perhaps for something else.
+  virtual void OnRefresh() { OnOpen(m_wnd); }
   virtual void ReOpen() {}       ///< shown again while it was open
   virtual void OnClickClose();   ///< its close button or the back key; closes it unless it has something better to do
   virtual void Update(double) {}        ///< each frame, with the server time

@@ -15,12 +15,3 @@ struct ChargeTemplate {
   std::string icon;
   int web;          ///< further diamonds of every later purchase
 };
-
-namespace Template {
-
-/// Diamonds for a price; 0 when nothing costs that much.
-int GetDiamond(int rmb);
-/// What the host's purchase channel calls the thing that costs this.
-std::string GetChargeName(int rmb);
-
-}  // namespace Template

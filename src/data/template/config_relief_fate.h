@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// Bonds: attributes for a hero while certain others are in the team. A group is one bond of one character,
 /// its rows are the levels, lowest card first.

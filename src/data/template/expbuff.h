@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// The bonuses that the expedition's stars buy, a choice after every second gate.
 struct ExpBuff {

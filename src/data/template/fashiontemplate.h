@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// The main character's dresses, a row for each part. A dress as a whole is read from its first row.
 struct FashionTemplate {

@@ -25,11 +25,3 @@ struct ItemTemplate {
   int batchUse;  ///< 1: several can be used at once
   int debris;    ///< 1: a fragment of something
 };
-
-namespace Template {
-
-/// What there is to show of an item of any kind. Equipment and mechs come with what they have in common with items:
-/// name, icon, quality, texts, ways to get it, price. nullptr for an id that nothing has.
-const ItemTemplate* GetItemTemplate(Id id);
-
-}  // namespace Template

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// The manual of heroes. The rows of a type are its positions from 1 on.
 struct MercenaryManualTemplate {

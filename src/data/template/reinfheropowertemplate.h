@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// What the second team gives the first, by its fight power; lowest tier first.
 struct reinfheropowertemplate {

@@ -11,18 +11,3 @@ struct RewardTemplate {
   int Maxcount;
   int showPrority;
 };
-
-struct Reward {
-  Id itemEntry;
-  std::int64_t itemCount;
-  int showPrority;  ///< most windows show the highest first
-};
-
-namespace Template {
-
-/// The items of a reward in the order of the table, the experience last. Empty for an unknown one.
-std::vector<Reward> GetRewards(int reward);
-/// The same as windows show them, what matters most first.
-Items GetRewardItems(int reward);
-
-}  // namespace Template

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// Enhancing a rune. The rows of a rune are its levels from 1 on.
 struct RuneEnhanceTemplate {

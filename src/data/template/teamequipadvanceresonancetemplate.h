@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// A bonus for the advancement that all slots have reached.
 struct TeamEquipAdvanceResonanceTemplate {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// Awakening a slot of the main character's equipment: what the piece in it is then called, and gives.
 struct TeamEquipAwakeTemplate {

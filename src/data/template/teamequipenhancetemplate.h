@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// Enhancing a slot of the main character's equipment. The rows of a slot are its levels from 1 on.
 struct TeamEquipEnhanceTemplate {

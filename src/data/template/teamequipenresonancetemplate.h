@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// A bonus for the enhancement that all slots have reached.
 struct TeamEquipEnResonanceTemplate {

@@ -10,10 +10,3 @@ struct TimesDiamondTemplate {
   int times;
   int diamond;
 };
-
-namespace Template {
-
-/// The price of a purchase, counted from 1. All that lie past the table's last one cost what that one costs.
-int GetDiamondCost(Diamond_Cast_Type::Type kind, std::int64_t purchase);
-
-}  // namespace Template

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// Strengthening a mech. The rows of a mech are its levels from 0 on.
 struct TreasurestrengTemplate {

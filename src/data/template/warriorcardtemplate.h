@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// The heroes. The first four digits of `entry` name the character, the fifth is the card's quality. Rows 1
 /// and 2 are the main character, by profession.

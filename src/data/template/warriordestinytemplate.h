@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// Destiny levels, in order from 1 for each card; their number is the card's highest destiny level.
 struct WarriorDestinyTemplate {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// Hero levels. See Template::GetHeroUpLevelTemplate for a hero's attributes at a level.
 struct WarriorLevelTemplate {

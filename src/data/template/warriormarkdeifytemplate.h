@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/property.h"
 #include "data/template.h"
-#include "logic/property.h"
 
 /// The four marks of a god weapon. Their order within a card is the position that requests and records use.
 struct WarriorMarkDeifyTemplate {

@@ -1,7 +1,7 @@
 #include "logic/item/herorune.h"
 
 #include "data/template/runeenhancetemplate.h"
-#include "ui/uihelper.h"
+#include "data/uihelper.h"
 
 std::string CHeroRune::GetColorName() const {
   const RuneTemplate* rune = GetTemplate();

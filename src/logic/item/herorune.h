@@ -1,8 +1,8 @@
 // A rune that a hero wears or that waits in the bag.
 #pragma once
 
+#include "data/property.h"
 #include "data/template/runetemplate.h"
-#include "logic/property.h"
 
 struct CHeroRune {
   Id id;

@@ -3,13 +3,14 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/uihelper.h"
 #include "host/scripthelp.h"
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"
 #include "logic/treasuremgr.h"
-#include "ui/uihelper.h"
 
 std::string CItem::GetColorNameDesc(Id entry) {
   const ItemTemplate* item = Template::GetItemTemplate(entry);

@@ -4,8 +4,8 @@
 
 #include <optional>
 
+#include "data/property.h"
 #include "data/template/equiptemplate.h"
-#include "logic/property.h"
 
 struct CTeamEquip {
   Id id;

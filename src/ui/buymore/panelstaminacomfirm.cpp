@@ -2,9 +2,12 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/shoptables.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/timesdiamondtemplate.h"
 #include "data/template/viptemplate.h"
+#include "data/uihelper.h"
 #include "logic/bagmgr.h"
 #include "logic/gameformula.h"
 #include "logic/hero.h"
@@ -19,7 +22,6 @@
 #include "network/msgsecretarea.h"
 #include "network/msgshop.h"
 #include "ui/cost.h"
-#include "ui/uihelper.h"
 
 namespace {
 
@@ -104,37 +106,44 @@ void CPanelStaminaComfirm::OnClose() {
 }
 
 void CPanelStaminaComfirm::OnRefresh() {
+  enum {
+    GoldAmount, GoldPrice, Bought, VipLevel, MostToday, Title, Content, Gain, OkButton, GoldButtons, GoldInfo,
+    Diamonds = 12, Icon, Name, Description, Purchase, UseItem, Amount
+  };
   Offer offer = OfferOf(mode);
   item = nullptr;
   for (Id id : offer.items)
     if (!item && bScanBag && g_bagMgr.GetItemCount(id) > 0) item = Template::GetItemTemplate(id);
-  m_wnd[16]->active = !item;
-  m_wnd[17]->active = item != nullptr;
+  m_wnd[Purchase]->active = !item;
+  m_wnd[UseItem]->active = item != nullptr;
 
   if (item) {
     itemsLeft = g_bagMgr.GetItemCount(item->entry);
-    m_wnd[5]->text = GameMessage(item->entry <= 40101   ? "Stamina_UseItem1"
+    m_wnd[Title]->text = GameMessage(item->entry <= 40101   ? "Stamina_UseItem1"
                                  : item->entry <= 40202 ? "Stamina_UseItem2"
                                                         : "Stamina_UseItem3");
-    m_wnd[13]->texture = item->icon;
-    m_wnd[14]->text = UIHelper::GetQualityColorEx(item->quality) + item->name;
-    m_wnd[15]->text = GameMessage("Stamina_ItemDesc", item->desc);
-    m_wnd[18]->text = std::to_string(itemsLeft);
+    m_wnd[Icon]->texture = item->icon;
+    m_wnd[Name]->text = UIHelper::GetQualityColorEx(item->quality) + item->name;
+    m_wnd[Description]->text = GameMessage("Stamina_ItemDesc", item->desc);
+    m_wnd[Amount]->text = std::to_string(itemsLeft);
     return;
   }
 
   bool gold = mode == Gold;
   std::string object = GameMessage(offer.object);
-  m_wnd[2]->text = std::to_string(offer.bought);
-  m_wnd[3]->text = std::to_string(g_Hero.viplv);
-  m_wnd[4]->text = std::to_string(Allowed(offer));
-  m_wnd[5]->text = gold ? GameMessage("Buy_Object5") : GameMessage("Buy_Title", object);
-  m_wnd[6]->text = GameMessage("Buy_Content", object);
-  Show(m_wnd[gold ? 1 : 12], Cost().Diamonds(offer.price));
-  m_wnd[7]->active = m_wnd[8]->active = !gold;
-  m_wnd[9]->active = m_wnd[10]->active = gold;
-  if (gold) m_wnd[0]->text = std::to_string(GameFormula::GetShopGold(offer.bought, g_Hero.GetLevel()));
-  else m_wnd[7]->text = offer.unit == 1 ? GameMessage("Buy_ArenaDes", 1) : GameMessage("Buy_Spend", offer.unit, object);
+  m_wnd[Bought]->text = std::to_string(offer.bought);
+  m_wnd[VipLevel]->text = std::to_string(g_Hero.viplv);
+  m_wnd[MostToday]->text = std::to_string(Allowed(offer));
+  m_wnd[Title]->text = gold ? GameMessage("Buy_Object5") : GameMessage("Buy_Title", object);
+  m_wnd[Content]->text = GameMessage("Buy_Content", object);
+  Show(m_wnd[gold ? GoldPrice : Diamonds], Cost().Diamonds(offer.price));
+  m_wnd[Gain]->active = m_wnd[OkButton]->active = !gold;
+  m_wnd[GoldButtons]->active = m_wnd[GoldInfo]->active = gold;
+  if (gold)
+    m_wnd[GoldAmount]->text = std::to_string(GameFormula::GetShopGold(offer.bought, g_Hero.GetLevel()));
+  else
+    m_wnd[Gain]->text =
+        offer.unit == 1 ? GameMessage("Buy_ArenaDes", 1) : GameMessage("Buy_Spend", offer.unit, object);
 }
 
 bool CPanelStaminaComfirm::Buy() {

@@ -4,14 +4,17 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/avatartemplate.h"
+#include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "network/msglogin.h"
 #include "ui/models.h"
-#include "ui/uihelper.h"
 
 namespace {
+
+enum Control { Box, Speciality, Name, FirstCard };
+enum CardControl { Portrait = 1, Frame, Career };
 
 constexpr int kCards = 3;
 
@@ -30,20 +33,20 @@ void CPanelCreateHero::Open(std::string name, int profession) {
 }
 
 void CPanelCreateHero::OnOpen(Ref wnd) {
-  box = wnd[0];
-  speciality = wnd[1];
-  name = wnd[2];
+  box = wnd[Box];
+  speciality = wnd[Speciality];
+  name = wnd[Name];
   recordIndex = 0;
   isCreated = false;
   for (int i = 1; i <= kCards; ++i) {
-    Ref card = wnd[2 + i];
+    Ref card = wnd[FirstCard + i - 1];
     auto* hero = Template::GetWarriorCardTemplate(PartnerAt(i));
     card->active = hero != nullptr;
     if (!hero) continue;
     auto* avatar = Find<AvatarTemplate>(hero->avatarID);
-    card[1]->texture = avatar ? avatar->iconPath : "";
-    card[2]->sprite = UIHelper::GetQualityBorderSpriteName(hero->quality);
-    card[3]->sprite = UIHelper::GetWarriorClassifyIconName(hero->career);
+    card[Portrait]->texture = avatar ? avatar->iconPath : "";
+    card[Frame]->sprite = UIHelper::GetQualityBorderSpriteName(hero->quality);
+    card[Career]->sprite = UIHelper::GetWarriorClassifyIconName(hero->career);
   }
 }
 

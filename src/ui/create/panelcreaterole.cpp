@@ -4,12 +4,14 @@
 #include "data/gamemessage.h"
 #include "data/template/createherotemplate.h"
 #include "lib/clock.h"
-#include "logic/chat.h"
 #include "logic/hero.h"
 #include "network/msglogin.h"
+#include "ui/chat/chat.h"
 #include "ui/create/panelcreatehero.h"
 
 namespace {
+
+enum Control { Box, NameInput = 2 };
 
 constexpr int kMusic = 229;
 constexpr const char* kEffectBones[] = {"Bip01", "qiang_L", "qiang_R"};
@@ -24,8 +26,8 @@ void CCreateRolePanel::Open(std::vector<std::string> names, bool hidden) {
 }
 
 void CCreateRolePanel::OnOpen(Ref wnd) {
-  box = wnd[0];
-  input = wnd[2];
+  box = wnd[Box];
+  input = wnd[NameInput];
   effects.clear();
   turns = false;
   g_Hero.isInCreate = false;
@@ -78,7 +80,7 @@ void CCreateRolePanel::OnConfirmName() {
   ScriptHelp::Record("EventLog", "点取名确定");
   if (CheckInputValueIsIllegal(input->text)) return;
   ScriptHelp::Record("EventLog", "点开始游戏");
-  if (recordIndex == 0 || Time.realTime - begun < kSecondsBetweenChecks - 1e-6) return;
+  if (recordIndex == 0 || !HasPassed(begun, kSecondsBetweenChecks)) return;
   begun = Time.realTime;
   for (Ref effect : effects) Destroy(effect);
   ReCordName = input->text;

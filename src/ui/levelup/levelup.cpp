@@ -10,13 +10,12 @@ namespace {
 constexpr std::string_view kInFront[] = {"BattlePanel",        "BattleWinPanel", "BattleLostPanel", "TrialFightPanel",
                                          "OfflineRewardPanel", "GetItemPanel",   "GuideArrowPanel"};
 
-Ref waiting;  ///< lives until the next look; the end of a fight stops whatever has no owner
+bool IsFreeToRead() {
+  return IsInGame() && CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing);
+}
 
 }  // namespace
 
 void OnUserLevelUp() {
-  Destroy(waiting);
-  if (GetLoginFlag() && CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing)) return g_PanelLevelUp.ToOpen();
-  waiting = NewObject("waiting");
-  ScriptHelp::StartCoroutine(waiting, {0.1, OnUserLevelUp});
+  When("level-up", IsFreeToRead, [] { g_PanelLevelUp.ToOpen(); });
 }

@@ -3,9 +3,13 @@
 #include <cmath>
 
 #include "logic/hero.h"
+#include "logic/session.h"
 #include "ui/lists.h"
 
 namespace {
+
+enum Control { Digits, Change, Effect };
+enum ColumnControl { Digit };
 
 constexpr int kEffect = 23103140;
 constexpr double kRollTime = 1;
@@ -41,8 +45,8 @@ void CPanelFightInc::Open(std::int64_t before, std::int64_t now) {
 }
 
 void CPanelFightInc::OnOpen(Ref wnd) {
-  digits = wnd[0];
-  change = wnd[1];
+  digits = wnd[Digits];
+  change = wnd[Change];
   OnRefresh();
 }
 
@@ -54,7 +58,7 @@ void CPanelFightInc::OnRefresh() {
   Fill(digits, old, [](Ref column, char digit) {  // until it rolls
     column->tweens.clear();
     column->value = digit - '0';
-    column[0]->text = digit;
+    column[Digit]->text = digit;
   });
   ScriptHelp::StopAllCoroutines(m_wnd);
   ScriptHelp::StartCoroutine(m_wnd, {0.2, [this] { Roll(); }, 2.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
@@ -66,7 +70,7 @@ void CPanelFightInc::Roll() {
   GetCtrl(change, "Reduce")->active = loss;
   GetCtrl(change, loss ? "ReduceValue" : "AddValue")->text = std::to_string(std::abs(now - before));
   change->active = true;
-  UIEffect::PlayAt(kEffect, m_wnd[2]);
+  UIEffect::PlayAt(kEffect, m_wnd[Effect]);
 
   int count = static_cast<int>(std::ranges::count(digits->children, true, [](Ref column) { return column->active; }));
   for (int index = 0; index < count; ++index) {
@@ -79,5 +83,5 @@ void CPanelFightInc::Roll() {
 
 void CPanelFightInc::Update(double) {
   for (Ref column : digits->children)
-    if (column->active) column[0]->text = std::to_string(std::lround(column->value) % 10);
+    if (column->active) column[Digit]->text = std::to_string(std::lround(column->value) % 10);
 }

@@ -1,5 +1,11 @@
 #include "ui/levelup/panelfunctionopen.h"
 
+namespace {
+
+enum Control { ButtonPlace, Flight };
+
+}  // namespace
+
 void CPanelFunctionOpen::OpenFunction(std::string window, std::string path, std::function<void()> whenShown) {
   Ref child = FindPath(UIUtility::GetPanelSceneObject(window), path);
   if (!child) return logerror(Format("Function Open Faild ! Can not Find Child:%s In Panel:%s", path, window));
@@ -12,9 +18,9 @@ void CPanelFunctionOpen::OpenFunction(std::string window, std::string path, std:
 }
 
 void CPanelFunctionOpen::OnOpen(Ref wnd) {
-  Ref flying = Instantiate(button, wnd[0]);
+  Ref flying = Instantiate(button, wnd[ButtonPlace]);
   flying->active = true;
-  wnd[1]->Move({Tween::Position, glm::vec3(0), target, 2.9});
+  wnd[Flight]->Move({Tween::Position, glm::vec3(0), target, 2.9});
   ScriptHelp::StartCoroutine(wnd, {3.0, [this] { Arrive(); }, 1.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
 }
 

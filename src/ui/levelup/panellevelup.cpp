@@ -13,6 +13,10 @@
 
 namespace {
 
+/// The first six hold the old and the new level, and the same for what heroes and equipment may reach.
+enum Control { Functions = 9 };
+enum RowControl { Icon, Name, Text, State, New };
+
 constexpr int kEffect = 23103153;
 constexpr int kEntries = 3;
 const Color kOpen{0, 1, 0, 1}, kClosed{1, 0, 0, 1};
@@ -55,14 +59,14 @@ void CPanelLevelUp::OnRefresh() {
   const std::int64_t numbers[] = {oldLv, newLv, HeroCap(oldLv), HeroCap(newLv), EquipCap(oldLv), EquipCap(newLv)};
   for (int i = 0; i < std::ssize(numbers); ++i) m_wnd[i]->text = std::to_string(numbers[i]);
 
-  Fill(m_wnd[9], Choose(), [this](Ref row, const Entry& entry) {
+  Fill(m_wnd[Functions], Choose(), [this](Ref row, const Entry& entry) {
     bool isOpen = newLv >= entry.level;
-    row[0]->texture = entry.row->Icon;
-    row[1]->text = entry.row->Name;
-    row[2]->text = entry.row->Dec;
-    row[3]->text = isOpen ? GameMessage("HeroLevelGo") : GameMessage("HeroLevelLimit", entry.level);
-    row[3]->color = isOpen ? kOpen : kClosed;
-    row[4]->active = entry.isNew;
+    row[Icon]->texture = entry.row->Icon;
+    row[Name]->text = entry.row->Name;
+    row[Text]->text = entry.row->Dec;
+    row[State]->text = isOpen ? GameMessage("HeroLevelGo") : GameMessage("HeroLevelLimit", entry.level);
+    row[State]->color = isOpen ? kOpen : kClosed;
+    row[New]->active = entry.isNew;
   });
 }
 

@@ -9,6 +9,9 @@
 
 namespace {
 
+enum Control { Chooser, Servers, Tabs, Full = 4, Busy, Smooth, Closed };  ///< the last four hold pictures
+enum RowControl { Name, StatePicture = 2, New };
+
 enum Tab { Last = 1, Recommended, FirstGroup };
 
 /// How a server's name looks, by its status.
@@ -18,11 +21,11 @@ struct State {
   int texture;  ///< position of the control that holds its picture
 };
 constexpr State kStates[] = {
-    {{1, 1, 1, 1}, "[ffffff]", 7},
-    {{0.65, 0.75, 0.67, 1}, "[a5bfaa]", 7},
-    {{0.13, 0.88, 0.30, 1}, "[21e04c]", 6},
-    {{1, 0.72, 0.12, 1}, "[ffb71e]", 5},
-    {{1, 0.13, 0.15, 1}, "[ff2126]", 4},
+    {{1, 1, 1, 1}, "[ffffff]", Closed},
+    {{0.65, 0.75, 0.67, 1}, "[a5bfaa]", Closed},
+    {{0.13, 0.88, 0.30, 1}, "[21e04c]", Smooth},
+    {{1, 0.72, 0.12, 1}, "[ffb71e]", Busy},
+    {{1, 0.13, 0.15, 1}, "[ff2126]", Full},
 };
 const State& StateOf(int status) { return kStates[status >= 0 && status <= 4 ? status : 0]; }
 
@@ -32,9 +35,9 @@ const JsonValue kDefaultTabs = {{{"idStart", 101}, {"idEnd", 300}}, {{"idStart",
 }  // namespace
 
 void CPanelLogin::OnOpen(Ref wnd) {
-  panel = wnd[0];
-  servers = wnd[1];
-  tabs = wnd[2];
+  panel = wnd[Chooser];
+  servers = wnd[Servers];
+  tabs = wnd[Tabs];
   if (!serverList.is_null()) ShowTabs();
 }
 
@@ -96,7 +99,7 @@ void CPanelLogin::ShowTabs() {
     titles.push_back(group["title"] ? group["title"].Text()
                                     : GameMessage("ui_login_tab_title", group["idStart"].Int(), group["idEnd"].Int()));
   });
-  Fill(tabs, titles, [](Ref row, const std::string& title) { row[0]->text = title; });
+  Fill(tabs, titles, [](Ref row, const std::string& title) { row[Name]->text = title; });
   ShowTab(Json(serverList)["last"].Size() > 0 ? Last : Recommended);
 }
 
@@ -129,11 +132,11 @@ void CPanelLogin::ShowTab(int tab) {
     auto server = Json(record).As<ServerRecord>();
     const State& state = StateOf(server.status);
     bool played = isLast && !server.roleName.empty();
-    row[0]->text =
+    row[Name]->text =
         played ? GameMessage("ui_login_last_server", state.markup + server.name, server.roleName) : server.name;
-    row[0]->color = played ? Color(1) : state.color;
-    row[2]->texture = m_wnd[state.texture]->texture;
-    row[3]->active = server.isnew == 1;
+    row[Name]->color = played ? Color(1) : state.color;
+    row[StatePicture]->texture = m_wnd[state.texture]->texture;
+    row[New]->active = server.isnew == 1;
   });
   ScrollTo(servers, 0);
 }

@@ -12,6 +12,9 @@ struct Notice {
   std::function<void()> callback;  ///< of the button beside it; without one there is no button
 };
 
+/// The player turns notices and red packets on or off.
+void ChangeAnnunciateStatus();
+
 /// Writes a text in one line into the middle of a strip, however long it is. Returns its width.
 inline float PutInMiddle(Ref label, const std::string& text, const Place& strip) {
   label->text = text;

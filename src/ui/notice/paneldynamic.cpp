@@ -8,6 +8,8 @@
 
 namespace {
 
+enum Control { Text = 1, Button, Strip = 4 };
+
 constexpr double kLongestWay = 25;  ///< seconds for which others wait until a notice of many letters is out
 
 bool IsLoading() { return Scene::IsLoading() || Scene::entry == Scene::LOGIN_ID; }
@@ -26,13 +28,9 @@ void CPanelDynamic::Add(Notice notice, int priority, bool hold) {
 }
 
 void CPanelDynamic::CheckRuning() {
-  if (m_wnd || waiting || (queues[0].empty() && queues[1].empty())) return;
-  if (!IsLoading()) return UIUtility::ShowPanel("AnnunciatePanel");
-  waiting = NewObject("waiting");
-  ScriptHelp::StartCoroutine(waiting, {0.5, [this] {
-                                         Destroy(waiting);
-                                         CheckRuning();
-                                       }});
+  When("notices", [] { return !IsLoading(); }, [this] {
+    if (!m_wnd && !(queues[0].empty() && queues[1].empty())) UIUtility::ShowPanel("AnnunciatePanel");
+  });
 }
 
 void CPanelDynamic::ClearQueue() {
@@ -41,9 +39,9 @@ void CPanelDynamic::ClearQueue() {
 }
 
 void CPanelDynamic::OnOpen(Ref wnd) {
-  strip = wnd[4];
-  label = wnd[1];
-  button = wnd[2];
+  strip = wnd[Strip];
+  label = wnd[Text];
+  button = wnd[Button];
   StartNext();
 }
 

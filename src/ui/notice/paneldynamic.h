@@ -19,6 +19,7 @@ class CPanelDynamic : public Window {
   void ClearQueue();
 
   void OnOpen(Ref wnd) override;
+  void OnRefresh() override {}  ///< what runs runs on
   void OnClose() override { ClearQueue(); }
   void Update(double) override;
   void OnCallBack();
@@ -37,7 +38,6 @@ class CPanelDynamic : public Window {
   float printed = 0;
 
   Ref strip, label, button;
-  Ref waiting;  ///< lives until the next look whether the player is in the game
 };
 
 inline CPanelDynamic g_PanelDynamic;

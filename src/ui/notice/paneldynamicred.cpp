@@ -6,6 +6,8 @@
 
 namespace {
 
+enum Control { Text = 1, RobButton, Strip = 4 };
+
 const ClearedAtLogin kCleared([] { g_PanelDynamicRed.ClearQueue(); });
 
 }  // namespace
@@ -33,8 +35,8 @@ void CPanelDynamicRed::Start(Notice packet) {
 }
 
 void CPanelDynamicRed::Show() {
-  PutInMiddle(m_wnd[1], current->text, m_wnd[4]->place);
-  m_wnd[2]->active = bool(current->callback);
+  PutInMiddle(m_wnd[Text], current->text, m_wnd[Strip]->place);
+  m_wnd[RobButton]->active = bool(current->callback);
 }
 
 void CPanelDynamicRed::OnOpen(Ref) {
@@ -42,8 +44,7 @@ void CPanelDynamicRed::OnOpen(Ref) {
 }
 
 void CPanelDynamicRed::Update(double now) {
-  since = std::min(since, now);  // the server's clock may be put back
-  if (current && now - since >= current->staytime) current.reset();
+  if (current && SecondsSince(since, now) >= current->staytime) current.reset();
   if (current) return;
   if (queue.empty()) return PanelLogic::OnClickClose(m_wnd);
   Notice next = std::move(queue.front());
@@ -53,6 +54,6 @@ void CPanelDynamicRed::Update(double now) {
 
 /// Each packet can be robbed once.
 void CPanelDynamicRed::OnCallBack() {
-  m_wnd[2]->active = false;
+  m_wnd[RobButton]->active = false;
   if (current && current->callback) current->callback();
 }

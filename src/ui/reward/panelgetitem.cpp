@@ -19,7 +19,8 @@ void CPanelGetItem::OnClose() {
 }
 
 void CPanelGetItem::OnConfirm() {
-  Ref cards = m_wnd[6];
+  constexpr int kCards = 6;
+  Ref cards = m_wnd[kCards];
   const Items page = g_DataPool.TakeRewardPage(cards->children.size());
   if (page.empty()) return PanelLogic::OnClickClose(m_wnd);
   ShowHeadline();

@@ -4,6 +4,13 @@
 
 using namespace CommonTipsBtnType;
 
+namespace {
+
+/// The buttons lie at 1 to 3, each with its caption three places later.
+enum Control { Text, Caption = 3, Title = 7, WithTick, Tick, WithoutTick };
+
+}  // namespace
+
 void CCommonTipsPanel::ShowPanel(Question question) {
   shown = std::move(question);
   UIUtility::ShowPanel("CommonTipsPanel");
@@ -23,21 +30,21 @@ void CCommonTipsPanel::OnOpen(Ref wnd) {
   auto write = [&](int label, const std::string& text) {
     wnd[label]->text = text.empty() ? layout[label]->text : text;
   };
-  write(0, shown.text);
-  write(7, shown.title);
+  write(Text, shown.text);
+  write(Title, shown.title);
   for (int button : {Left, Middle, Right}) wnd[button]->active = false;
   for (const auto& [button, caption] : shown.buttons) {
     if (button < Left || button > Right) continue;
     wnd[button]->active = true;
-    write(button + 3, caption);
+    write(button + Caption, caption);
   }
-  wnd[8]->active = shown.canBeSilenced;
-  wnd[10]->active = !shown.canBeSilenced;
+  wnd[WithTick]->active = shown.canBeSilenced;
+  wnd[WithoutTick]->active = !shown.canBeSilenced;
 }
 
 void CCommonTipsPanel::Press(int button) {
   if (!m_wnd) return;
   // The callback may ask the next question or close this one.
-  if (Callback callback = shown.callback) callback(button, button != Right || !m_wnd[9]->on);
+  if (Callback callback = shown.callback) callback(button, button != Right || !m_wnd[Tick]->on);
   if (shown.closes) OnClickClose();
 }

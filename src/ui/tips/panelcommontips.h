@@ -24,7 +24,6 @@ class CCommonTipsPanel : public Window {
   void ShowNormalTwoBtn(std::string text, std::string title, Callback callback, bool closes = true);
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override { OnOpen(m_wnd); }
   void OnClose() override { shown = {}; }
 
   void OnClickLeft() { Press(CommonTipsBtnType::Left); }

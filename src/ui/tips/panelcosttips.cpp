@@ -10,7 +10,10 @@ void CSCostTipsPanel::Open(int cost, int count) {
   UIUtility::ShowPanel("CostTipsPanel");
 }
 
-void CSCostTipsPanel::OnOpen(Ref wnd) { wnd[1]->text = GameMessage("Raid_PaySweepless", cost, count); }
+void CSCostTipsPanel::OnOpen(Ref wnd) {
+  constexpr int kText = 1;
+  wnd[kText]->text = GameMessage("Raid_PaySweepless", cost, count);
+}
 
 void CSCostTipsPanel::OnClickYes() {
   ONCE();

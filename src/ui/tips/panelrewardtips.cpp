@@ -3,12 +3,17 @@
 #include <algorithm>
 
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/rewardtemplate.h"
+#include "data/uihelper.h"
+#include "logic/hero.h"
 #include "logic/session.h"
-#include "ui/uihelper.h"
 
 namespace {
+
+enum Control { TextRow, Middle = 2, IconRow, CaptionRow };
+enum RowControl { Text, Icon };
 
 // Heights count from the middle of the screen.
 constexpr float kBottom = -1200, kTop = 1500, kSpacing = 50;
@@ -59,14 +64,16 @@ void CPanelRewardTips::ShowRewardEx(const Items& items) {
   Play(std::move(steps));
 }
 
-void CPanelRewardTips::ShowRewardID(int reward) { ShowRewardEx(Template::GetRewardItems(reward)); }
+void CPanelRewardTips::ShowRewardID(int reward) {
+  ShowRewardEx(Template::GetRewardItems(reward, g_Hero.GetLevel()));
+}
 
 void CPanelRewardTips::ShowLabelReward(std::string caption, const Items& items) {
   Steps steps;
   for (const Item& item : items) {
     const ItemTemplate* row = Template::GetItemTemplate(item.id);
     Append(steps, 0.6, [this, caption, icon = row ? row->icon : "", text = Gain(item.count)] {
-      Ref copy = Float(m_wnd[4], m_wnd[2]);
+      Ref copy = Float(m_wnd[CaptionRow], m_wnd[Middle]);
       GetCtrl(copy, "Label1")->text = caption;
       GetCtrl(copy, "Label")->text = text;
       GetCtrl(copy, "Icon")->texture = icon;
@@ -135,14 +142,14 @@ void CPanelRewardTips::Clear() {
 
 /// With a height the line rises there and stays; without one it moves as the layout says.
 void CPanelRewardTips::AddLine(const std::string& text, std::optional<float> height) {
-  Ref row = Float(m_wnd[0], m_wnd);
-  row[0]->text = text;
+  Ref row = Float(m_wnd[TextRow], m_wnd);
+  row[Text]->text = text;
   if (height) row->Move({Tween::Position, {0, kBottom, 0}, {0, *height, 0}, kRise});
 }
 
 void CPanelRewardTips::AddIcon(const std::string& icon, const std::string& text) {
-  Ref row = Float(m_wnd[3], m_wnd[2]);
-  row[0]->text = text;
-  row[1]->texture = icon;
-  row[1]->active = !icon.empty();
+  Ref row = Float(m_wnd[IconRow], m_wnd[Middle]);
+  row[Text]->text = text;
+  row[Icon]->texture = icon;
+  row[Icon]->active = !icon.empty();
 }

@@ -4,7 +4,7 @@
 
 #include <deque>
 
-#include "logic/property.h"
+#include "data/property.h"
 #include "ui/window.h"
 
 class CPanelRewardTips : public Window {

@@ -1,5 +1,7 @@
 #include "ui/tips/panelshopitemtips.h"
 
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "data/template/currencytemplate.h"
 #include "logic/datapool.h"
 #include "logic/item/item.h"
@@ -15,15 +17,16 @@ void CShopItemTips::OpenByNormalShop(int shopType, Id id) {
 }
 
 void CShopItemTips::OnOpen(Ref wnd) {
+  enum { Name, Owned, Text, Card, Currency, PriceLabel };
   const ItemTemplate* item = Template::GetItemTemplate(goods.itemType);
   if (!item) return PanelLogic::OnClickClose(wnd);
   auto* currency = Find<CurrencyTemplate>(goods.payType);
-  wnd[0]->text = CItem::GetColorNameDesc(goods.itemType);
-  wnd[1]->text = CItem::GetOwnedText(*item);
-  wnd[2]->text = item->desc;
-  ItemCard::SetData(wnd[3], goods.itemType, goods.num);
-  wnd[4]->texture = currency ? currency->icon : "";
-  Show(wnd[5], Price());
+  wnd[Name]->text = CItem::GetColorNameDesc(goods.itemType);
+  wnd[Owned]->text = CItem::GetOwnedText(*item);
+  wnd[Text]->text = item->desc;
+  ItemCard::SetData(wnd[Card], goods.itemType, goods.num);
+  wnd[Currency]->texture = currency ? currency->icon : "";
+  Show(wnd[PriceLabel], Price());
 }
 
 Cost CShopItemTips::Price() const {

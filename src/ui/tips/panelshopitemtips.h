@@ -11,7 +11,6 @@ class CShopItemTips : public Window {
   void OpenByNormalShop(int shop, Id goods);
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override { OnOpen(m_wnd); }
   void OnClickBuy();
   CALLS(CShopItemTips, OpenByNormalShop, OnClickBuy)
 

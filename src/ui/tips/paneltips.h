@@ -15,7 +15,6 @@ class CPanelTips : public Window {
   void HideTips() { UIUtility::HidePanel("TipsPanel"); }
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override { OnOpen(m_wnd); }
   void OnClose() override { shown.clear(), request.clear(); }
   void OnClickClose() override;  ///< the last one closes, the one before it shows again
   void Update(double) override { if (!opener) HideTips(); }

@@ -1,8 +1,10 @@
-// What skills and talents do, in words.
+// Texts that tables make of keys and numbers.
 #pragma once
 
 #include <string>
 #include <string_view>
+
+#include "data/template/inttostartemplate.h"
 
 namespace Template {
 
@@ -11,5 +13,11 @@ namespace Template {
 /// "{...}" in a text is a value: a number, GetSpellField(name) or Mul(value,value). A field is one of the
 /// row's `values`; the one that "values:" names is the skill's level.
 std::string GetSpellDescription(std::string_view key, int level = 0);
+
+/// A number below or above the table's counts as its first or last one.
+inline const std::string& GetInt2Star(int number) {
+  auto& rows = Rows<IntToStarTemplate>();
+  return rows[std::clamp<int>(number, 0, rows.size() - 1)].star;
+}
 
 }  // namespace Template

@@ -1,4 +1,4 @@
-#include "ui/uihelper.h"
+#include "data/uihelper.h"
 
 #include <algorithm>
 

@@ -10,7 +10,7 @@
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/motor.h"
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 
 namespace {
 

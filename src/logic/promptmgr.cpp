@@ -1,4 +1,4 @@
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 
 #include <algorithm>
 #include <array>
@@ -6,6 +6,7 @@
 #include <map>
 
 #include "host/scripthelp.h"
+#include "lib/clock.h"
 #include "lib/reflect.h"
 
 namespace {
@@ -126,7 +127,7 @@ void PromptMgr::ShowAll() {
 
 void PromptMgr::UpdatePrompt(double now) {
   if (lastLook == 0) lastLook = now;
-  if (now >= lastLook && now - lastLook < 1) return;  // a clock that was put back starts anew
+  if (SecondsSince(lastLook, now) < 1) return;
   lastLook = now;
   // What a condition asks for meanwhile waits for the next time.
   for (std::size_t left = requests.size(); left > 0; --left) {

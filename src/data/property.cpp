@@ -1,4 +1,4 @@
-#include "logic/property.h"
+#include "data/property.h"
 
 #include <cmath>
 

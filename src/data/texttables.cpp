@@ -1,4 +1,4 @@
-#include "data/spelltext.h"
+#include "data/texttables.h"
 
 #include <cmath>
 

@@ -1,0 +1,103 @@
+// What the host calls in the client, where no window and no message class answers.
+#include "battle/stagemanager.h"
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/shoptables.h"
+#include "data/stagetables.h"
+#include "host/client.h"
+#include "host/effects.h"
+#include "host/panels.h"
+#include "host/scene.h"
+#include "host/scripthelp.h"
+#include "host/unit.h"
+#include "lib/clock.h"
+#include "lib/file.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "logic/promptmgr.h"
+#include "logic/session.h"
+#include "network/msglogin.h"
+#include "ui/countdown.h"
+#include "ui/login/panellogin.h"
+#include "ui/window.h"
+
+std::string Start() {
+  RegisterWindows();
+  std::string errors = LoadGameMessages() + ConstantTemplate.Load();
+  errors += TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
+  errors += Scene::LoadAll() + LoadClips() + Effects::LoadAll();
+  Template::LowerExchangeLimits();
+  return errors;
+}
+
+void Update(double deltaTime, double unscaledDeltaTime) {
+  Time.deltaTime = deltaTime;
+  Time.unscaledDeltaTime = unscaledDeltaTime;
+  double now = Time.GetServerTime();
+  TickWindows(now);
+  TickCountdowns(now);
+  PromptMgr::UpdatePrompt(now);
+  TickSeconds(now);
+  UpdateWaits();
+}
+
+void OnLoginBegin(std::string account, std::string token, std::string userToken) {
+  StageManager.ClearStage();
+  UIUtility::CloseAllPanels();
+  ScriptHelp::StopAllCoroutines();
+  ClearLoginData();
+  g_DataPool.Init();
+  g_MsgLogin.CreateLogin(account, token, userToken);
+  SendMsg();
+}
+
+void OnLogout() {
+  g_Hero.isInStage = false;
+  ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES = 1;
+  SetLoginFlag(false);
+}
+
+void OnApplicationFocus(bool) {
+  if (!GetLoginFlag() || Scene::entry == Scene::LOGIN_ID) return;
+  g_MsgLogin.SyncServer();
+  SendMsg();
+}
+
+void SendReLogin() {
+  TellReconnect();
+  g_MsgLogin.SyncServer();
+  SendMsg();
+  ScriptHelp::GetServerConfig("DoCheckConfigVersion");
+}
+
+void OnEnterScene(int scene) {
+  if (scene == Scene::LOGIN_ID) StageManager.ClearStage();
+}
+
+bool OnSceneLoadedForceCheck() { return !StageManager.IsStageLoading(); }
+
+CALLABLE_FUNCTION(OnClickLoginServer);
+bool OnClickLoginServer() { return g_PanelLogin.OnClickServerRefresh(true); }
+
+void OnBindAccount(std::string account, std::string token) {
+  g_MsgLogin.CreateBind(account, token);
+  SendMsg();
+}
+
+void ScriptSetTeam(std::vector<Id> heroes) {
+  while (!heroes.empty() && heroes[0] > 999'999) heroes[0] /= 10;
+  ScriptHelp::Record("SetTeam", Dump(boost::json::value_from(heroes)));
+}
+
+std::string GLGetLoadingInfo() { return Template::GetLoadingInfo(g_Hero.GetLevel()); }
+
+std::string InterfaceText(std::string_view key, std::span<const Value> values) {
+  return FillGameMessage(key, values);
+}
+
+std::string SetTemplateRow(std::string_view table, Json columns) {
+  TableFile* file = TableFile::ByName(table);
+  return file ? file->Put(columns) : "no table is called " + std::string(table);
+}
+
+std::string SetSetting(std::string_view name, Json value) { return ConstantTemplate.Set(name, value); }

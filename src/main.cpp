@@ -4,6 +4,7 @@
 // client --assets               lists what the tables name: pictures, models, scenes
 // client                        opens the game in a window
 #include <cstdio>
+#include <cstdlib>
 #include <ctime>
 #include <string>
 #include <vector>
@@ -31,6 +32,15 @@ int RunPlay(const std::string& file, [[maybe_unused]] const std::string& picture
   return failure.empty() ? 0 : 1;
 }
 
+#ifdef WITH_VIEW
+/// Where the user's programs keep their files.
+std::string UserFolder() {
+  const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+  std::string folder = data && *data ? data : std::string(home ? home : ".") + "/.local/share";
+  return folder + "/heroes-client";
+}
+#endif
+
 }  // namespace
 
 int main(int count, char** values) {
@@ -53,6 +63,7 @@ int main(int count, char** values) {
   ScriptHelp::SetDeviceTime(now);
   ScriptHelp::Seed(static_cast<std::uint64_t>(now));
   ScriptHelp::SetConfig("LoadingSeconds", "1.5");
+  ScriptHelp::KeepPreferences(UserFolder() + "/preferences.json");
   return View::Run(assetFolder + "/demo.play");
 #else
   std::fputs("built without a view: give a play to run\n", stderr);

@@ -7,6 +7,7 @@
 #include "host/touch.h"
 #include "lib/clock.h"
 #include "lib/command.h"
+#include "lib/file.h"
 #include "ui/window.h"
 
 namespace {
@@ -15,9 +16,12 @@ namespace {
 class CProbe : public Window {
  public:
   std::vector<std::string> notes;
-  std::function<void()> onUpdate;
+  std::function<void()> onUpdate, onClose;
   void OnOpen(Ref) override { notes.push_back("open"); }
-  void OnClose() override { notes.push_back("close"); }
+  void OnClose() override {
+    notes.push_back("close");
+    if (onClose) onClose();
+  }
   void OnRefresh() override { notes.push_back("refresh"); }
   void Update(double) override {
     ++updates;
@@ -93,6 +97,67 @@ TEST(Sequence, KeepsItsTimeWhateverTheFrameRate) {
   EXPECT_EQ(steps, 3) << "a wait of 0 lasts until the next frame";
   ScriptHelp::Step(0.1);
   EXPECT_EQ(steps, 4);
+}
+
+TEST(Sequence, RunsInTheOrderInWhichItIsDue) {
+  std::string done;
+  auto add = [&](char c) { return [&done, c] { done += c; }; };
+  Ref closed = NewObject("closed");
+  Destroy(closed);
+  ScriptHelp::StartCoroutine({0.3, add('c'), 0.1, add('e')});
+  ScriptHelp::StartCoroutine({0.1, add('a'), 0.1, add('b'), 0.1, add('d')});
+  ScriptHelp::StopAllCoroutines(closed);  // nobody's sequences are not those of a window that is gone
+  ScriptHelp::Step(1);
+  EXPECT_EQ(done, "abcde");
+}
+
+TEST(Preferences, OutliveTheProgram) {
+  const std::string path = testing::TempDir() + "preferences_test/values.json";
+  std::remove(path.c_str());
+  ScriptHelp::KeepPreferences(path);
+  ScriptHelp::SetPreference("volume", "0.5");
+  ScriptHelp::SetPreference("volume", "0.7");
+  EXPECT_EQ(ReadFile(path), R"({"volume":"0.7"})");
+  ScriptHelp::KeepPreferences("");
+  ScriptHelp::SetPreference("volume", "1");
+  ScriptHelp::KeepPreferences(path);
+  EXPECT_EQ(ScriptHelp::GetPreference("volume"), "0.7");
+  ScriptHelp::KeepPreferences("");
+}
+
+TEST(Attach, KeepsThePlaceInTheWorld) {
+  Ref cart = NewObject("cart"), rider = NewObject("rider");
+  cart->position = {10, 0, 0}, cart->scale = glm::vec3(2);
+  cart->rotation = glm::angleAxis(glm::radians(90.f), glm::vec3(0, 0, 1));
+  rider->position = {10, 4, 0};
+  Attach(rider, cart, false);
+  EXPECT_LT(glm::distance(WorldPosition(rider), glm::vec3(10, 4, 0)), 1e-4);
+  EXPECT_LT(glm::distance(cart->rotation * rider->rotation * glm::vec3(1, 0, 0), glm::vec3(1, 0, 0)), 1e-4);
+  EXPECT_FLOAT_EQ(rider->scale.x, 0.5);
+}
+
+TEST(SetAvatar, LeavesMarksAndTheModelBefore) {
+  Ref box = NewObject("box"), point = NewObject("AvatarPoint", box), mark = NewObject("mark", box);
+  Ref first = NewObject("first"), second = NewObject("second");
+  box->SetAvatar(first);
+  box->SetAvatar(second);
+  EXPECT_TRUE(first && point && mark);
+  EXPECT_FALSE(first->parent);
+  EXPECT_EQ(second->parent, point);
+}
+
+TEST(Tween, TheLaterOneOfAValueEndsTheEarlier) {
+  Ref icon = NewObject("icon");
+  const Tween layout{
+      .what = Tween::Alpha, .from = glm::vec3(0), .to = glm::vec3(1), .seconds = 1, .group = 1};
+  icon->tweens = {layout};
+  icon->PlayTweens(1);
+  icon->Move({.what = Tween::Alpha, .from = glm::vec3(5), .to = glm::vec3(3), .seconds = 1});
+  AdvanceTweens(1);
+  EXPECT_EQ(icon->alpha, 3);
+  icon->PlayTweens(1);
+  AdvanceTweens(1);
+  EXPECT_EQ(icon->alpha, 1) << "the layout's own is still there";
 }
 
 TEST(Tween, GoesBackAndForthUntilItIsStopped) {
@@ -173,6 +238,43 @@ TEST(Back, ClosesWhatLiesOnTopUnlessInputIsLocked) {
   PanelStack::Back();
   EXPECT_FALSE(UIUtility::GetPanelSceneObject("Above"));
   UIUtility::CloseAllPanels();
+}
+
+TEST(Layouts, NameWhatIsWrongInThem) {
+  const std::pair<const char*, const char*> cases[] = {
+      {R"({"class": "CNobody"})", "no class CNobody"},
+      {R"({"controls": [{"list": "Rows", "visible": "many"}]})", "Rows: \"visible\" is \"many\""},
+      {R"({"controls": [{"list": "Rows", "columns": 1.5}]})", "a whole number"},
+      {R"({"controls": [{"label": "A", "color": "blue"}]})", "a colour"},
+      {R"({"controls": [{"label": "A", "place": [1, 2, 3]}]})", "four numbers"},
+      {R"({"controls": [{"lable": "A"}]})", "no kind of control is called lable"},
+      {R"({"screen": "top"})", "default, reserved or resident"}};
+  for (auto [layout, error] : cases) {
+    std::optional<JsonValue> file = ParseJson(layout);
+    ASSERT_TRUE(file) << layout;
+    EXPECT_NE(Layouts::Put("Broken", *file).find(error), std::string::npos) << layout;
+  }
+}
+
+TEST(ShowPanel, OpensAnewWhatClosesJustNow) {
+  RegisterWindows();
+  std::optional<JsonValue> file = ParseJson(R"({"class": "CProbe"})");
+  // The class lies in a nameless namespace: its full name counts.
+  (*file).as_object()["class"] = "(anonymous namespace)::CProbe";
+  ASSERT_EQ(Layouts::Put("Probe", *file), "");
+  UIUtility::ShowPanel("Probe");
+  Ref first = UIUtility::GetPanelSceneObject("Probe");
+  c.notes.clear();
+  bool again = true;
+  c.onClose = [&] {
+    if (std::exchange(again, false)) UIUtility::ShowPanel("Probe");
+  };
+  UIUtility::HidePanel("Probe");
+  EXPECT_FALSE(first);
+  EXPECT_TRUE(UIUtility::GetPanelSceneObject("Probe"));
+  EXPECT_EQ(c.notes, (std::vector<std::string>{"close", "open"}));
+  UIUtility::HidePanel("Probe");
+  c.onClose = {};
 }
 
 TEST(Touch, TogglesOfAGroupShareOneThatIsOn) {

@@ -26,6 +26,7 @@ using View::Rect;
 class ViewTest : public testing::Test {
  protected:
   static void SetUpTestSuite() {
+    RegisterWindows();
     static const std::string errors = Layouts::LoadAll();
     ASSERT_EQ(errors, "");
   }

@@ -94,14 +94,10 @@ class Parser {
   std::string_view rest;
 };
 
-const std::vector<Statement>& Parse(std::string_view text) {
-  static std::unordered_map<std::string, std::vector<Statement>> parsed;
-  auto [entry, isNew] = parsed.try_emplace(std::string(text));
-  if (isNew) {
-    if (auto statements = Parser(text).Statements()) entry->second = std::move(*statements);
-    else logerror("call text cannot be read: " + std::string(text));
-  }
-  return entry->second;
+std::vector<Statement> Parse(std::string_view text) {
+  std::optional<std::vector<Statement>> statements = Parser(text).Statements();
+  if (!statements) logerror("call text cannot be read: " + std::string(text));
+  return statements.value_or(std::vector<Statement>());
 }
 
 const Method* FindMethod(std::string_view object, std::string_view name, void*& target) {
@@ -116,12 +112,10 @@ const Method* FindMethod(std::string_view object, std::string_view name, void*& 
   return nullptr;
 }
 
-bool RunStatement(const Statement& statement, const Arguments& arguments) {
-  void* object = nullptr;
+const Method* MethodOf(const Statement& statement, void*& object) {
   const Method* method = FindMethod(statement.object, statement.method, object);
-  if (method) return method->run(object, arguments);
-  logerror("no method for call text: " + statement.object + ":" + statement.method);
-  return false;
+  if (!method) logerror("no method for call text: " + statement.object + ":" + statement.method);
+  return method;
 }
 
 /// Events nest: the control of the outer one is put back when an inner one ends.
@@ -145,16 +139,29 @@ void Forget(std::string_view name) { Targets().erase(std::string(name)); }
 void Run(std::string_view text, Ref source) {
   if (text.empty()) return;
   Source asking(source);
-  const std::vector<Statement> statements = Parse(text);  // a copy: what runs may change the text
-  for (const Statement& statement : statements) RunStatement(statement, statement.arguments);
+  for (const Statement& statement : Parse(text)) {
+    void* object = nullptr;
+    if (const Method* method = MethodOf(statement, object)) method->run(object, statement.arguments);
+  }
 }
 
-bool Fill(std::string_view text, int index, Ref row, Ref list) {
-  if (text.empty()) return false;
-  Source asking(list);
-  const std::vector<Statement>& statements = Parse(text);
-  return !statements.empty() && RunStatement(statements.front(), {std::int64_t(index), row});
+Filler::Filler(std::string_view text, Ref list) : list(list) {
+  std::vector<Statement> statements = Parse(text);
+  if (statements.empty()) return;
+  method = MethodOf(statements[0], object);
+  arguments = std::move(statements[0].arguments);
+  arguments.resize(arguments.size() + 2);
 }
+
+bool Filler::operator()(int index, Ref row) {
+  if (!method) return false;
+  Source asking(list);
+  arguments.end()[-2] = std::int64_t(index);
+  arguments.end()[-1] = row;
+  return method->run(object, arguments);
+}
+
+bool IsRegistered(std::string_view name) { return Targets().contains(std::string(name)); }
 
 bool Invoke(std::string_view object, std::string_view method, const Arguments& arguments) {
   void* target = nullptr;

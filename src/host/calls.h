@@ -5,7 +5,7 @@
 //   CPanelHeroUp:OnClickBreak()    "." and ":" are the same
 //   CTrainPanel:OnClickUniting(3, true, "name")
 //   OnClickItemCard()              a function of its own
-//   CEquipChangePanel.UpdateRow    without brackets: fills a row, see Fill()
+//   CEquipChangePanel.UpdateRow    without brackets: fills a row, see Filler
 #pragma once
 
 #include <boost/describe.hpp>
@@ -40,11 +40,25 @@ void Forget(std::string_view name);
 /// Runs a call text; `source` is the control that asks for it. Unknown names are error lines.
 void Run(std::string_view text, Ref source = {});
 
-/// Asks the method that a list's call text names to fill a row; false past the end.
-bool Fill(std::string_view text, int index, Ref row, Ref list);
+/// Asks the method that a list's call text names to fill rows. It is searched once, so keep this no longer than
+/// one refresh. Numbers in the text come before the index and the row.
+class Filler {
+ public:
+  Filler(std::string_view text, Ref list);
+  bool operator()(int index, Ref row);  ///< false past the end
+
+ private:
+  Ref list;
+  const Method* method = nullptr;
+  void* object = nullptr;
+  Arguments arguments;
+};
 
 /// The method of a registered object, called with the arguments given; false when there is none of that name.
 bool Invoke(std::string_view object, std::string_view method, const Arguments& arguments = {});
+
+/// An object is registered under that name.
+bool IsRegistered(std::string_view name);
 
 /// Every statement of a call text can be read and names a method; for checks over all layouts.
 bool Known(std::string_view text);

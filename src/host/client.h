@@ -24,6 +24,7 @@ void ReOpenWnd(Ref window);
 bool OnClickClose(std::string_view name);  ///< its close button; false: the host closes it
 
 std::string LayoutOf(std::string_view window);  ///< the layout to use, if there is one of that name
+int LayerOf(std::string_view window);           ///< windows of higher layers lie above the others
 
 // The session.
 void OnLoginBegin(std::string account, std::string token, std::string userToken);

@@ -10,13 +10,16 @@
 // "at" is the position by which the class finds the control. Rows, and every control of the kind "row" or with
 // "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of prompt that
 // shows and hides a control. A window with a title has a close button, unless "close" is false; any other button
-// closes it with "CPanelMailBox:OnClickClose()". Of one screen's windows, those with a higher "depth" lie above the
-// others, whichever was opened last. With "pause": 0.5 a tap counts only that many seconds after the last one that
-// did; what is then called besides is "touch": {"tooSoon": ...}.
+// closes it with "CPanelMailBox:OnClickClose()". Which window lies above another is told by UIPanelTemplate.
+// Other names under which a window is opened stand in "alsoCalled". With "pause": 0.5 a tap counts only that many
+// seconds after the last one that did; "page" of a tab names what shows while it is on. The events for which a
+// control may have call texts under "touch" are listed in touch.h.
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <map>
 
+#include "host/calls.h"
 #include "host/panels.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
@@ -27,6 +30,7 @@ namespace {
 
 std::map<std::string, Ref, std::less<>> layouts;
 std::map<std::string, JsonValue, std::less<>> files;
+std::map<std::string, std::string, std::less<>> otherNames;  // and the windows that they mean
 
 /// A movement: {"alpha": [0, 1], "seconds": 0.5, "group": 1, "loop": true}; positions, rotations and scales are
 /// lists of three.
@@ -42,39 +46,99 @@ Tween TweenOf(Json description) {
   return tween;
 }
 
-/// What a layout may say of a control, besides its kind, its position and what lies in it.
-const std::map<std::string, void (*)(Object&, Json), std::less<>> kSettings = {
-    {"text", [](Object& o, Json v) { o.text = v.Text(); }},
-    {"picture", [](Object& o, Json v) { (o.kind == Kind::Texture ? o.texture : o.sprite) = v.Text(); }},
-    {"style", [](Object& o, Json v) { o.style = v.Text(); }},
-    {"dot", [](Object& o, Json v) { o.dot = v.Text(), o.active = false; }},
-    {"color", [](Object& o, Json v) { o.color = Hex(unsigned(std::strtoul(v.Text().c_str(), nullptr, 16))); }},
-    {"alpha", [](Object& o, Json v) { o.alpha = float(v.Number()); }},
-    {"tweens", [](Object& o, Json v) {
-       v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); });
-     }},
-    {"active", [](Object& o, Json v) { o.active = v.Bool(); }},
-    {"enabled", [](Object& o, Json v) { o.enabled = v.Bool(); }},
-    {"call", [](Object& o, Json v) { o.call = v.Text(); }},
-    {"pause", [](Object& o, Json v) { o.value = v.Number(); }},  // of what is tapped
-    {"touch", [](Object& o, Json v) {
-       v.ForEach([&](std::string_view event, Json call) { o.touch.emplace(event, call.Text()); });
-     }},
-    {"on", [](Object& o, Json v) { o.on = v.Bool(); }},
-    {"startsActive", [](Object& o, Json v) { o.startsActive = v.Bool(); }},
-    {"locked", [](Object& o, Json v) { o.locked = v.Bool(); }},
-    {"group", [](Object& o, Json v) { o.group = v.Text(); }},
-    {"page", [](Object& o, Json v) { o.tag = v.Text(); }},  // of a tab: what shows while it is on
-    {"value", [](Object& o, Json v) { o.value = v.Number(); }},
-    {"steps", [](Object& o, Json v) { o.steps = int(v.Int()); }},
-    {"limit", [](Object& o, Json v) { o.limit = int(v.Int()); }},
-    {"visible", [](Object& o, Json v) { o.visible = int(v.Int()); }},
-    {"columns", [](Object& o, Json v) { o.columns = int(v.Int()); }},
-    {"depth", [](Object& o, Json v) { o.depth = int(v.Int()); }},
-    {"position", [](Object& o, Json v) { o.position = v.As<glm::vec3>(); }},
-    {"rotation", [](Object& o, Json v) { o.rotation = glm::quat(glm::radians(v.As<glm::vec3>())); }},
-    {"place", [](Object& o, Json v) { o.place = v.As<Place>(); }},
+/// What a value has to be, in the words of an error.
+struct Form {
+  const char* name;
+  bool (*fits)(Json);
 };
+
+bool IsNumber(Json v) { return !v.IsText() && v.AsNumber() && v.Dump() != "true" && v.Dump() != "false"; }
+bool IsCount(Json v) {
+  double number = IsNumber(v) ? v.Number() : -1;
+  return number >= 0 && number <= 1e6 && number == std::floor(number);
+}
+bool HasNumbers(Json v, std::size_t count) {
+  bool all = v.IsList() && v.Size() == count;
+  v.ForEach([&](std::string_view, Json part) { all = all && IsNumber(part); });
+  return all;
+}
+
+const Form kText{"a text", [](Json v) { return v.IsText(); }}, kNumber{"a number", IsNumber},
+    kCount{"a whole number from 0 on", IsCount},
+    kFlag{"true or false", [](Json v) { return v.Dump() == "true" || v.Dump() == "false"; }},
+    kColor{"a colour like \"ffdc86\"",
+           [](Json v) {
+             std::string code = v.IsText() ? v.Text() : "";
+             return code.size() == 6 && code.find_first_not_of("0123456789abcdefABCDEF") == code.npos;
+           }},
+    kPoint{"three numbers", [](Json v) { return HasNumbers(v, 3); }},
+    kPlace{"four numbers", [](Json v) { return HasNumbers(v, 4); }},
+    kList{"a list", [](Json v) { return v.IsList(); }},
+    kObject{"an object", [](Json v) { return v.IsObject(); }},
+    kTexts{"a list of texts",
+           [](Json v) {
+             bool all = v.IsList();
+             v.ForEach([&](std::string_view, Json text) { all = all && text.IsText(); });
+             return all;
+           }},
+    kScreen{"default, reserved or resident", [](Json v) {
+              return v.Text() == "default" || v.Text() == "reserved" || v.Text() == "resident";
+            }};
+
+struct Setting {
+  const Form& form;
+  void (*set)(Object&, Json);
+};
+
+/// What a layout may say of a control, besides its kind, its position and what lies in it.
+const std::map<std::string, Setting, std::less<>> kSettings = {
+    {"text", {kText, [](Object& o, Json v) { o.text = v.Text(); }}},
+    {"picture",
+     {kText, [](Object& o, Json v) { (o.kind == Kind::Texture ? o.texture : o.sprite) = v.Text(); }}},
+    {"style", {kText, [](Object& o, Json v) { o.style = v.Text(); }}},
+    {"dot", {kText, [](Object& o, Json v) { o.dot = v.Text(), o.active = false; }}},
+    {"color", {kColor, [](Object& o, Json v) {
+       o.color = Hex(unsigned(std::strtoul(v.Text().c_str(), nullptr, 16)));
+     }}},
+    {"alpha", {kNumber, [](Object& o, Json v) { o.alpha = float(v.Number()); }}},
+    {"faces", {kFlag, [](Object& o, Json v) { o.faces = v.Bool(); }}},
+    {"tweens", {kList, [](Object& o, Json v) {
+       v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); });
+     }}},
+    {"active", {kFlag, [](Object& o, Json v) { o.active = v.Bool(); }}},
+    {"enabled", {kFlag, [](Object& o, Json v) { o.enabled = v.Bool(); }}},
+    {"call", {kText, [](Object& o, Json v) { o.call = v.Text(); }}},
+    {"pause", {kNumber, [](Object& o, Json v) { o.pause = v.Number(); }}},
+    {"touch", {kObject, [](Object& o, Json v) {
+       v.ForEach([&](std::string_view event, Json call) { o.touch.emplace(event, call.Text()); });
+     }}},
+    {"on", {kFlag, [](Object& o, Json v) { o.on = v.Bool(); }}},
+    {"startsActive", {kFlag, [](Object& o, Json v) { o.startsActive = v.Bool(); }}},
+    {"locked", {kFlag, [](Object& o, Json v) { o.locked = v.Bool(); }}},
+    {"group", {kText, [](Object& o, Json v) { o.group = v.Text(); }}},
+    {"page", {kText, [](Object& o, Json v) { o.page = v.Text(); }}},
+    {"value", {kNumber, [](Object& o, Json v) { o.value = v.Number(); }}},
+    {"steps", {kCount, [](Object& o, Json v) { o.steps = int(v.Int()); }}},
+    {"limit", {kCount, [](Object& o, Json v) { o.limit = int(v.Int()); }}},
+    {"options", {kTexts, [](Object& o, Json v) { o.options = v.As<std::vector<std::string>>(); }}},
+    {"chosen", {kCount, [](Object& o, Json v) { o.chosen = int(v.Int()); }}},
+    {"visible", {kCount, [](Object& o, Json v) { o.visible = int(v.Int()); }}},
+    {"columns", {kCount, [](Object& o, Json v) { o.columns = int(v.Int()); }}},
+    {"paged", {kFlag, [](Object& o, Json v) { o.paged = v.Bool(); }}},
+    {"depth", {kNumber, [](Object& o, Json v) { o.depth = int(v.Int()); }}},
+    {"position", {kPoint, [](Object& o, Json v) { o.position = v.As<glm::vec3>(); }}},
+    {"rotation",
+     {kPoint, [](Object& o, Json v) { o.rotation = glm::quat(glm::radians(v.As<glm::vec3>())); }}},
+    {"place", {kPlace, [](Object& o, Json v) { o.place = v.As<Place>(); }}},
+};
+
+/// What a window's file may say on top, and what a control may say besides.
+const std::map<std::string, const Form&, std::less<>> kOfWindows = {
+    {"class", kText}, {"screen", kScreen},  {"back", kFlag},        {"title", kText},
+    {"close", kFlag}, {"controls", kList}, {"alsoCalled", kTexts}};
+const std::map<std::string, const Form&, std::less<>> kOfControls = {
+    {"at", kCount},  {"controls", kList}, {"counts", kFlag},
+    {"name", kText}, {"part", kText},     {"row", kObject}};
 
 /// Builds the tree of one file and collects what is wrong in it.
 class Builder {
@@ -84,15 +148,17 @@ class Builder {
   Ref Window(const std::string& name, Json file) {
     Ref root = NewObject(name);
     root->kind = Kind::Panel;
-    std::string screen = file["screen"] ? file["screen"].Text() : "default";
+    std::string screen = file["screen"].Text();
     root->screen = screen == "reserved" ? Screen::Reserved : screen == "resident" ? Screen::Resident : Screen::Default;
     root->windowClass = file["class"].Text();
     root->onWayBack = root->screen == Screen::Default && (!file["back"] || file["back"].Bool());
     root->text = file["title"].Text();
+    if (!root->windowClass.empty() && !Calls::IsRegistered(root->windowClass))
+      Error(root, "there is no class " + root->windowClass);
     file.ForEach([&](std::string_view key, Json value) {
-      static constexpr std::string_view known[] = {"class", "screen", "back", "title", "close", "controls"};
-      if (std::ranges::find(known, key) == std::end(known)) Set(root, key, value);
+      if (!IsPlain(root, kOfWindows, key, value)) Set(root, key, value);
     });
+    file["alsoCalled"].ForEach([&](std::string_view, Json other) { otherNames[other.Text()] = name; });
     if (!root->text.empty()) Styled(root, "Title", Kind::Label, "title")->text = root->text;
     if (file["close"] ? file["close"].Bool() : !root->text.empty()) Styled(root, "BtnClose", Kind::Button, "close");
     Controls(root, root, file["controls"]);
@@ -108,6 +174,19 @@ class Builder {
   }
 
   void Error(Ref control, const std::string& text) { errors += control->name + ": " + text + "\n"; }
+
+  void Check(Ref control, std::string_view key, Json value, const Form& form) {
+    if (!form.fits(value))
+      Error(control, "\"" + std::string(key) + "\" is " + value.Dump() + ", it has to be " + form.name);
+  }
+
+  /// One of the keys that have no setting of their own.
+  bool IsPlain(Ref control, const std::map<std::string, const Form&, std::less<>>& keys, std::string_view key,
+               Json value) {
+    auto known = keys.find(key);
+    if (known != keys.end()) Check(control, key, value, known->second);
+    return known != keys.end();
+  }
 
   /// `owner` is the window, row or card that counts the positions.
   void Controls(Ref parent, Ref owner, Json list) {
@@ -132,10 +211,10 @@ class Builder {
     }
     bool first = true;
     description.ForEach([&](std::string_view key, Json value) {
-      if (std::exchange(first, false) || key == "controls" || key == "counts" || key == "name") return;
-      if (key == "at") Number(owner->controls, control, value);
+      if (std::exchange(first, false)) return;
+      if (!IsPlain(control, kOfControls, key, value)) Set(control, key, value);
+      else if (key == "at") Number(owner->controls, control, value);
       else if (key == "row") control->row = Row(value);
-      else Set(control, key, value);
     });
     bool counts = control->kind == Kind::Row || description["counts"].Bool();
     Controls(control, counts ? control : owner, description["controls"]);
@@ -159,7 +238,7 @@ class Builder {
     row->name = "Row";
     row->kind = Kind::Row;
     description.ForEach([&](std::string_view key, Json value) {
-      if (key != "controls" && key != "part") Set(row, key, value);
+      if (!IsPlain(row, kOfControls, key, value)) Set(row, key, value);
     });
     Controls(row, row, description["controls"]);
     return row;
@@ -167,8 +246,9 @@ class Builder {
 
   void Set(Ref control, std::string_view key, Json value) {
     auto setting = kSettings.find(key);
-    if (setting == kSettings.end()) Error(control, "nothing is called " + std::string(key));
-    else setting->second(*control, value);
+    if (setting == kSettings.end()) return Error(control, "nothing is called " + std::string(key));
+    Check(control, key, value, setting->second.form);
+    setting->second.set(*control, value);
   }
 };
 
@@ -197,6 +277,11 @@ Ref Layouts::Find(std::string_view name) {
   Ref root = builder.Window(std::string(name), file->second);
   if (!builder.errors.empty()) errors += "assets/layouts/" + std::string(name) + ".json: " + builder.errors;
   return layouts[std::string(name)] = root;
+}
+
+std::string Layouts::NameOf(std::string_view window) {
+  auto other = otherNames.find(window);
+  return other == otherNames.end() ? std::string(window) : other->second;
 }
 
 std::vector<std::string> Layouts::Names() {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <boost/container_hash/hash.hpp>
-#include <deque>
 #include <functional>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>
@@ -32,7 +31,9 @@ class Ref {
   Ref operator[](int position) const;
 
   friend bool operator==(const Ref&, const Ref&) = default;
-  friend std::size_t hash_value(const Ref& ref) { return (std::size_t(ref.age) << 32) | ref.slot; }
+  friend std::size_t hash_value(const Ref& ref) {
+    return reinterpret_cast<std::uintptr_t>(ref.object) + (std::size_t(ref.age) << 48);
+  }
 
  private:
   friend struct Object;
@@ -40,7 +41,10 @@ class Ref {
   friend Ref Instantiate(Ref original, Ref parent);
   friend void Destroy(Ref object);
   bool IsGone() const { return age && !*this; }
-  std::uint32_t slot = 0, age = 0;
+  static Object* Lost();
+
+  Object* object = nullptr;  // the place lives on and is used again
+  std::uint32_t age = 0;     // of the place: odd while an object lives there
 };
 
 template <>
@@ -59,6 +63,8 @@ enum class Kind {
   Scroll,   ///< a part of a larger content
   SceneBox, ///< shows a model
   Blocker,  ///< takes all taps while it is active
+  Mask,     ///< the same with holes: controls that are reached through it
+  Choice,   ///< one of several texts; a tap goes on to the next
   Model,    ///< a thing of a scene: ground, unit, effect
 };
 Kind KindByName(std::string_view name);  ///< Kind::Group when there is none of that name
@@ -89,6 +95,8 @@ struct Tween {
   bool loop = false;  ///< goes back and forth until it is stopped
   double factor = 0;  ///< how far it is: 0 at `from`, 1 at `to`
   int direction = 0;  ///< 1 on its way there, -1 on its way back, 0 at rest
+
+  static constexpr int MOVED = -2;  ///< the group of those that Object::Move() starts
 };
 
 /// A place inside the parent in interface units, counted from its top left corner. Without a size the view
@@ -124,36 +132,46 @@ struct Object {
   Color color{1};
   float alpha = 1;
   bool grey = false;
+  bool faces = false;  ///< label: "#01" to "#24" in its text are faces
 
   std::vector<Tween> tweens;  ///< at most one for each value
 
   // How it answers. Plain writes are silent; Switch() and Slide() do what a finger does and run `call`.
   bool enabled = true;
+  double pause = 0;  ///< a tap counts only that many seconds after the last one that did
   std::string call;  ///< the call text: tap, change of a toggle or slider, filling of a list
-  /// Further call texts: press, release, longPress, dragStart, drag, dragEnd, hoverIn, hoverOut.
+  /// Further call texts, by the event; host/touch.h lists them.
   std::map<std::string, std::string, std::less<>> touch;
   bool on = false;            ///< toggle
   bool startsActive = false;  ///< toggle: switched on when its window has opened
   bool locked = false;        ///< toggle: a tap runs the call and switches nothing
-  std::string group;          ///< toggles of one group under one parent: one of them is on
+  std::string group;          ///< of a window's toggles of one group one is on
+  std::string page;           ///< toggle of a group: the control that shows while it is on
   double value = 0;           ///< slider and bar, 0 to 1
   int steps = 0;              ///< slider: number of places it snaps to, 0 for none
   int limit = 0;              ///< input: most characters, 0 for any number
+  std::vector<std::string> options;  ///< choice: its texts
+  int chosen = 0;                    ///< choice: the one that shows, from 1; see Choose()
+  std::vector<Ref> holes;            ///< mask: what is reached through it, with all that lies in it
 
   // A list: see also RefreshData().
   Ref row;           ///< its row template
   int visible = 6;   ///< rows that fit
   int columns = 1;   ///< cells in a row
   int first = 0;     ///< data row that is shown first
+  bool paged = false;  ///< one row fills it, and the finger turns to the next: see ShowPage()
   bool draggable = true;
   int dataIndex = -1;  ///< of a row: the data index that it shows
 
-  int avatarsAsked = 0;  ///< scene box: how many models it was to show so far
+  glm::vec2 scrolled{0};  ///< scroll: how far the view has moved over its content, to the right and down
+
+  std::vector<Ref> avatars;  ///< scene box: the models that it shows
+  int avatarsAsked = 0;      ///< scene box: how many models it was to show so far
 
   // A window's root.
   std::string windowClass;  ///< the class that serves it, "" for the host's own windows
   Screen screen = Screen::Default;
-  bool raised = false;  ///< lies above the others of its screen
+  bool raised = false;  ///< was put above the others when it opened
   bool onWayBack = true;  ///< the back key closes it
   Ref beside;  ///< the control that it stands beside; without one it stands in the middle
 
@@ -168,13 +186,13 @@ struct Object {
     int style;
     double since;  ///< real time
   };
-  std::deque<Floating> floating;
-  std::deque<std::string> unseen;  ///< of these, what no play has looked at
+  std::vector<Floating> floating;
+  std::vector<std::string> unseen;  ///< of these, what no play has looked at
 
   /// Its own switch and those of all above it are on.
   bool IsActive() const;
 
-  /// Starts a movement; the one of the same value ends.
+  /// Starts a movement; one of the same value ends where it is.
   void Move(Tween tween);
   /// Starts all movements of a group, here and in everything below, from their beginning or back from their end.
   void PlayTweens(int group = 0, bool back = false);
@@ -188,8 +206,10 @@ struct Object {
   /// About how wide its text is in one line, without the markup, in interface units.
   float PrintedWidth() const;
 
-  /// Of a scene box: shows a model in place of the one before, which is destroyed; an empty handle clears the box.
+  /// Of a scene box: shows a model at its child "AvatarPoint", if it has one, in place of those before; an
+  /// empty handle clears the box. Models belong to who made them: those before leave the box and live on.
   void SetAvatar(Ref model);
+  void AddAvatar(Ref model);  ///< the same beside those that show
 
   /// Fills the rows anew from data row `from` on, or from an earlier one when there are fewer by now.
   void RefreshData(int from = 0);
@@ -197,14 +217,30 @@ struct Object {
   void Refresh() { RefreshData(first); }
   /// Fills the list so that the last of `count` rows shows.
   void ScrollToEnd(int count);
+  /// Of a paged list: turns to a page, from 0; `touch` "turned" is told when another one shows.
+  void ShowPage(int page);
   /// Of a row or anything in it: the data index that it shows, from 0; -1 outside lists.
   int RowIndex() const;
 
-  /// Switches a toggle as a finger does: the others of its group go off silently, then its call runs.
+  /// Of a part that scrolls over a larger content: brings a point of that to its middle, as far as there is
+  /// more.
+  void ScrollTo(glm::vec2 point);
+  /// How large the content is, as far as its controls have places.
+  glm::vec2 ContentSize() const;
+
+  /// Switches a toggle as a finger does: the others of its group go off silently, then its call runs. One of a
+  /// group that is switched off is silent as well.
   void Switch(bool to);
   /// Moves a slider as a finger does; the call runs when the value changes.
   void Slide(double to);
+  /// Chooses one of a choice's texts, from 1; the call runs when it is another one.
+  void Choose(int option);
+  /// The text that a choice shows.
+  std::string_view Chosen() const;
 };
+
+inline Ref::operator bool() const { return object && object->self.age == age; }
+inline Object* Ref::operator->() const { return *this ? object : Lost(); }
 
 // What comes late finds its place gone: in a parent that no longer lives nothing is made.
 
@@ -216,7 +252,8 @@ Ref Instantiate(Ref original, Ref parent = {});
 void Destroy(Ref object);
 /// Lets everything that moves by itself go on.
 void AdvanceTweens(double seconds);
-/// Moves an object with all below it to another parent. With `reset` it takes the parent's place.
+/// Moves an object with all below it to another parent. With `reset` it takes the parent's place, else it keeps
+/// its place, turn and size in the world.
 void Attach(Ref object, Ref parent, bool reset = true);
 
 /// The descendant of that name, nearest first; an empty handle when there is none.
@@ -224,7 +261,8 @@ Ref FindChild(Ref parent, std::string_view name);
 /// The same for a child that must be there: its absence is an error line.
 Ref GetCtrl(Ref parent, std::string_view name);
 /// A way like "*/TitlePanel/ToggleGrid/01": the name after "*" may lie at any depth, each further one is a
-/// direct child.
+/// direct child. Cells of a list have the number of their data row, followed by that of their column, both from
+/// 0: "*/Heroes/3/0". The list scrolls there when it shows others.
 Ref FindPath(Ref root, std::string_view path);
 
 /// Position in the scene, with all parents applied.

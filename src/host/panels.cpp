@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "host/client.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "lib/reflect.h"
@@ -12,23 +13,48 @@
 namespace {
 
 std::vector<Ref> panels;  // open windows, the lowest first
-std::vector<Ref> closing;
+std::vector<Ref> opening, closing;  // the innermost last
+std::set<std::string, std::less<>> opensAnew;
+bool sessionEnds = false;
 std::set<std::string, std::less<>> raisedNext;
 std::map<Screen, std::vector<std::string>> parents;
 std::vector<std::string> special;
 bool enabled = true;
 std::vector<Ref> holders;
 
-bool Covers(Ref above, Ref below) {
-  auto height = [](Ref window) { return std::tuple(window->screen, window->raised, window->depth); };
-  return height(above) > height(below);
+bool Contains(const std::vector<Ref>& windows, Ref window) {
+  return std::ranges::find(windows, window) != windows.end();
+}
+
+Ref WindowOf(Ref control) {
+  while (control->parent) control = control->parent;
+  return control;
+}
+
+/// The layer of a window. Whatever a window opens lies above it, from wherever it is opened.
+int DepthOf(Ref window) {
+  constexpr int kRaised = 50;  // only the question whether to leave the game lies higher
+  int depth = window->raised ? std::max(LayerOf(window->name), kRaised) : LayerOf(window->name);
+  for (Ref opener : {WindowOf(ScriptHelp::LastCtrl), opening.empty() ? Ref() : opening.back()}) {
+    bool counts = opener && opener->screen != Screen::Resident && !Contains(closing, opener);
+    if (counts && opener != window) depth = std::max(depth, opener->depth);
+  }
+  return depth;
 }
 
 /// Puts a window above those that it may cover.
 void PutInOrder(Ref window) {
+  window->depth = DepthOf(window);
   std::erase(panels, window);
-  auto above = std::ranges::find_if(panels, [&](Ref other) { return Covers(other, window); });
+  auto height = [](Ref panel) { return std::pair(panel->screen == Screen::Resident, panel->depth); };
+  auto above = std::ranges::find_if(panels, [&](Ref other) { return height(other) > height(window); });
   panels.insert(above, window);
+}
+
+/// The names by which windows are known.
+std::vector<std::string> NamesOf(std::vector<std::string> names) {
+  for (std::string& name : names) name = Layouts::NameOf(name);
+  return names;
 }
 
 bool Contains(const std::vector<std::string>& names, std::string_view name) {
@@ -40,48 +66,67 @@ void CloseAll(auto&& isToClose) {
     if (window && isToClose(window)) PanelLogic::OnClickClose(window);
 }
 
-/// The window has opened on another tab of the group.
-bool GivesWay(Ref tab) {
-  return !tab->group.empty() &&
-         std::ranges::any_of(tab->parent->children, [tab](Ref other) { return other->on && other->group == tab->group; });
+bool HasTabOn(Ref object, const std::string& group) {
+  return (object->on && object->group == group) ||
+         std::ranges::any_of(object->children, [&](Ref child) { return HasTabOn(child, group); });
 }
 
-/// What happens by itself once a window is open: tabs that start active report, and lists are filled where no
-/// class does it.
-void Begin(Ref object, bool fillLists) {
+/// Tabs that start active report once their window is open, unless it has opened on another one of the group.
+void SwitchOn(Ref window, Ref object) {
   if (!object) return;
-  if (object->startsActive && !object->on && !GivesWay(object)) object->Switch(true);
-  if (fillLists && object->kind == Kind::List) object->RefreshData();
-  for (Ref child : std::vector<Ref>(object->children)) Begin(child, fillLists);
+  bool givesWay = !object->group.empty() && HasTabOn(window, object->group);
+  if (object->startsActive && !object->on && !givesWay) object->Switch(true);
+  for (Ref child : std::vector<Ref>(object->children)) SwitchOn(window, child);
+}
+
+/// Lists that nobody has filled so far.
+void FillLists(Ref object) {
+  if (!object) return;
+  if (object->kind == Kind::List) {
+    if (object->children.empty()) object->RefreshData();
+    return;  // what lies in a row is filled with it
+  }
+  for (Ref child : std::vector<Ref>(object->children)) FillLists(child);
 }
 
 }  // namespace
 
 namespace UIUtility {
 
-void ShowPanel(std::string_view name) {
+void ShowPanel(std::string_view called) {
+  const std::string name = Layouts::NameOf(called);
   if (Ref open = GetPanelSceneObject(name)) {
+    if (Contains(closing, open)) {
+      if (!sessionEnds) opensAnew.insert(name);
+      return;
+    }
     open->active = true;
     PutInOrder(open);
+    opening.push_back(open);
     RefreshWnd(name);
     if (open) ReOpenWnd(open);
+    opening.pop_back();
     return;
   }
   Ref layout = Layouts::Find(LayoutOf(name));
   if (!layout) layout = Layouts::Find(name);
-  if (!layout) return logerror("no layout for window " + std::string(name));
+  if (!layout) return logerror("no layout for window " + name);
   Ref window = Instantiate(layout);
   window->name = name;
   window->active = true;
-  window->raised = raisedNext.erase(std::string(name)) > 0;
+  window->raised = raisedNext.erase(name) > 0;
   PutInOrder(window);
+  opening.push_back(window);
   OpenWnd(window);
-  Begin(window, window->windowClass.empty());
+  SwitchOn(window, window);
+  FillLists(window);
+  opening.pop_back();
 }
 
 void HidePanel(std::string_view name) { PanelLogic::OnClickClose(GetPanelSceneObject(name)); }
 
-Ref GetPanelSceneObject(std::string_view name) {
+Ref GetPanelSceneObject(std::string_view called) {
+  const std::string name = Layouts::NameOf(called);
   auto found = std::ranges::find_if(panels, [&](Ref window) { return window->name == name; });
   return found == panels.end() ? Ref() : *found;
 }
@@ -94,21 +139,22 @@ bool IsPanelShowing(std::string_view name) {
 std::string IsPanelInView(std::string_view name, std::string_view leaveOut) {
   Ref window = GetPanelSceneObject(name);
   if (!window) return std::string(name);
+  const std::string leftOut = Layouts::NameOf(leaveOut);
   for (auto above = panels.rbegin(); *above != window; ++above) {
     const Object& other = **above;
     bool covers = other.active && other.screen == window->screen && !Contains(special, other.name);
-    if (covers && other.name != leaveOut) return other.name;
+    if (covers && other.name != leftOut) return other.name;
   }
   return {};
 }
 
-void SetSpecialPanel(std::vector<std::string> names) { special = std::move(names); }
+void SetSpecialPanel(std::vector<std::string> names) { special = NamesOf(std::move(names)); }
 
-void SetTopPanelBeforeOpen(std::string_view name) { raisedNext.emplace(name); }
+void SetTopPanelBeforeOpen(std::string_view name) { raisedNext.insert(Layouts::NameOf(name)); }
 
 void ShowPanelOnTheTop(std::string_view name) {
   SetTopPanelBeforeOpen(name);
-  if (Ref open = GetPanelSceneObject(name)) open->raised = raisedNext.erase(std::string(name)) > 0;
+  if (Ref open = GetPanelSceneObject(name)) open->raised = raisedNext.erase(open->name) > 0;
   ShowPanel(name);
 }
 
@@ -116,17 +162,23 @@ void RemoveAllHigherPanels() {
   CloseAll([](Ref window) { return window->raised && !Contains(parents[window->screen], window->name); });
 }
 
-void SetParentPanels(Screen screen, std::vector<std::string> names) { parents[screen] = std::move(names); }
+void SetParentPanels(Screen screen, std::vector<std::string> names) {
+  parents[screen] = NamesOf(std::move(names));
+}
 
 void ClearChildPanels(Screen screen) {
   CloseAll([&](Ref window) { return window->screen == screen && !Contains(parents[screen], window->name); });
 }
 
 void CloseAllPanels() {
+  sessionEnds = true;
   for (int rounds = 10; !panels.empty() && rounds > 0; --rounds)  // some open another one when they close
     CloseAll([](Ref) { return true; });
+  sessionEnds = false;
   MessageBoxPanel::dialogs.clear();
   enabled = true;
+  ScriptHelp::SetGameSpeed(1);
+  ScriptHelp::SetGamePause(false);
 }
 
 void SetEnable(bool enable) { enabled = enable; }
@@ -145,13 +197,15 @@ const std::vector<Ref>& OpenPanels() { return panels; }
 }  // namespace UIUtility
 
 void PanelLogic::OnClickClose(Ref window) {
-  if (!window || std::ranges::find(closing, window) != closing.end()) return;
+  if (!window || Contains(closing, window)) return;
   closing.push_back(window);
   CloseWnd(window);
   ScriptHelp::StopAllCoroutines(window);
   std::erase(panels, window);
   std::erase(closing, window);
+  const std::string name = window->name;
   Destroy(window);
+  if (opensAnew.erase(name)) UIUtility::ShowPanel(name);
 }
 
 void PanelStack::Back() {

@@ -12,7 +12,8 @@
 
 namespace UIUtility {
 
-/// Opens a window within the call, or shows an open one again. A name without a layout is an error line.
+/// Opens a window within the call, or shows an open one again. One that is just closing opens anew once it has
+/// closed. A name without a layout is an error line.
 void ShowPanel(std::string_view name);
 /// Closes a window.
 void HidePanel(std::string_view name);
@@ -27,7 +28,7 @@ std::string IsPanelInView(std::string_view name, std::string_view leaveOut = {})
 /// Small windows that leave in view what lies under them.
 void SetSpecialPanel(std::vector<std::string> names);
 
-/// Lies above all others when it next opens, or from now on.
+/// Lies above all others when it next opens, or now.
 void SetTopPanelBeforeOpen(std::string_view name);
 void ShowPanelOnTheTop(std::string_view name);
 /// Closes the windows that were raised in these two ways.
@@ -37,7 +38,7 @@ void RemoveAllHigherPanels();
 void SetParentPanels(Screen screen, std::vector<std::string> names);
 void ClearChildPanels(Screen screen);
 
-/// Nothing of a session stays on the screen: closes every window and dialog and frees the input.
+/// Nothing of a session stays: closes every window and dialog, frees the input and lets time run as usual.
 void CloseAllPanels();
 
 /// The input lock: false blocks every tap, drag and key.
@@ -105,6 +106,8 @@ namespace Layouts {
 
 /// Reads every layout; returns what is wrong, a line per error.
 std::string LoadAll();
+/// The name by which a window is known, for one of its other names.
+std::string NameOf(std::string_view window);
 /// The tree of a window or of a part, to be instantiated; an empty handle when there is none.
 Ref Find(std::string_view name);
 std::vector<std::string> Names();

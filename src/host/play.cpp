@@ -60,33 +60,13 @@ Ref Control(const std::string& way) {
   std::size_t end = way.find_first_of(":/");
   Ref at = UIUtility::GetPanelSceneObject(way.substr(0, end));
   if (!at) Fail("window " + way.substr(0, end) + " is not open");
-  while (end != way.npos) {
-    bool position = way[end] == ':';
-    std::size_t next = way.find_first_of(":/", end + 1);
-    std::string name = way.substr(end + 1, next == way.npos ? next : next - end - 1);
-    end = next;
-    if (name == "*") {
-      next = way.find(':', end + 1);
-      at = FindPath(at, "*" + way.substr(end, next == way.npos ? next : next - end));
-      end = next;
-    } else if (position) {
-      std::size_t place = static_cast<std::size_t>(GLToNumber(name));
-      at = place < at->controls.size() ? at->controls[place] : Ref();
-    } else if (at->kind == Kind::List && TextNumber(name)) {
-      int row = static_cast<int>(GLToNumber(name)), columns = std::max(at->columns, 1);
-      if (columns > 1 && end != way.npos && way[end] == '/') {
-        next = way.find_first_of(":/", end + 1);
-        std::string column = way.substr(end + 1, next == way.npos ? next : next - end - 1);
-        row = row * columns + static_cast<int>(GLToNumber(column));
-        end = next;
-      }
-      int line = row / columns;
-      if (line < at->first || line > at->first + at->visible) at->RefreshData(line);
-      std::size_t cell = static_cast<std::size_t>(row - at->first * columns);
-      at = cell < at->children.size() && at->children[cell]->active ? at->children[cell] : Ref();
-    } else {
-      at = FindPath(at, name);
-    }
+  while (end < way.size()) {
+    std::size_t begin = end + 1;
+    bool isPosition = way[end] == ':';
+    end = std::min(way.find_first_of(isPosition ? ":/" : ":", begin), way.size());
+    std::string part = way.substr(begin, end - begin);
+    auto place = static_cast<std::size_t>(GLToNumber(part));
+    at = !isPosition ? FindPath(at, part) : place < at->controls.size() ? at->controls[place] : Ref();
     if (!at) Fail("nothing at " + way.substr(0, end));
   }
   return at;
@@ -99,7 +79,8 @@ int CountRows(Ref list) {
   }
   Ref row = Instantiate(list->row, list);
   int count = 0;
-  while (count < 100'000 && Calls::Fill(list->call, count, row, list)) ++count;
+  Calls::Filler fill(list->call, list);
+  while (count < 100'000 && fill(count, row)) ++count;
   Destroy(row);
   list->Refresh();
   return count;
@@ -290,16 +271,34 @@ const std::vector<Play::Statement>& Play::Statements() {
          if (known == play.variables.end()) known = play.variables.insert(known, {w[0], ""});
          known->second = w.Size() == 2 ? (w.words[1].kind == 't' ? Dump(w.JsonAt(1)) : w[1]) : NumberText(value);
        }},
-      {"tap", [](Play&, const Words& w) { Carried(Touch::Tap(Control(w[0]))); }},
+      {"tap", [](Play&, const Words& w) {
+         if (w.Size() < 2) return Carried(Touch::Tap(Control(w[0])));
+         if (w[1] != "outside") Fail("a tap is on a control or outside of a window");
+         Carried(Touch::TapOutside(Control(w[0])));
+       }},
+      {"refused", [](Play&, const Words& w) {
+         if (Touch::Tap(Control(w[0])).empty()) Fail("expected the tap refused, " + w[0] + " took it");
+       }},
       {"toggle", [](Play&, const Words& w) { Carried(Touch::Tap(Control(w[0]))); }},
       {"press", [](Play&, const Words& w) { Carried(Touch::Press(Control(w[0]))); }},
-      {"release", [](Play&, const Words& w) { Carried(Touch::Release(Control(w[0]))); }},
+      {"release", [](Play&, const Words&) {
+         Ref control = Touch::touched;
+         if (!control) Fail("nothing is pressed");
+         if (Touch::Release()) Carried(Touch::Click(control));
+       }},
       {"drag", [](Play&, const Words& w) {
          Ref from = Control(w[0]);
-         if (w.Size() > 2) Carried(Touch::Drag(from, glm::vec2(w.Number(1), w.Number(2))));
-         else Carried(Touch::Drag(from, Control(w[1])));
+         if (TextNumber(w[1])) return Carried(Touch::Drag(from, glm::vec2(w.Number(1), w.Number(2))));
+         std::vector<Ref> over;
+         for (std::size_t i = 1; i < w.Size(); ++i) over.push_back(Control(w[i]));
+         Carried(Touch::Drag(from, over));
        }},
       {"slide", [](Play&, const Words& w) { Carried(Touch::Slide(Control(w[0]), w.Number(1))); }},
+      {"choose", [](Play&, const Words& w) {
+         Ref choice = Control(w[0]);
+         auto option = std::ranges::find(choice->options, w.TextAt(1));
+         Carried(Touch::Choose(choice, int(option - choice->options.begin()) + 1));
+       }},
       {"type", [](Play&, const Words& w) { Carried(Touch::Type(Control(w[0]), w[1])); }},
       {"answer", [](Play&, const Words& w) {
          using namespace MessageBoxPanel;
@@ -328,6 +327,7 @@ const std::vector<Play::Statement>& Play::Statements() {
       {"call", [](Play&, const Words& w) { Calls::Run(w[0]); }},
       {"show", [](Play&, const Words& w) { UIUtility::ShowPanel(w[0]); }},
       {"hide", [](Play&, const Words& w) { UIUtility::HidePanel(w[0]); }},
+      {"hole", [](Play&, const Words& w) { Control(w[0])->holes = {Control(w[1])}; }},
       {"wait", [](Play& play, const Words& w) {
          for (double left = w.Number(0); left > 1e-9; left -= kFrame) {
            ScriptHelp::Step(std::min(left, kFrame));
@@ -356,7 +356,11 @@ const std::vector<Play::Statement>& Play::Statements() {
          if (!UIUtility::GetPanelSceneObject(w[0])) Fail("expected " + w[0] + " hidden, found it closed");
          if (UIUtility::IsPanelShowing(w[0])) Fail("expected " + w[0] + " hidden, found it visible");
        }},
-      {"text", [](Play&, const Words& w) { Expect("text of " + w[0], w.TextAt(1), Control(w[0])->text); }},
+      {"text", [](Play&, const Words& w) {
+         Ref control = Control(w[0]);
+         std::string_view shown = control->kind == Kind::Choice ? control->Chosen() : control->text;
+         Expect("text of " + w[0], w.TextAt(1), std::string(shown));
+       }},
       {"sprite", [](Play&, const Words& w) { Expect("sprite of " + w[0], w.TextAt(1), Control(w[0])->sprite); }},
       {"color", [](Play&, const Words& w) {
          glm::ivec3 parts = glm::round(glm::vec3(Control(w[0])->color) * 255.f);
@@ -422,7 +426,7 @@ const std::vector<Play::Statement>& Play::Statements() {
          if (w[1] == "state") return Expect("state of unit " + w[0], w.TextAt(2), unit->animation);
          if (w[1] != "floating") Fail("a unit has a state and floating texts, no " + w[1]);
          std::string found = unit->unseen.empty() ? "nothing" : unit->unseen.front();
-         if (!unit->unseen.empty()) unit->unseen.pop_front();
+         if (!unit->unseen.empty()) unit->unseen.erase(unit->unseen.begin());
          Expect("text over unit " + w[0], w.TextAt(2), found);
        }},
   };
@@ -439,6 +443,8 @@ void Play::PickMenu() {
   auto index = static_cast<std::size_t>(ScriptHelp::LastCtrl->RowIndex());
   if (index < menu.size()) due.emplace_back(menu[index].second, JsonValue());
 }
+
+void Play::Note(std::string text) { ScriptHelp::Record("Note", text); }
 
 Play::Play() {
   Calls::Register("Play", this, Methods());

@@ -27,7 +27,9 @@ class Play {
   /// What the demo's menu offers: see `menu`.
   bool FillMenu(int index, Ref row);
   void PickMenu();
-  CALLS(Play, FillMenu, PickMenu)
+  /// For layouts of a play that want to tell what happened: `called Note "…"`.
+  void Note(std::string text);
+  CALLS(Play, FillMenu, PickMenu, Note)
 
   /// Changes server messages on their way, to see what the client makes of broken ones. Nothing is expected of
   /// the client then.

@@ -90,8 +90,8 @@ Ref Scene::Unit(int slot) {
 void Scene::AddFloatingText(Ref unit, std::string_view text, int style) {
   unit->floating.push_back({std::string(text), style, Time.realTime});
   unit->unseen.emplace_back(text);
-  if (unit->floating.size() > 32) unit->floating.pop_front();
-  if (unit->unseen.size() > 100) unit->unseen.pop_front();
+  if (unit->floating.size() > 32) unit->floating.erase(unit->floating.begin());
+  if (unit->unseen.size() > 100) unit->unseen.erase(unit->unseen.begin());
 }
 
 namespace {

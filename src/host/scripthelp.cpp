@@ -5,7 +5,10 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <filesystem>
+#include <fstream>
 #include <list>
+#include <map>
 #include <random>
 #include <set>
 #include <unordered_map>
@@ -15,8 +18,11 @@
 #include "host/effects.h"
 #include "host/panels.h"
 #include "host/scene.h"
+#include "host/touch.h"
 #include "host/unit.h"
 #include "lib/clock.h"
+#include "lib/file.h"
+#include "lib/json.h"
 #include "lib/text.h"
 
 namespace {
@@ -43,7 +49,9 @@ struct Sequence {
 std::list<Sequence> sequences;
 std::vector<std::function<void()>> answers;
 std::deque<std::string> messages;
-std::unordered_map<std::string, std::string> config, preferences;
+std::unordered_map<std::string, std::string> config;
+std::map<std::string, std::string> preferences;
+std::string preferenceFile;  // "" keeps them in memory
 std::unordered_map<std::string, Ref> assets;
 std::set<std::string, std::less<>> missing;
 std::mt19937_64 chance(1);
@@ -78,6 +86,25 @@ void Advance(Sequence& sequence) {
   sequence.stopped = true;
 }
 
+/// In the order in which they are due; those due together in the order of their start. What starts meanwhile
+/// waits for the next frame, as does a wait of 0.
+void RunDueSequences() {
+  std::map<std::pair<std::int64_t, std::size_t>, Sequence*> due;
+  auto add = [&](Sequence& sequence, std::size_t place) {
+    if (sequence.due <= gameTime + kRounding) due[{std::llround(sequence.due * 1e6), place}] = &sequence;
+  };
+  std::size_t place = 0;
+  for (Sequence& sequence : sequences) add(sequence, place++);
+  while (!due.empty()) {
+    auto [when, next] = *due.begin();
+    due.erase(due.begin());
+    const double before = next->due;
+    if (Alive(*next)) Advance(*next);
+    if (Alive(*next) && next->due > before) add(*next, when.second);
+  }
+  std::erase_if(sequences, [](const Sequence& sequence) { return !Alive(sequence); });
+}
+
 void Start(bool owned, Ref owner, Steps steps) {
   sequences.push_back({owned, owner, std::move(steps), 0, gameTime});
   Advance(sequences.back());
@@ -97,9 +124,14 @@ std::deque<LogLine> logLines;
 void StartCoroutine(Ref owner, Steps steps) { Start(true, owner, std::move(steps)); }
 void StartCoroutine(Steps steps) { Start(false, {}, std::move(steps)); }
 
+void StopAllCoroutines() {
+  for (Sequence& sequence : sequences)
+    if (!sequence.owned) sequence.stopped = true;
+}
+
 void StopAllCoroutines(Ref owner) {
   for (Sequence& sequence : sequences)
-    if (owner ? sequence.owned && sequence.owner == owner : !sequence.owned) sequence.stopped = true;
+    if (owner && sequence.owned && sequence.owner == owner) sequence.stopped = true;
 }
 
 bool CheckQuickClickTime(double seconds) {
@@ -143,7 +175,30 @@ std::string GetPreference(std::string_view key, std::string_view otherwise) {
   return std::string(found == preferences.end() ? otherwise : found->second);
 }
 
-void SetPreference(std::string_view key, std::string_view value) { preferences[std::string(key)] = value; }
+void SetPreference(std::string_view key, std::string_view value) {
+  std::string& kept = preferences[std::string(key)];
+  if (std::exchange(kept, value) == value || preferenceFile.empty()) return;
+  // The old file stays whole until the new one is.
+  const std::string fresh = preferenceFile + ".new";
+  std::ofstream file(fresh, std::ios::binary);
+  file << Dump(boost::json::value_from(preferences));
+  file.close();
+  std::error_code error;
+  if (file) std::filesystem::rename(fresh, preferenceFile, error);
+  if (!file || error) logwarning("cannot write " + preferenceFile);
+}
+
+void KeepPreferences(const std::string& path) {
+  preferenceFile = path;
+  std::error_code error;
+  std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+  std::optional<JsonValue> kept = ParseJson(ReadFile(path).value_or("{}"));
+  if (kept)
+    Json(*kept).ForEach(
+        [](std::string_view key, Json value) { preferences[std::string(key)] = value.Text(); });
+  else
+    logwarning("cannot read " + path);
+}
 
 void Load(std::string_view path, AssetLoadPriority, std::function<void(Ref)> callback) {
   Later([path = std::string(path), callback = std::move(callback)] {
@@ -182,6 +237,7 @@ void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar) {
 
 void ShowAvatar(Ref box, std::int64_t avatar, std::function<void(Ref)> whenShown, Ref blocksInputOf) {
   if (!box) return;
+  for (Ref shown : std::vector(box->avatars)) Destroy(shown);
   box->SetAvatar({});
   int asked = ++box->avatarsAsked;
   LoadAvatar(avatar, [=, whenShown = std::move(whenShown)](Ref model) {
@@ -322,13 +378,8 @@ void Step(double seconds) {
 
   for (auto& answer : std::exchange(answers, {})) answer();
 
-  for (auto sequence = sequences.begin(); sequence != sequences.end();) {
-    for (double due = -1; Alive(*sequence) && sequence->due <= gameTime + kRounding && sequence->due > due;) {
-      due = sequence->due;  // a wait of 0 lasts until the next frame
-      Advance(*sequence);
-    }
-    sequence = Alive(*sequence) ? std::next(sequence) : sequences.erase(sequence);
-  }
+  RunDueSequences();
+  Touch::Advance(seconds);
 
   AdvanceUnits();
   Effects::Advance();

@@ -30,8 +30,9 @@ namespace ScriptHelp {
 /// `StartCoroutine(m_wnd, {0.3, hide, 0.1, show})`. What stands before the first wait is called at once.
 void StartCoroutine(Ref owner, Steps steps);
 void StartCoroutine(Steps steps);
-/// Ends the sequences of one owner, or all that have none.
-void StopAllCoroutines(Ref owner = {});
+/// Ends the sequences that have no owner, or those of one owner: of one that is gone nothing is left to end.
+void StopAllCoroutines();
+void StopAllCoroutines(Ref owner);
 
 // Taps.
 
@@ -53,6 +54,8 @@ void SetConfig(std::string_view key, std::string_view value);
 /// Values that outlive the session.
 std::string GetPreference(std::string_view key, std::string_view otherwise = {});
 void SetPreference(std::string_view key, std::string_view value);
+/// From now on they outlive the program as well, in this file. Plays start without any.
+void KeepPreferences(const std::string& path);
 
 // Assets. Each load answers exactly once, in a later step, also when it fails.
 

@@ -1,6 +1,7 @@
 #include "host/touch.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "host/calls.h"
 #include "host/client.h"
@@ -20,22 +21,44 @@ bool Within(Ref control, Ref above) {
   return false;
 }
 
-/// Walks the tree in the order in which it is drawn and tells whether a blocker comes after the control.
-bool BlockedBelow(Ref object, Ref control, bool& passed) {
-  if (!object->active) return false;
+/// Walks the tree in the order in which it is drawn and finds a cover that comes after the control.
+Ref CoverIn(Ref object, Ref control, bool& passed) {
+  if (!object->active) return {};
   if (object == control) passed = true;
-  if (passed && object->kind == Kind::Blocker && !Within(control, object)) return true;
-  return std::ranges::any_of(object->children, [&](Ref child) { return BlockedBelow(child, control, passed); });
+  bool covers = object->kind == Kind::Blocker || object->kind == Kind::Mask;
+  bool hasHole = std::ranges::any_of(object->holes, [&](Ref hole) { return hole && Within(control, hole); });
+  if (passed && covers && !hasHole && !Within(control, object)) return object;
+  for (Ref child : object->children)
+    if (Ref cover = CoverIn(child, control, passed)) return cover;
+  return {};
+}
+
+constexpr double kLongPress = 0.5, kRepeat = 0.2;  // seconds
+
+double rested = 0;
+bool drags = false;
+Ref over;
+
+struct {
+  Ref card, source;
+  float alpha = 1;  // the source's own
+} flying;
+
+void StopFlying() {
+  if (flying.source) flying.source->alpha = flying.alpha;
+  flying.source = {};
 }
 
 void Answer(Ref control) {
-  if (double pause = control->value; pause > 0 && ScriptHelp::CheckQuickClickTime(pause))
+  if (control->pause > 0 && ScriptHelp::CheckQuickClickTime(control->pause))
     return Touch::Feel(control, "tooSoon");
   if (control->style == "close") {
     Ref window = WindowOf(control);
     if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
   } else if (control->call.empty() && !control->Link().empty()) {
     Calls::Run("GLCheckLabelLink()", control);
+  } else if (control->kind == Kind::Choice) {
+    if (!control->options.empty()) control->Choose(control->chosen % int(control->options.size()) + 1);
   } else if (control->locked && control->touch.contains("locked")) {
     Touch::Feel(control, "locked");
   } else if (control->kind != Kind::Toggle || control->locked) {
@@ -47,19 +70,33 @@ void Answer(Ref control) {
 
 }  // namespace
 
-std::string Touch::Blocked(Ref control) {
+namespace {
+
+/// Why a control takes no finger, whatever lies over it.
+std::string Refusal(Ref control) {
   if (!control) return "there is no such control";
   if (!UIUtility::IsInputFree()) return "input is locked";
   if (!MessageBoxPanel::dialogs.empty()) return "a dialog waits for an answer";
   if (!control->IsActive()) return control->name + " is not visible";
   if (!control->enabled) return control->name + " is disabled";
+  return {};
+}
+
+}  // namespace
+
+std::string Touch::Blocked(Ref control) {
+  std::string reason = Refusal(control);
+  Ref cover = reason.empty() ? CoverOf(control) : Ref();
+  return cover ? WindowOf(cover)->name + " lies over " + control->name : reason;
+}
+
+Ref Touch::CoverOf(Ref control) {
   bool passed = false;
   Ref window = WindowOf(control);
   for (Ref panel : UIUtility::OpenPanels()) {
-    if (panel == window || passed) {
-      if (BlockedBelow(panel, control, passed)) return panel->name + " lies over " + control->name;
-      passed = true;
-    }
+    if (panel != window && !passed) continue;
+    if (Ref cover = CoverIn(panel, control, passed)) return cover;
+    passed = true;
   }
   return {};
 }
@@ -67,7 +104,8 @@ std::string Touch::Blocked(Ref control) {
 Ref Touch::Answering(Ref control) {
   while (control) {
     const Object& object = *control;
-    bool takesTaps = object.kind == Kind::Button || object.kind == Kind::Toggle || object.kind == Kind::Input;
+    bool takesTaps = object.kind == Kind::Button || object.kind == Kind::Toggle ||
+                     object.kind == Kind::Input || object.kind == Kind::Choice;
     bool calls = !object.touch.empty() || (!object.call.empty() && object.kind != Kind::List);
     if (takesTaps || calls || !object.Link().empty()) break;
     control = object.parent;
@@ -82,14 +120,22 @@ void Touch::Feel(Ref control, std::string_view event) {
 }
 
 std::string Touch::Tap(Ref control) {
-  if (std::string reason = Blocked(control); !reason.empty()) return reason;
-  Ref target = Answering(control);
+  std::string reason = Blocked(control);
+  Ref cover = Refusal(control).empty() ? CoverOf(control) : Ref();
+  if (!reason.empty() && cover->call.empty()) return reason;
+  Ref target = cover ? cover : Answering(control);
   if (!target) return control->name + " does not answer taps";
-  if (std::string reason = Blocked(target); !reason.empty()) return reason;
-  Feel(target, "press");
-  Feel(target, "release");
-  if (target) Answer(target);
-  return {};
+  if (std::string refused = Press(target); !refused.empty()) return refused;
+  if (Release()) Click(target);
+  return reason;
+}
+
+std::string Touch::TapOutside(Ref window) {
+  std::string reason = Blocked(window);
+  if (reason.empty() && !window->touch.contains("outside"))
+    return window->name + " does not answer taps beside it";
+  if (reason.empty()) Feel(window, "outside");
+  return reason;
 }
 
 std::string Touch::Click(Ref control) {
@@ -101,33 +147,104 @@ std::string Touch::Click(Ref control) {
 
 std::string Touch::Press(Ref control) {
   std::string reason = Blocked(control);
-  if (reason.empty()) Feel(Answering(control), "press");
-  return reason;
-}
-
-std::string Touch::Release(Ref control) {
-  if (!control) return "there is no such control";
-  Feel(Answering(control), "release");
+  if (!reason.empty()) return reason;
+  touched = Answering(control);
+  distance = {0, 0};
+  rested = 0;
+  isLong = drags = false;
+  Feel(touched, "press");
   return {};
 }
 
-std::string Touch::Drag(Ref from, Ref to) {
-  if (std::string reason = Blocked(from); !reason.empty()) return reason;
-  from = Answering(from);
-  to = Answering(to);
-  for (const char* event : {"press", "longPress", "dragStart", "drag"}) Feel(from, event);
-  Feel(to, "hoverIn");
-  Feel(from, "dragEnd");  // the target counts as hovered until the drag has ended
-  Feel(to, "hoverOut");
-  Feel(from, "release");
+void Touch::Advance(double seconds) {
+  if (!touched || drags) return;
+  const double before = std::exchange(rested, rested + seconds);
+  if (!isLong && rested >= kLongPress - 1e-9) {
+    isLong = true;
+    Feel(touched, "longPress");
+  }
+  auto repeats = [](double time) { return int(std::floor((time - kLongPress) / kRepeat + 1 + 1e-6)); };
+  for (int i = std::max(repeats(before), 0); i < repeats(rested) && Blocked(touched).empty(); ++i)
+    Feel(touched, "repeat");
+}
+
+void Touch::StartDrag() {
+  drags = true;
+  Feel(touched, "dragStart");
+}
+
+void Touch::DragOver(Ref control, glm::vec2 moved) {
+  point += moved - distance;
+  distance = moved;
+  Feel(touched, "drag");
+  if (control == touched) control = {};
+  if (control == over) return;
+  Feel(std::exchange(over, control), "hoverOut");
+  Feel(over, "hoverIn");
+}
+
+bool Touch::Release() {
+  const Ref control = touched;
+  const bool isTap =
+      !drags && !(isLong && (control->touch.contains("longPress") || control->touch.contains("repeat")));
+  if (std::exchange(drags, false)) {
+    StopFlying();  // who is told of the end may show the source in another way
+    Feel(control, "dragEnd");
+    Feel(std::exchange(over, Ref()), "hoverOut");
+    Destroy(std::exchange(flying.card, Ref()));
+  }
+  Feel(control, "release");
+  touched = {};
+  isLong = false;
+  return isTap && control;
+}
+
+std::string Touch::Drag(Ref from, const std::vector<Ref>& targets) {
+  for (Ref target : targets)
+    if (std::string reason = Blocked(target); !reason.empty()) return reason;
+  if (std::string reason = Press(from); !reason.empty()) return reason;
+  Advance(kLongPress);
+  StartDrag();
+  for (Ref target : targets)
+    DragOver(Answering(target),
+             glm::vec2(UIUtility::CalcUIPositoin(target) - UIUtility::CalcUIPositoin(from)));
+  Release();
   return {};
 }
 
 std::string Touch::Drag(Ref surface, glm::vec2 by) {
-  if (std::string reason = Blocked(surface); !reason.empty()) return reason;
-  surface = Answering(surface);
-  distance = by;
-  for (const char* event : {"press", "dragStart", "drag", "dragEnd", "release"}) Feel(surface, event);
+  if (std::string reason = Press(surface); !reason.empty()) return reason;
+  Ref moved = MovedBy(surface);
+  if (moved && !(touched && touched->touch.contains("drag"))) {
+    MoveContent(moved, by);
+  } else {
+    StartDrag();
+    DragOver(touched, by);
+  }
+  Release();
+  return {};
+}
+
+Ref Touch::MovedBy(Ref control) {
+  while (control && !control->paged && control->kind != Kind::Scroll) control = control->parent;
+  return control;
+}
+
+void Touch::MoveContent(Ref moved, glm::vec2 by) {
+  constexpr float kSwipe = 40;
+  if (!moved->draggable) return;
+  if (moved->kind == Kind::Scroll)
+    moved->ScrollTo(moved->scrolled +
+                    glm::vec2(moved->place.width / 2 - by.x, moved->place.height / 2 + by.y));
+  else if (std::abs(by.x) > kSwipe)
+    moved->ShowPage(moved->first + (by.x < 0 ? 1 : -1));
+}
+
+std::string Touch::Choose(Ref choice, int option) {
+  std::string reason = Blocked(choice);
+  if (!reason.empty()) return reason;
+  if (option < 1 || option > std::ssize(choice->options)) return choice->name + " has no such text";
+  choice->Choose(option);
   return {};
 }
 
@@ -148,3 +265,15 @@ std::string Touch::Type(Ref input, std::string_view text) {
   Calls::Run(input->call, input);
   return {};
 }
+
+Ref FlingCard::BeginFly(Ref source, Ref card, Ref parent, bool hidesSource) {
+  if (!Touch::touched) return {};
+  StopFlying();
+  Destroy(flying.card);
+  flying = {Instantiate(card, parent), hidesSource ? source : Ref(), source->alpha};
+  if (flying.source) flying.source->alpha = 0;
+  if (flying.card) flying.card->active = true;
+  return flying.card;
+}
+
+Ref FlingCard::Flying() { return flying.card; }

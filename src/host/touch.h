@@ -1,35 +1,85 @@
 // The finger. What the player does with the mouse on the desktop and what a play does by name take the same
-// way. Each returns "" or the reason why the control could not be reached.
+// way. Where a reason is returned it is "", or why the control could not be reached.
+//
+// Besides its call, which a tap runs, a control may have further call texts, in its layout under "touch":
+//
+//   press, release            the finger comes and goes, whatever it does in between
+//   longPress                 it has rested for half a second; no tap follows then
+//   repeat                    again and again while it rests: a button that counts up as long as it is held
+//   dragStart, drag, dragEnd  it moves away with the control; once for each movement in between
+//   hoverIn, hoverOut         something that is dragged comes over this control and leaves it. What it is
+//                             dropped on counts as hovered until dragEnd has run
+//   tooSoon                   a tap that its "pause" swallows
+//   locked                    a tap while it is locked, in place of its call
+//   outside                   of a window: a tap beside it
+//   turned                    of a paged list: another page shows
 #pragma once
 
 #include <glm/vec2.hpp>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "host/object.h"
 
 namespace Touch {
 
+// The touch that is under way, for who treats one of its events. Points count to the right and up, in interface
+// units.
+
+inline Ref touched;            ///< what the finger holds; an empty handle between touches
+inline glm::vec2 point{0};     ///< where it is, from the middle of the screen; it stays when the finger goes
+inline glm::vec2 distance{0};  ///< how far it has come since it touched
+inline bool isLong = false;    ///< it has rested for half a second before it moved
+
 /// "" when the finger can reach the control now.
 std::string Blocked(Ref control);
+/// What lies over a control and keeps the finger from it: a blocker, or a mask without a hole for it.
+Ref CoverOf(Ref control);
 
+/// A tap on what is covered goes to the cover.
 std::string Tap(Ref control);
+/// A tap beside a window.
+std::string TapOutside(Ref window);
+
+// The same in steps. Time passes with the host's frames.
+
 std::string Press(Ref control);
-std::string Release(Ref control);
-/// The last part of a tap, after Press() and Release().
+void StartDrag();
+/// The finger has moved: over which control, if any, and how far since it touched.
+void DragOver(Ref control, glm::vec2 distance);
+/// Ends a drag, if there is one, and the touch. True when it was a tap: Click() follows then.
+bool Release();
 std::string Click(Ref control);
-/// One of the further events of a control, by the name under which its layout has a call text for it.
+/// Lets a finger that rests rest longer.
+void Advance(double seconds);
+
+/// One of the events above.
 void Feel(Ref control, std::string_view event);
-/// Presses one control, moves over the other and lets go there.
-std::string Drag(Ref from, Ref to);
-/// Presses a control and moves that far over it: to the right and up, in interface units.
+
+/// Presses one control long, moves over others and lets go over the last.
+std::string Drag(Ref from, const std::vector<Ref>& over);
+/// Presses a control and moves that far over it: a map or a paged list goes with the finger.
 std::string Drag(Ref surface, glm::vec2 by);
-/// While something is dragged: how far the finger has come.
-inline glm::vec2 distance{0};
 std::string Slide(Ref slider, double value);
 std::string Type(Ref input, std::string_view text);
+std::string Choose(Ref choice, int option);  ///< from 1
 
 /// The control that answers a tap at this one: itself or the nearest above it.
 Ref Answering(Ref control);
+/// What moves under a finger at this control, if nothing is dragged: a map or a paged list.
+Ref MovedBy(Ref control);
+void MoveContent(Ref moved, glm::vec2 by);
 
 }  // namespace Touch
+
+/// A card that is dragged.
+namespace FlingCard {
+
+/// A copy of `card` that follows the finger until it lets go, then it is gone; what it shows is the caller's
+/// business. `hidesSource` hides what it was taken from meanwhile. Nothing flies outside a touch: an empty handle.
+Ref BeginFly(Ref source, Ref card, Ref parent, bool hidesSource = false);
+/// The copy that flies now, if any.
+Ref Flying();
+
+}  // namespace FlingCard

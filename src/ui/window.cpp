@@ -6,6 +6,7 @@
 
 #include "data/gamemessage.h"
 #include "data/template/maskbuttontemplate.h"
+#include "data/template/uipaneltemplate.h"
 #include "host/client.h"
 #include "lib/clock.h"
 #include "lib/text.h"
@@ -131,12 +132,17 @@ void GLSetFightUnOpenPanelClose() {
 }
 
 std::string LayoutOf(std::string_view window) {
-  if (window == "CreatePanel") return "CreateHeroPanel";  // its older name
   std::string layout(window);
   // Some stores' reviewers get a way into the game of their own.
   if ((window == "LoginPanel" || window == "LoadingPanel") && IsCheckServer())
     layout += "_check_" + ToLower(ScriptHelp::GetServerConfig("ConfigChannelType"));
   return layout;
+}
+
+int LayerOf(std::string_view window) {
+  constexpr int kOrdinary = 4;
+  auto* row = Find<UIPanelTemplate>(std::string(window));
+  return row ? row->panelLayer : kOrdinary;
 }
 
 // What the host reports.

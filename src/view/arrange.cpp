@@ -140,6 +140,14 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Scene: return SceneOf(control, {}, width, height);
     case Part::List: return ListOf(control, width, height);
     case Part::Scroll: {
+      if (IsMap(*control)) {
+        Block map{width, height > 0 ? height : 420}, ground;
+        AddPlaced(ground, Shown(control));
+        map.Add(ground, -control->scrolled.x, -control->scrolled.y);
+        map.ClipTo({0, 0, map.w, map.h});
+        map.Behind(Put(control, Look::Panel, {0, 0, map.w, map.h}));
+        return map;
+      }
       Block content = Flow(Shown(control), width, 0);
       return Scrollable(control, content, width, height > 0 ? height : std::min(content.h, 420.f));
     }
@@ -265,7 +273,8 @@ Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
   std::unordered_map<Ref, glm::vec2> middles;
   for (const Spot& spot : arranged.spots)
     if (spot.look != Look::Dim) middles.try_emplace(spot.object, spot.rect.Center());
-  for (Spot& spot : arranged.spots)
+  for (Spot& spot : arranged.spots) {
+    if (spot.object->kind == Kind::Mask) spot.rect = spot.clip = kScreen;
     for (Ref object = spot.object; object; object = object->parent) {
       auto middle = middles.find(object);
       if (object->scale != glm::vec3(1) && middle != middles.end() && spot.look != Look::Dim) {
@@ -276,6 +285,7 @@ Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
       spot.rect.x += object->position.x, spot.rect.y -= object->position.y;
       spot.alpha *= object->alpha;
     }
+  }
   return arranged;
 }
 

@@ -26,9 +26,11 @@ Type TypeOf(const Object& label) {
   }
 }
 
+std::string TextOf(const Object& label) { return label.faces ? WithFaces(label.text) : label.text; }
+
 float NaturalWidth(const Object& label, float scale) {
   Type type = TypeOf(label);
-  return TextWidth(label.text, type.bold) * type.size * scale + 2;
+  return TextWidth(TextOf(label), type.bold) * type.size * scale + 2;
 }
 
 /// Texts that repeat themselves: "Life 1280 +20 Attack 85 +3" has three columns. 0 where they don't.
@@ -61,7 +63,7 @@ Block Arranger::Text(Ref label, float width, Align align, bool heads) {
   if (o.style == "left") align = Align::Left;
   if (o.style == "center") align = Align::Center;
   if (o.style == "right") align = Align::Right;
-  Spot spot = Write(label, type.look, {0, 0, width, 0}, o.text, type.size * scale, align, type.bold);
+  Spot spot = Write(label, type.look, {0, 0, width, 0}, TextOf(o), type.size * scale, align, type.bold);
   const Paragraph& text = spot.text;
   if (text.lines.size() > 2 && align == Align::Center && type.look == Look::Text) spot.align = Align::Left;
   spot.rect.h = text.height;

@@ -67,6 +67,9 @@ std::string_view WordOn(std::string_view name) {
   return {};
 }
 
+/// How far a picture is turned, in degrees with the clock.
+float TurnOf(const Object& o) { return -glm::degrees(glm::roll(o.rotation)); }
+
 /// The square in the middle of an area, of a part of its height.
 Rect Square(Rect area, float part = 1) {
   float side = std::min(area.w, area.h) * part;
@@ -121,6 +124,7 @@ void Painter::DrawWindows(const Stage& stage) {
 void Painter::Draw(const Stage& stage, const Spot& spot) {
   const Object& o = *spot.object;
   const float alpha = spot.alpha;
+  if (o.kind == Kind::Mask) return DrawMask(stage, o);
   bool isPressed = stage.Pressed() == spot.object, isOff = !o.enabled || o.grey;
   Rect rect = spot.rect;
   if (auto box = kBoxes.find(spot.look); box != kBoxes.end()) {
@@ -163,10 +167,16 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       break;
     }
     case Look::Tile: DrawTile(spot); break;
-    case Look::Symbol:
-      if (o.kind != Kind::Label)
-        DrawSymbol(HasPicture(o) ? PictureOf(o) : std::string_view(o.name), rect, alpha, o.grey);
+    case Look::Symbol: {
+      std::string_view picture = HasPicture(o) ? PictureOf(o) : std::string_view(o.name);
+      auto paint = [&](Picture& image) { PaintSign(image, picture); };
+      if (o.kind == Kind::Label) break;
+      if (float turn = TurnOf(o))
+        canvas.Turned("sign" + std::string(picture), Square(rect), paint, turn, false, alpha);
+      else
+        DrawSymbol(picture, rect, alpha, o.grey);
       break;
+    }
     case Look::Banner: DrawBanner(spot); break;
     case Look::SignButton:
       if (std::ranges::none_of(o.children, [](Ref child) { return child->active && HasPicture(*child); }))
@@ -210,9 +220,12 @@ void Painter::DrawTile(const Spot& spot) {
   const Object& o = *spot.object;
   std::string picture(HasPicture(o) && spot.object != spot.frame ? PictureOf(o) : "");
   int quality = spot.frame && !picture.empty() ? QualityOf(PictureOf(*spot.frame)) : 0;
-  canvas.Painted(
-      "tile" + std::to_string(quality) + picture, spot.rect,
-      [&](Picture& image) { PaintTile(image, picture, quality); }, spot.alpha, o.grey);
+  const std::string name = "tile" + std::to_string(quality) + picture;
+  auto paint = [&](Picture& image) { PaintTile(image, picture, quality); };
+  if (float turn = TurnOf(o))
+    canvas.Turned(name, spot.rect, paint, turn, false, spot.alpha);
+  else
+    canvas.Painted(name, spot.rect, paint, spot.alpha, o.grey);
 }
 
 /// A sign or a house with its name below. Where no sign fits the name, the first letter of what it says is
@@ -279,8 +292,8 @@ void Painter::DrawInput(const Stage& stage, const Spot& spot) {
 void Painter::DrawScene(const Spot& spot) {
   const Rect& rect = spot.rect;
   std::vector<std::string_view> avatars;
-  for (Ref child : spot.object->children)
-    if (child->active && !AvatarOf(*child).empty()) avatars.push_back(AvatarOf(*child));
+  for (Ref model : spot.object->avatars)
+    if (model->active && !AvatarOf(*model).empty()) avatars.push_back(AvatarOf(*model));
   float high = std::min(rect.h * 0.78f, rect.w * 0.9f);
   glm::vec2 ground(rect.Center().x, rect.y + rect.h * 0.885f);
   canvas.Drawn("pedestal", {ground.x - high * 0.6f, ground.y - high * 0.98f, high * 1.2f, high * 1.2f});
@@ -288,6 +301,30 @@ void Painter::DrawScene(const Spot& spot) {
   for (std::string_view avatar : avatars) {
     DrawFigure(canvas, avatar, ground, high);
     ground.x += high * 0.8f;
+  }
+}
+
+/// Darkens the screen, in strips between the edges of its holes.
+void Painter::DrawMask(const Stage& stage, const Object& mask) {
+  std::vector<Rect> holes;
+  std::vector<float> edges{0, kHeight};
+  for (Ref hole : mask.holes)
+    if (std::optional<Rect> place = stage.PlaceOf(hole)) {
+      holes.push_back(*place);
+      edges.insert(edges.end(), {place->y, place->y + place->h});
+    }
+  std::ranges::sort(edges);
+  std::ranges::sort(holes, {}, &Rect::x);
+  const Color dark(0.01, 0.02, 0.07, mask.alpha);
+  for (std::size_t i = 1; i < edges.size(); ++i) {
+    const float top = edges[i - 1], high = edges[i] - top;
+    float left = 0;
+    for (const Rect& hole : holes) {
+      if (hole.y > top || hole.y + hole.h < edges[i]) continue;
+      if (hole.x > left) canvas.Fill({left, top, hole.x - left, high}, dark);
+      left = std::max(left, hole.x + hole.w);
+    }
+    if (left < kWidth) canvas.Fill({left, top, kWidth - left, high}, dark);
   }
 }
 

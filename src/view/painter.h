@@ -28,6 +28,7 @@ class Painter {
   void DrawBar(const Spot& spot);
   void DrawInput(const Stage& stage, const Spot& spot);
   void DrawScene(const Spot& spot);
+  void DrawMask(const Stage& stage, const Object& mask);
   void DrawToasts();
   void DrawBusy();
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cctype>
 
+#include "host/touch.h"
+
 namespace View {
 namespace {
 
@@ -63,7 +65,12 @@ bool RunsSideways(const Object& list) {
   return list.columns <= 1 && (list.style == "tabs" || list.style == "strip" || Named(list, {"Tab", "Tabs"}));
 }
 
+bool IsMap(const Object& o) {
+  return o.kind == Kind::Scroll && std::ranges::any_of(o.children, [](Ref child) { return bool(child->place); });
+}
+
 std::string_view CaptionOf(const Object& object) {
+  if (object.kind == Kind::Choice) return object.Chosen();
   if (!object.text.empty()) return object.text;
   for (Ref child : object.children)
     if (child->active && child->kind == Kind::Label && !child->text.empty()) return child->text;
@@ -72,7 +79,7 @@ std::string_view CaptionOf(const Object& object) {
 
 Part PartOf(const Object& o) {
   using enum Part;
-  if (!o.active) return Gone;
+  if (!o.active || o.self == FlingCard::Flying()) return Gone;
   if (!o.dot.empty()) return o.dot.ends_with("Lock") ? Badge : Dot;
   if (o.style == "title") return Title;
   if (o.style == "close") return Close;
@@ -93,7 +100,11 @@ Part PartOf(const Object& o) {
     case Kind::List: return List;
     case Kind::Scroll: return Scroll;
     case Kind::SceneBox: return Scene;
-    case Kind::Blocker: return Surface;
+    case Kind::Blocker:
+    case Kind::Mask:
+      return Surface;
+    case Kind::Choice:
+      return Button;
     case Kind::Model: return Gone;
     default: break;
   }

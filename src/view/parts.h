@@ -39,6 +39,9 @@ bool IsParagraph(const Object& label);
 bool RunsSideways(const Object& list);
 constexpr int kMostColumns = 6;
 
+/// A ground larger than its frame, on which things have places: the finger moves it to all sides.
+bool IsMap(const Object& object);
+
 /// What a button says: its own text or that of a label in it.
 std::string_view CaptionOf(const Object& object);
 

@@ -10,8 +10,7 @@
 namespace View {
 namespace {
 
-constexpr float kSlack = 14;        // how far a finger may tremble and still tap
-constexpr double kLongPress = 0.5;  // seconds
+constexpr float kSlack = 14;  // how far a finger may tremble and still tap
 
 template <class T>
 void Mix(std::size_t& hash, const T& value) {
@@ -26,9 +25,11 @@ void MixLook(std::size_t& hash, const Object& o) {
   Mix(hash, o.text), Mix(hash, o.sprite), Mix(hash, o.texture);
   Mix(hash, o.color.r * 4 + o.color.g * 2 + o.color.b + o.color.a * 8 + o.alpha * 16);
   Mix(hash, (o.grey ? 1 : 0) + (o.enabled ? 2 : 0) + (o.on ? 4 : 0) + (o.locked ? 8 : 0) + o.depth * 16);
-  Mix(hash, o.value), Mix(hash, o.dataIndex), Mix(hash, o.visible);
+  Mix(hash, o.scrolled.x + o.scrolled.y * 3);
+  Mix(hash, o.value), Mix(hash, o.dataIndex), Mix(hash, o.visible), Mix(hash, o.chosen);
+  for (Ref hole : o.holes) Mix(hash, hash_value(hole));
   Mix(hash, o.place.x + o.place.y * 3 + o.place.width * 7 + o.place.height * 11 + o.position.x * 13 +
-                o.position.y * 17 + o.scale.x * 19 + o.scale.y * 23);
+                o.position.y * 17 + o.scale.x * 19 + o.scale.y * 23 + o.rotation.z * 29);
   Mix(hash, hash_value(o.self));
   for (Ref child : o.children) MixLook(hash, *child);
 }
@@ -108,11 +109,6 @@ bool Stage::Update(double seconds) {
     Scroll(scrolls, speed * float(seconds));
     speed *= std::exp(-4 * float(seconds));
   }
-  if (finger == Finger::Waits && pressed) {
-    double before = held;
-    held += seconds;
-    if (before < kLongPress && held >= kLongPress) Touch::Feel(pressed, "longPress");
-  }
   bool anything = std::exchange(changed, false);
   std::vector<const Arranged*> now;
   Rect free = kScreen;
@@ -169,6 +165,7 @@ std::optional<Rect> Stage::PlaceOf(Ref control) const {
 Ref ControlAt(const Arranged& window, glm::vec2 point) {
   for (auto spot = window.spots.rbegin(); spot != window.spots.rend(); ++spot) {
     if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;
+    if (spot->object->kind == Kind::Mask) return spot->object;
     if (Ref answering = Touch::Answering(spot->object)) return answering;
     if (spot->object->kind == Kind::Slider || spot->object->kind == Kind::Blocker || IsGround(spot->look))
       return spot->object;
@@ -178,14 +175,28 @@ Ref ControlAt(const Arranged& window, glm::vec2 point) {
 
 Ref Stage::At(glm::vec2 point) const {
   for (auto window = seen.rbegin(); window != seen.rend(); ++window)
-    if (Ref control = ControlAt(**window, point)) return control;
+    if (Ref control = ControlAt(**window, point); control && !HasHole(control, point)) return control;
   return {};
+}
+
+bool Stage::HasHole(Ref mask, glm::vec2 point) const {
+  return std::ranges::any_of(mask->holes, [&](Ref hole) {
+    std::optional<Rect> place = PlaceOf(hole);
+    return place && place->Contains(point);
+  });
+}
+
+Ref Stage::Carried() const {
+  if (finger != Finger::Carries) return {};
+  Ref copy = FlingCard::Flying();
+  return copy ? copy : pressed;
 }
 
 Ref Stage::ScrollableAt(glm::vec2 point) const {
   for (auto window = seen.rbegin(); window != seen.rend(); ++window) {
     for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
       if (!spot->rect.Contains(point)) continue;
+      if (IsMap(*spot->object)) return spot->object;
       auto found = scrolled.find(spot->object);
       if (found != scrolled.end() && (found->second.most > 0 || spot->object->kind == Kind::List))
         return spot->object;
@@ -197,11 +208,12 @@ Ref Stage::ScrollableAt(glm::vec2 point) const {
 
 /// A list moves its rows by less than a line and then goes on in its data.
 void Stage::Scroll(Ref object, glm::vec2 by) {
+  if (IsMap(*object)) return Touch::MoveContent(object, {by.x, -by.y});
   auto found = scrolled.find(object);
   if (found == scrolled.end() || !object) return;
   Scrolling& scrolling = found->second;
   float wanted = scrolling.offset - (scrolling.sideways ? by.x : by.y);
-  if (object->kind == Kind::List && object->draggable && scrolling.line > 0) {
+  if (object->kind == Kind::List && object->draggable && !object->paged && scrolling.line > 0) {
     bool more = std::ranges::all_of(object->children, [](Ref row) { return row->active; });
     int rows = wanted < 0 ? int(std::floor(wanted / scrolling.line))
                : more     ? int(wanted / scrolling.line)
@@ -223,10 +235,23 @@ void Stage::SlideTo(glm::vec2 point) {
   if (auto place = PlaceOf(pressed)) Touch::Slide(pressed, (point.x - place->x) / place->w);
 }
 
+/// Where the finger is for those who treat a touch.
+glm::vec2 FromMiddle(glm::vec2 point) { return {point.x - kWidth / 2, kHeight / 2 - point.y}; }
+
+/// A tap on what lies around a window is one beside it.
+void Stage::TapOutside(glm::vec2 point) {
+  for (const Arranged* window : seen) {
+    auto box = std::ranges::find(window->spots, Look::Popup, &Spot::look);
+    if (box == window->spots.end() || box->rect.Contains(point) || !box->object->touch.contains("outside"))
+      continue;
+    Touch::TapOutside(box->object);
+    return;
+  }
+}
+
 void Stage::Press(glm::vec2 point) {
   start = last = point;
   speed = {0, 0};
-  held = 0;
   pressed = At(point);
   if (dialog) {
     MessageBoxPanel::Answer(static_cast<MessageBoxResultTypes>(pressed->dataIndex));
@@ -238,6 +263,7 @@ void Stage::Press(glm::vec2 point) {
   input = {};
   changed = true;
   if (!pressed) return;
+  Touch::point = FromMiddle(point);
   if (pressed->kind == Kind::Slider) {
     finger = Finger::Slides;
     SlideTo(point);
@@ -252,13 +278,12 @@ void Stage::Move(glm::vec2 point) {
   if (finger == Finger::Waits && glm::distance(point, start) > kSlack) {
     bool carries = pressed && (pressed->touch.contains("dragStart") || pressed->touch.contains("drag"));
     // A card in a list is carried only after a long press; before that the list scrolls.
-    if (carries && scrolls && scrolls != pressed && pressed->touch.contains("longPress") && held < kLongPress)
-      carries = false;
+    if (carries && scrolls && scrolls != pressed && !Touch::isLong) carries = false;
     finger = carries ? Finger::Carries : Finger::Scrolls;
     if (carries)
-      Touch::Feel(pressed, "dragStart");
-    else if (pressed)
-      Touch::Release(pressed);
+      Touch::StartDrag();
+    else
+      Touch::Release();
     by = point - start;
   }
   if (finger == Finger::Slides) SlideTo(point);
@@ -267,14 +292,7 @@ void Stage::Move(glm::vec2 point) {
     speed = speed * 0.6f + by * 60.f * 0.4f;
   }
   if (finger == Finger::Carries) {
-    Touch::distance = {point.x - start.x, start.y - point.y};
-    Touch::Feel(pressed, "drag");
-    Ref target = At(point);
-    if (target != over) {
-      Touch::Feel(over, "hoverOut");
-      over = target == pressed ? Ref() : target;
-      Touch::Feel(over, "hoverIn");
-    }
+    Touch::DragOver(At(point), {point.x - start.x, start.y - point.y});
     changed = true;
   }
 }
@@ -282,14 +300,14 @@ void Stage::Move(glm::vec2 point) {
 void Stage::Release(glm::vec2 point) {
   Finger did = std::exchange(finger, Finger::Away);
   changed = true;
-  if (did == Finger::Carries) {
-    Touch::Feel(pressed, "dragEnd");  // the target counts as hovered until the drag has ended
-    Touch::Feel(over, "hoverOut");
-    over = {};
-  }
-  if (did == Finger::Carries || did == Finger::Waits) Touch::Release(pressed);
-  if (did != Finger::Waits || !pressed) return;
+  if (did == Finger::Scrolls && scrolls && scrolls->paged)
+    Touch::MoveContent(scrolls, {point.x - start.x, start.y - point.y});
+  if (did == Finger::Carries) Touch::Release();
+  if (did != Finger::Waits) return;
   last = point;
+  const bool isTap = Touch::Release();
+  if (!pressed || pressed->kind == Kind::Panel) TapOutside(point);
+  if (!isTap) return;
   if (pressed->kind == Kind::Input)
     input = pressed;
   else

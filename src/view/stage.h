@@ -31,7 +31,7 @@ class Stage {
 
   Ref Pressed() const { return finger == Finger::Waits ? pressed : Ref(); }
   /// What the finger carries to another place, and where it is.
-  Ref Carried() const { return finger == Finger::Carries ? pressed : Ref(); }
+  Ref Carried() const;
   glm::vec2 Point() const { return last; }
   /// The text field that takes what is typed, and what the input method has not settled yet.
   Ref input;
@@ -45,6 +45,8 @@ class Stage {
   void Scroll(Ref object, glm::vec2 by);
   void FillRoom(Ref list);
   void SlideTo(glm::vec2 point);
+  void TapOutside(glm::vec2 point);
+  bool HasHole(Ref mask, glm::vec2 point) const;
 
   struct Known {
     std::size_t hash = 0;
@@ -60,7 +62,6 @@ class Stage {
   Finger finger = Finger::Away;
   Ref pressed, scrolls, over;
   glm::vec2 start{0}, last{0}, speed{0};
-  double held = 0;
   bool changed = true;
 };
 

@@ -39,6 +39,9 @@ constexpr float kLineHeight = 1.32f;
 /// A colour for letters as it can be read on dark grounds: pure red and blue take some light.
 Color Readable(Color color);
 
+/// The text with faces in place of their codes, "#01" to "#24".
+std::string WithFaces(std::string_view text);
+
 /// Width of plain text at size 1.
 float TextWidth(std::string_view text, bool bold);
 

@@ -184,6 +184,7 @@ TEST(PromptMarks, AreInTheLayoutsOfTheirWindows) {
       {"TrainPotentialPanel", "SinglePotentialToStimulate"},
       {"WingPanel", "WingUp WingCanUp"},
   };
+  RegisterWindows();
   ASSERT_EQ(Layouts::LoadAll(), "");
   for (const std::string& name : Layouts::Names()) {
     std::set<std::string> marks, wanted;

@@ -228,7 +228,9 @@ Ref FindPath(Ref root, std::string_view path) {
       std::string_view rest = path;
       std::optional<int> column = DataNumber(Next(rest));
       const bool hasColumns = root->columns > 1;
-      child = CellOf(root, *line, hasColumns ? column.value_or(0) : 0);
+      // One number alone counts the cells.
+      if (hasColumns && !column) child = CellOf(root, *line / root->columns, *line % root->columns);
+      else child = CellOf(root, *line, hasColumns ? *column : 0);
       // A list of one column may be named with it or without.
       if (column && (hasColumns || (*column == 0 && !ChildOf(child, "0")))) path = rest;
     }

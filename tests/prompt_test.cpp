@@ -12,6 +12,7 @@
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
 #include "ui/prompt/unlock.h"
+#include "ui/window.h"
 
 namespace {
 

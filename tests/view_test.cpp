@@ -124,6 +124,24 @@ TEST_F(ViewTest, EveryLayoutIsReadableAndCanBeTapped) {
     }
 }
 
+TEST_F(ViewTest, AMaskLetsThroughWhatItsHoleShows) {
+  std::optional<JsonValue> below = ParseJson(R"({"style": "popup", "controls": [
+      {"choice": "Stake", "at": 0, "options": ["100", "500"], "chosen": 1}, {"label": "Between", "text": "-"},
+      {"button": "Ok", "at": 1, "text": "确定"}]})"),
+                           above = ParseJson(R"({"screen": "resident", "style": "hud", "controls": [
+      {"mask": "Mask", "at": 0}]})");
+  ASSERT_EQ(Layouts::Put("Below", *below) + Layouts::Put("Guide", *above), "");
+  UIUtility::ShowPanel("Below");
+  UIUtility::ShowPanel("Guide");
+  Ref window = UIUtility::GetPanelSceneObject("Below"), mask = UIUtility::GetPanelSceneObject("Guide")[0];
+  mask->holes = {window[1]};
+  View::Stage stage;
+  stage.Update(0);
+  EXPECT_EQ(stage.At(stage.PlaceOf(window[1])->Center()), window[1]);
+  EXPECT_EQ(stage.At(stage.PlaceOf(window[0])->Center()), mask);
+  UIUtility::CloseAllPanels();
+}
+
 /// A layout as somebody might write it who gives no places at all.
 std::string AnyControls(std::mt19937& chance, int depth) {
   auto pick = [&](int below) { return int(chance() % unsigned(below)); };

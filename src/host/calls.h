@@ -40,8 +40,8 @@ void Forget(std::string_view name);
 /// Runs a call text; `source` is the control that asks for it. Unknown names are error lines.
 void Run(std::string_view text, Ref source = {});
 
-/// Asks the method that a list's call text names to fill rows. It is searched once, so keep this no longer than
-/// one refresh. Numbers in the text come before the index and the row.
+/// Asks the method that a list's call text names to fill rows. It is searched once, so keep this no longer
+/// than one refresh. Numbers in the text come before the index and the row.
 class Filler {
  public:
   Filler(std::string_view text, Ref list);

@@ -228,8 +228,8 @@ struct Object {
   /// How large the content is, as far as its controls have places.
   glm::vec2 ContentSize() const;
 
-  /// Switches a toggle as a finger does: the others of its group go off silently, then its call runs. One of a
-  /// group that is switched off is silent as well.
+  /// Switches a toggle as a finger does: the others of its group go off silently, then its call runs. One of
+  /// a group that is switched off is silent as well.
   void Switch(bool to);
   /// Moves a slider as a finger does; the call runs when the value changes.
   void Slide(double to);
@@ -252,8 +252,8 @@ Ref Instantiate(Ref original, Ref parent = {});
 void Destroy(Ref object);
 /// Lets everything that moves by itself go on.
 void AdvanceTweens(double seconds);
-/// Moves an object with all below it to another parent. With `reset` it takes the parent's place, else it keeps
-/// its place, turn and size in the world.
+/// Moves an object with all below it to another parent. With `reset` it takes the parent's place, else it
+/// keeps its place, turn and size in the world.
 void Attach(Ref object, Ref parent, bool reset = true);
 
 /// The descendant of that name, nearest first; an empty handle when there is none.
@@ -261,8 +261,8 @@ Ref FindChild(Ref parent, std::string_view name);
 /// The same for a child that must be there: its absence is an error line.
 Ref GetCtrl(Ref parent, std::string_view name);
 /// A way like "*/TitlePanel/ToggleGrid/01": the name after "*" may lie at any depth, each further one is a
-/// direct child. Cells of a list have the number of their data row, followed by that of their column, both from
-/// 0: "*/Heroes/3/0". The list scrolls there when it shows others.
+/// direct child. Cells of a list have the number of their data row, followed by that of their column, both
+/// from 0: "*/Heroes/3/0". The list scrolls there when it shows others.
 Ref FindPath(Ref root, std::string_view path);
 
 /// Position in the scene, with all parents applied.

@@ -12,8 +12,8 @@
 
 namespace UIUtility {
 
-/// Opens a window within the call, or shows an open one again. One that is just closing opens anew once it has
-/// closed. A name without a layout is an error line.
+/// Opens a window within the call, or shows an open one again. One that is just closing opens anew once it
+/// has closed. A name without a layout is an error line.
 void ShowPanel(std::string_view name);
 /// Closes a window.
 void HidePanel(std::string_view name);

@@ -24,8 +24,8 @@
 
 namespace Touch {
 
-// The touch that is under way, for who treats one of its events. Points count to the right and up, in interface
-// units.
+// The touch that is under way, for who treats one of its events. Points count to the right and up, in
+// interface units.
 
 inline Ref touched;            ///< what the finger holds; an empty handle between touches
 inline glm::vec2 point{0};     ///< where it is, from the middle of the screen; it stays when the finger goes
@@ -77,7 +77,7 @@ void MoveContent(Ref moved, glm::vec2 by);
 namespace FlingCard {
 
 /// A copy of `card` that follows the finger until it lets go, then it is gone; what it shows is the caller's
-/// business. `hidesSource` hides what it was taken from meanwhile. Nothing flies outside a touch: an empty handle.
+/// business. `hidesSource` hides what it was taken from meanwhile. Outside a touch it is an empty handle.
 Ref BeginFly(Ref source, Ref card, Ref parent, bool hidesSource = false);
 /// The copy that flies now, if any.
 Ref Flying();

@@ -192,7 +192,7 @@ Block Arranger::Button(Ref button, float width, float height, Weight weight) {
   if (hasIcon) block.spots.push_back(Put(*icon, Look::Symbol, {edge, (height - size) / 2, size, size}));
   if (!caption.empty()) {
     Ref source = button;
-    if (o.text.empty())
+    if (o.text.empty() && o.kind != Kind::Choice)
       source = *std::ranges::find_if(inner, [](Ref child) { return child->kind == Kind::Label; });
     float left = hasIcon ? edge + size + 6 : edge;
     Spot text =

@@ -66,7 +66,8 @@ bool RunsSideways(const Object& list) {
 }
 
 bool IsMap(const Object& o) {
-  return o.kind == Kind::Scroll && std::ranges::any_of(o.children, [](Ref child) { return bool(child->place); });
+  return o.kind == Kind::Scroll &&
+         std::ranges::any_of(o.children, [](Ref child) { return bool(child->place); });
 }
 
 std::string_view CaptionOf(const Object& object) {

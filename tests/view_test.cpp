@@ -203,7 +203,7 @@ class ViewTouchTest : public ViewTest {
   void SetUp() override {
     Calls::Register(
         "List", this,
-        {{"Fill", [](void*, const Calls::Arguments& a) { return Calls::Take<int>::From(a[0]) < 30; }},
+        {{"Fill", [](void*, const Calls::Arguments& a) { return Calls::NumberAt(a, 0) < 30; }},
          {"Tap", [](void* test, const Calls::Arguments&) {
             auto& taps = static_cast<ViewTouchTest*>(test)->taps;
             return taps.push_back(ScriptHelp::LastCtrl->RowIndex()), true;

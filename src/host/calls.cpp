@@ -128,7 +128,31 @@ class Source {
   Ref outer;
 };
 
+const Argument& ArgumentAt(const Arguments& arguments, std::size_t i) {
+  static const Argument none;
+  return i < arguments.size() ? arguments[i] : none;
+}
+
 }  // namespace
+
+std::int64_t NumberAt(const Arguments& arguments, std::size_t i) {
+  const Argument& argument = ArgumentAt(arguments, i);
+  if (auto* flag = std::get_if<bool>(&argument)) return *flag;
+  auto* number = std::get_if<std::int64_t>(&argument);
+  return number ? *number : 0;
+}
+
+std::string TextAt(const Arguments& arguments, std::size_t i) {
+  auto* text = std::get_if<std::string>(&ArgumentAt(arguments, i));
+  return text ? *text : "";
+}
+
+Ref RefAt(const Arguments& arguments, std::size_t i) {
+  auto* ref = std::get_if<Ref>(&ArgumentAt(arguments, i));
+  return ref ? *ref : Ref();
+}
+
+bool Has(const Arguments& arguments, std::size_t i) { return ArgumentAt(arguments, i).index() != 0; }
 
 void Register(std::string_view name, void* object, Table methods) {
   Targets()[std::string(name)].push_back({object, std::move(methods)});

@@ -8,12 +8,11 @@
 //   CEquipChangePanel.UpdateRow    without brackets: fills a row, see Filler
 #pragma once
 
-#include <boost/describe.hpp>
+#include <boost/preprocessor/seq/for_each.hpp>
+#include <boost/preprocessor/variadic/to_seq.hpp>
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
-#include <tuple>
 #include <variant>
 #include <vector>
 
@@ -28,7 +27,7 @@ using Arguments = std::vector<Argument>;
 /// A method that can be called by its name. The result says whether a row was filled.
 struct Method {
   std::string_view name;
-  std::function<bool(void* object, const Arguments&)> run;
+  bool (*run)(void* object, const Arguments& arguments);
 };
 using Table = std::vector<Method>;
 
@@ -63,90 +62,75 @@ bool IsRegistered(std::string_view name);
 /// Every statement of a call text can be read and names a method; for checks over all layouts.
 bool Known(std::string_view text);
 
-// What follows turns C++ methods into table entries.
+// What follows turns C++ methods into table entries. Every window has some, so it is kept quick to compile.
 
-/// A missing argument is nothing, not 0: take a std::optional where that makes a difference.
-template <class T>
-struct Take {
-  static T From(const Argument& argument) {
-    if constexpr (std::is_arithmetic_v<T>) {
-      if (auto* number = std::get_if<std::int64_t>(&argument)) return static_cast<T>(*number);
-      if (auto* flag = std::get_if<bool>(&argument)) return static_cast<T>(*flag);
-      return T{};
-    } else {
-      auto* value = std::get_if<T>(&argument);
-      return value ? *value : T{};
-    }
-  }
-};
-template <class T>
-struct Take<std::optional<T>> {
-  static std::optional<T> From(const Argument& argument) {
-    if (argument.index() == 0) return {};
-    return Take<T>::From(argument);
-  }
-};
-/// A text can hold no function: what is to follow a call is left out.
-template <>
-struct Take<std::function<void()>> {
-  static std::function<void()> From(const Argument&) { return {}; }
-};
+std::int64_t NumberAt(const Arguments& arguments, std::size_t i);  ///< 0 for what is no number
+std::string TextAt(const Arguments& arguments, std::size_t i);
+Ref RefAt(const Arguments& arguments, std::size_t i);
+bool Has(const Arguments& arguments, std::size_t i);
 
-template <class Function, class... Types>
-bool Apply(const Function& function, const Arguments& arguments) {
-  return [&]<std::size_t... I>(std::index_sequence<I...>) {
-    auto at = [&](std::size_t i) { return i < arguments.size() ? arguments[i] : Argument(); };
-    if constexpr (std::is_same_v<decltype(function(Take<Types>::From(at(I))...)), bool>)
-      return function(Take<Types>::From(at(I))...);
-    else
-      return function(Take<Types>::From(at(I))...), true;
-  }(std::index_sequence_for<Types...>());
+/// A missing argument is nothing, not 0: take a std::optional where that makes a difference. A text can hold no
+/// function: what is to follow a call is left out.
+template <class T>
+T At(const Arguments& arguments, std::size_t i) {
+  if constexpr (std::is_arithmetic_v<T>) return static_cast<T>(NumberAt(arguments, i));
+  else if constexpr (std::is_same_v<T, std::string>) return TextAt(arguments, i);
+  else if constexpr (std::is_same_v<T, Ref>) return RefAt(arguments, i);
+  else if constexpr (requires(T t) { t.has_value(); })
+    return Has(arguments, i) ? T(At<typename T::value_type>(arguments, i)) : T();
+  else return T();
 }
 
-template <class Class, class Result, class Owner, class... Types>
-Method Describe(const char* name, Result (Owner::*method)(Types...)) {
-  return {name, [method](void* object, const Arguments& arguments) {
-            auto call = [&](auto&&... values) { return (static_cast<Class*>(object)->*method)(values...); };
-            return Apply<decltype(call), std::remove_cvref_t<Types>...>(call, arguments);
+template <class Class, auto method, class Result, class... Types, std::size_t... I>
+bool CallMethod(void* object, const Arguments& arguments, std::index_sequence<I...>) {
+  if constexpr (std::is_same_v<Result, bool>)
+    return (static_cast<Class*>(object)->*method)(At<std::remove_cvref_t<Types>>(arguments, I)...);
+  else return (static_cast<Class*>(object)->*method)(At<std::remove_cvref_t<Types>>(arguments, I)...), true;
+}
+
+template <class Class, auto method, class Result, class Owner, class... Types>
+Method Describe(const char* name, Result (Owner::*)(Types...)) {
+  return {name, [](void* object, const Arguments& arguments) {
+            return CallMethod<Class, method, Result, Types...>(object, arguments, std::index_sequence_for<Types...>());
           }};
 }
 
-template <class Class>
-const Table& TableOf() {
-  static const Table table = [] {
-    Table methods;
-    using namespace boost::describe;
-    boost::mp11::mp_for_each<describe_members<Class, mod_public | mod_function>>(
-        [&](auto member) { methods.push_back(Describe<Class>(member.name, member.pointer)); });
-    return methods;
-  }();
-  return table;
-}
-
 /// Registers an object that exists once, such as a manager, under its own name.
-template <class Class>
 struct Named {
-  Named(std::string_view name, Class& object) { Register(name, &object, TableOf<Class>()); }
+  template <class Class>
+  Named(std::string_view name, Class& object) { Register(name, &object, object.Methods()); }
 };
 
 /// Registers a function of its own.
-template <class Result, class... Types>
 struct Function {
+  template <class Result, class... Types>
   Function(const char* name, Result (*function)(Types...)) {
-    Register("", nullptr, {{name, [function](void*, const Arguments& arguments) {
-                              return Apply<decltype(function), std::remove_cvref_t<Types>...>(function, arguments);
-                            }}});
+    Register("", reinterpret_cast<void*>(function), {{name, &Call<Result, Types...>}});
+  }
+
+ private:
+  template <class Result, class... Types>
+  static bool Call(void* function, const Arguments& arguments) {
+    return [&]<std::size_t... I>(std::index_sequence<I...>) {
+      auto call = reinterpret_cast<Result (*)(Types...)>(function);
+      if constexpr (std::is_same_v<Result, bool>) return call(At<std::remove_cvref_t<Types>>(arguments, I)...);
+      else return call(At<std::remove_cvref_t<Types>>(arguments, I)...), true;
+    }(std::index_sequence_for<Types...>());
   }
 };
 
 }  // namespace Calls
 
 /// Inside a class: the methods that call texts may name.
-#define CALLS(Class, ...)                                      \
-  BOOST_DESCRIBE_CLASS(Class, (), (__VA_ARGS__), (), ())       \
-  const Calls::Table& Methods() const { return Calls::TableOf<Class>(); }
+#define CALLS(Class, ...)                                                                                \
+  const Calls::Table& Methods() const {                                                                  \
+    static const Calls::Table table{                                                                     \
+        BOOST_PP_SEQ_FOR_EACH(CALLS_METHOD, Class, BOOST_PP_VARIADIC_TO_SEQ(__VA_ARGS__))};              \
+    return table;                                                                                        \
+  }
+#define CALLS_METHOD(r, Class, method) Calls::Describe<Class, &Class::method>(#method, &Class::method),
 
-/// After an object that exists once and is no window: `CALLABLE(g_GuaJi)`.
+/// After an object that exists once and is no window, in its .cpp: `CALLABLE(g_GuaJi)`.
 #define CALLABLE(object) inline const Calls::Named registered_##object(#object, object)
 
 /// After a function: `CALLABLE_FUNCTION(GLCheckLabelLink)`.

@@ -81,7 +81,7 @@ void RegisterWindows() {
     std::string name = boost::core::demangle(typeid(*window).name());
     byName[name] = window;
     Calls::Table methods = window->Methods();
-    methods.push_back(Calls::Describe<Window>("OnClickClose", &Window::OnClickClose));
+    methods.push_back(Calls::Describe<Window, &Window::OnClickClose>("OnClickClose", &Window::OnClickClose));
     Calls::Register(name, window, std::move(methods));
   }
 }

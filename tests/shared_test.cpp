@@ -134,6 +134,22 @@ TEST_F(Shared, ACountdownPassesMidnightAndAClockSetBack) {
   EXPECT_TRUE(!wnd[4]->active && wnd[5]->active);
 }
 
+TEST_F(Shared, ACountdownEndsWithWhatItsRowShowed) {
+  Time.SetServerTime(1000);
+  int over = 0;
+  auto show = [&](std::vector<int> ends) {
+    Fill(wnd[0], ends, [&](Ref row, int end) {
+      if (end) Countdown(row[0], end, "Time_MM_SS", TimeLeft::Minutes, [&] { ++over; });
+      else row[0]->text = "none";
+    });
+  };
+  show({1100, 900});
+  show({0, 900});
+  TickCountdowns(1001);
+  EXPECT_EQ(Shown(), "none 00:00 ");
+  EXPECT_EQ(over, 1) << "what is over asks once, however often it is drawn";
+}
+
 TEST_F(Shared, TimesReadAsTheirTextsSay) {
   const double time = 2 * 86400 + 3 * 3600 + 4 * 60 + 5.9;
   EXPECT_EQ(TimeLeft::Days.Text(time, "Time_D_H_M_S"), "2天03时04分05秒");

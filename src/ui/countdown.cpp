@@ -17,6 +17,7 @@ struct Running {
   TimeLeft numbers;
   std::function<void()> whenOver;
   std::string written;
+  int number = 0;     ///< in the order in which they were started
   bool over = false;  ///< stays in the list, so that the same end does not come twice
 
   void Write(double left) {
@@ -26,6 +27,7 @@ struct Running {
   }
 };
 std::vector<Running> all;
+int started = 0;
 
 /// What runs at the end may start and stop others.
 void Tick(std::size_t index, double now) {
@@ -57,7 +59,7 @@ void Countdown(Ref label, double end, std::string key, TimeLeft numbers, std::fu
   auto place = std::ranges::find(all, label, &Running::label);
   if (place == all.end()) place = all.insert(all.end(), {.label = label, .end = 0, .key = {}, .numbers = numbers});
   bool wasOver = place->over && place->end == end;
-  *place = {label, end, std::move(key), numbers, wasOver ? nullptr : std::move(whenOver), {}};
+  *place = {label, end, std::move(key), numbers, wasOver ? nullptr : std::move(whenOver), {}, ++started};
   Tick(place - all.begin(), Time.GetServerTime());
 }
 
@@ -73,6 +75,16 @@ void Countdown(Ref label, double end, std::string key, TimeLeft numbers, Ref ins
 
 void StopCountdown(Ref label) {
   std::erase_if(all, [label](const Running& running) { return running.label == label; });
+}
+
+CountdownsOfRow::CountdownsOfRow(Ref row) : row(row), begun(started) {}
+
+CountdownsOfRow::~CountdownsOfRow() {
+  std::erase_if(all, [this](const Running& running) {
+    Ref above = running.number <= begun ? running.label : Ref();
+    while (above && above != row) above = above->parent;
+    return bool(above);
+  });
 }
 
 void TickCountdowns(double now) {

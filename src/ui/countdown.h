@@ -40,6 +40,16 @@ void Countdown(Ref label, double end, std::string key, TimeLeft numbers, std::fu
 void Countdown(Ref label, double end, std::string key, TimeLeft numbers, Ref instead);
 /// The label keeps its text from now on.
 void StopCountdown(Ref label);
+/// Lives while a row is drawn anew: countdowns in it that are not started again belong to what it showed before, and end.
+class CountdownsOfRow {
+ public:
+  explicit CountdownsOfRow(Ref row);
+  ~CountdownsOfRow();
+
+ private:
+  Ref row;
+  int begun;
+};
 /// One frame.
 void TickCountdowns(double now);
 

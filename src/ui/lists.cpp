@@ -4,6 +4,7 @@
 
 #include "host/calls.h"
 #include "host/scripthelp.h"
+#include "ui/countdown.h"
 
 namespace {
 
@@ -14,6 +15,7 @@ void Mark(Ref cell, bool chosen) {
 }
 
 void Draw(const FilledLists::Content& content, Ref cell, int index) {
+  CountdownsOfRow countdowns(cell);
   Mark(cell, index == content.chosen);
   content.Draw(cell, index);
 }

@@ -9,6 +9,7 @@
 #pragma once
 
 #include <boost/preprocessor/seq/for_each.hpp>
+#include <boost/preprocessor/stringize.hpp>
 #include <boost/preprocessor/variadic/to_seq.hpp>
 #include <functional>
 #include <string>
@@ -128,7 +129,7 @@ struct Function {
         BOOST_PP_SEQ_FOR_EACH(CALLS_METHOD, Class, BOOST_PP_VARIADIC_TO_SEQ(__VA_ARGS__))};              \
     return table;                                                                                        \
   }
-#define CALLS_METHOD(r, Class, method) Calls::Describe<Class, &Class::method>(#method, &Class::method),
+#define CALLS_METHOD(r, Class, method) Calls::Describe<Class, &Class::method>(BOOST_PP_STRINGIZE(method), &Class::method),
 
 /// After an object that exists once and is no window, in its .cpp: `CALLABLE(g_GuaJi)`.
 #define CALLABLE(object) inline const Calls::Named registered_##object(#object, object)

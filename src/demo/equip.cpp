@@ -2,6 +2,8 @@
 // workshop.cpp.
 #include "demo/equip.h"
 
+#include <set>
+
 #include "data/template/equiptemplate.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -22,7 +24,23 @@ const Takes takesPieces([](Id item) { return Find<EquipTemplate>(item) != nullpt
                           while (count-- > 0) AddPiece(MakePiece(type));
                         });
 
+/// Who has come some way wears what he found first, and carries the rest.
+void Begin() {
+  if (equipment->last > Equipment().last || me->level < 100) return;
+  std::vector<Id> fitting;
+  for (const EquipTemplate& row : Rows<EquipTemplate>())
+    if (row.lv > me->level - 50 && row.lv <= me->level) fitting.push_back(row.entry);
+  std::set<int> worn;
+  for (int i = 0; i < 40 && !fitting.empty(); ++i) {
+    Piece piece = MakePiece(fitting[std::size_t(ScriptHelp::RangeInt(0, std::ssize(fitting) - 1))]);
+    piece.id = ++equipment->last;
+    piece.iswear = worn.insert(SlotOf(piece)).second;
+    equipment->pieces[piece.id] = piece;
+  }
+}
+
 const AtLogin tellPieces([] {
+  Begin();
   boost::json::array list;
   for (auto& [id, piece] : equipment->pieces) list.push_back(ToJson(piece));
   Send(TEAMEQUIP, 9, {{"TeamEquipInfo", list}});

@@ -91,6 +91,8 @@ class CDataPool : public ShopCache, public Titles {
   bool IsShowAnnunciate() const;
 
   std::optional<ForgeOffer> forgeInfo;  ///< unset until the server has told
+  /// The qualities that are smelted at one go, the lowest first.
+  std::array<bool, 5> TheBatchMeltingToggle{true, true, true, true, false};
 
   // Push notices, by the position of their switch from 1: ladder matches, the world boss, fruits.
 

@@ -19,6 +19,10 @@ const CHeroRune* CHeroRuneBag::GetRuneByID(Id id) const {
   return rune == RuneBag.end() ? nullptr : &rune->second;
 }
 
+int CHeroRuneBag::GetCount() const {
+  return int(std::ranges::count_if(RuneBag, [](const auto& entry) { return entry.second.iswear != 1; }));
+}
+
 bool CHeroRuneBag::HasFreeRuneBesides(const std::set<int>& types) const {
   return std::ranges::any_of(RuneBag, [&](const auto& entry) {
     const CHeroRune& rune = entry.second;

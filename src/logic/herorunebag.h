@@ -15,6 +15,11 @@ class CHeroRuneBag {
   const CHeroRune* GetRuneByID(Id id) const;
   /// The one of a kind that came last; one without an id when the player has none.
   CHeroRune GetNewest(Id kind) const;
+  // The bag has room for so many that nobody wears.
+  static constexpr int BagSize = 100;
+  int GetCount() const;
+  bool IsBagFull() const { return GetCount() >= BagSize; }
+
   /// Nobody wears some rune whose type is not among these.
   bool HasFreeRuneBesides(const std::set<int>& types) const;
 

@@ -29,6 +29,7 @@ class CTreasureMgr {
     for (const CTreasure& mech : all) TreasureInfo[mech.entry] = mech;
   }
 
+  const std::map<Id, CTreasure>& GetAll() const { return TreasureInfo; }  ///< by their own ids
   /// nullptr when the player has no such mech.
   const CTreasure* GetTreasureById(Id entry) const;
 

@@ -8,7 +8,12 @@
 #include "logic/datapool.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
+#include "ui/bag/panelbatchuse.h"
+#include "ui/bag/panelchooseitem.h"
+#include "ui/bag/panelsell.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+#include "ui/smelt/paneldecompose.h"
+#include "ui/smelt/panelrecycle.h"
 #include "ui/tips/panelrewardtips.h"
 #include "ui/window.h"
 
@@ -48,6 +53,15 @@ Items SinglePieces(const Items& rewards) {
     else single.push_back(reward);
   }
   return single;
+}
+
+/// While the player smelts they float by, so that he can go on.
+void ShowRewards(const Items& rewards) {
+  const bool isSmelting = g_BagEquipRecyclePanel.IsOpen() || g_DecomposePanel.IsOpen();
+  g_DecomposePanel.EndDecompose();
+  if (isSmelting) return g_PanelRewardTips.ShowItemReward(SinglePieces(rewards));
+  g_DataPool.SetRewardData(rewards);  // after what is still to be shown of earlier rewards
+  UIUtility::ShowPanel("GetItemPanel");
 }
 
 }  // namespace
@@ -99,10 +113,12 @@ void CMsgBag::Process(const Json& reply) {
       PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});
       UpdatePlayerInfo();
       break;
-    case SHOWTIPSREWARD:  // what is still to be shown of earlier rewards comes first
-      g_DataPool.SetRewardData(rewards);
-      UIUtility::ShowPanel("GetItemPanel");
+    case ACTION_ITEM_SELL: g_PanelSell.OnMsgReturn(); break;
+    case USEITEM:
+      g_BatchUsePanel.OnUseReturn();
+      g_PanelChooseItem.OnUseReturn();
       break;
+    case SHOWTIPSREWARD: ShowRewards(rewards); break;
     case SHOWLABELREWARD: g_PanelRewardTips.ShowItemReward(rewards); break;
     case SHOWTIPSREWARD_NEW: g_PanelRewardTips.ShowItemReward(SinglePieces(rewards)); break;
     case BAGCAPACITYDATA: SetCapacities(reply["Infos"]); break;

@@ -7,6 +7,11 @@
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
+#include "ui/bag/panelbagtips.h"
+#include "ui/bag/panelsell.h"
+#include "ui/smelt/panelcombine.h"
+#include "ui/smelt/panelforge.h"
+#include "ui/smelt/panelrecycle.h"
 
 namespace {
 
@@ -88,6 +93,7 @@ void CMsgTeamEquip::SendStartForge() {
 void CMsgTeamEquip::Process(const Json& reply) {
   auto ids = [&](const char* key) { return reply[key].As<std::vector<Id>>(); };
   switch (reply["Action"].Int()) {
+    case ACTION_EQUIP_WEAR: UIUtility::HidePanel("BagEquipTipsPanel"); break;
     case ACTION_EQUIP_BAG:
       if (std::vector<CTeamEquip> all; Read(reply["TeamEquipInfo"], all)) g_TeamEquipBag.InitBag(all);
       break;
@@ -99,7 +105,15 @@ void CMsgTeamEquip::Process(const Json& reply) {
       break;
     case ACTION_EQUIP_DECOMPOSE:
     case ACTION_QUICK_DECOMPOSE:
-    case ACTION_EQUIP_SELL: g_TeamEquipBag.Delete(ids("ids")); break;
+      g_TeamEquipBag.Delete(ids("ids"));
+      g_BagEquipRecyclePanel.OnClickRecycleReturn();
+      break;
+    case ACTION_EQUIP_SELL:
+      g_TeamEquipBag.Delete(ids("ids"));
+      g_PanelSell.OnMsgReturn();
+      g_BagEquipTips.OnSellBack();
+      break;
+    case ACTION_GEM_COMPOUND: g_PanelCombine.OnGemCompoundReturn(); break;
     case ACTION_EQUIP_ADVANCE:
       g_TeamEquipBag.Delete(ids("equipids"));
       TellExperience(reply["ExpInfo"]);
@@ -109,13 +123,19 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_FORGE_INFO:
       if (Json offer = reply["info"]) g_DataPool.forgeInfo = offer.As<ForgeOffer>();
       else logerror("ForgeInfo by server is nil");
-      return;
+      return g_ForgePanel.RefreshPanel();
   }
   UpdateEquipPrompt();
 }
 
+void CMsgTeamEquip::OnNewDay() {
+  if (g_DataPool.forgeInfo) g_DataPool.forgeInfo->times = 0;
+  UpdatePlayerInfo();
+}
+
 void UpdateEquipPrompt() {
   PushMsgEndEvent(MsgEndEventType::UpdateEquipPrompt, [] {
+    UpdatePlayerInfo();
     using enum PromptType;
     PromptMgr::FreshPrompt("BagPanel", {Smelt, SmeltTwo});
     PromptMgr::FreshPrompt("HousePanel", {BagUse});

@@ -31,6 +31,7 @@ class CMsgTeamEquip : public Message {
   void SendStartForge();
 
   void Process(const Json& reply) override;
+  void OnNewDay() override;
 
  private:
   enum Action {
@@ -44,6 +45,6 @@ class CMsgTeamEquip : public Message {
 
 inline CMsgTeamEquip g_MsgTeamEquip;
 
-/// Equipment, or what its slots have gained, has changed: looks at its dots once all replies of the message
+/// Equipment, or what its slots have gained, has changed: windows and dots show it once all replies of the message
 /// have been handled.
 void UpdateEquipPrompt();

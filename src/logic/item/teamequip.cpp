@@ -48,11 +48,12 @@ bool CTeamEquip::CanEquip() const {
   return GetTemplate() && GetLevel() <= g_Hero.GetLevel() + ConstantTemplate.CAN_EQUIP_LV_ADD;
 }
 
-bool CTeamEquip::IsBetter() const {
-  if (IsEquiped() || !CanEquip()) return false;
+bool CTeamEquip::IsStronger() const {
   const CTeamEquip* worn = g_TeamEquipBag.GetEquipItem(GetPos());
   return !worn || worn->GetBasePower() < GetBasePower();
 }
+
+bool CTeamEquip::IsBetter() const { return !IsEquiped() && CanEquip() && IsStronger(); }
 
 std::string CTeamEquip::GetFirstDesc() const {
   return GameMessage("TeamEquip_TipsFirst", GetProperty().GetPower());

@@ -29,6 +29,8 @@ struct CTeamEquip {
   double GetBasePower() const;
 
   bool CanEquip() const;
+  /// Than the piece in its slot, whether it can be worn or not.
+  bool IsStronger() const;
   /// It could be worn, and is stronger than the piece in its slot.
   bool IsBetter() const;
 

@@ -1,0 +1,47 @@
+// What the bag tells about one thing in it, and what the player can do with it there: a piece of equipment that nobody
+// wears, or an item.
+#pragma once
+
+#include "network/wait.h"
+#include "ui/window.h"
+
+struct CTeamEquip;
+
+class CBagEquipTips : public Window {
+ public:
+  void OpenPanel(Id piece);
+
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+
+  void OnClickSale();
+  void OnClickEquip();
+  CALLS(CBagEquipTips, OpenPanel, OnClickSale, OnClickEquip)
+
+  void OnSellBack();  ///< the server has bought a piece
+
+ private:
+  Id curID = 0;
+  std::int64_t sold = 0;  ///< what the player is to get for it
+  Wait asking;
+};
+
+class CBagItemTips : public Window {
+ public:
+  void OpenPanel(Id item);
+
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnPlayerInfo() override;  ///< how many there are; it closes with the last one
+
+  void OnClickSale();
+  void OnClickUse();
+  void OnClickCombine();
+  CALLS(CBagItemTips, OpenPanel, OnClickSale, OnClickUse, OnClickCombine)
+
+ private:
+  Id curID = 0;
+};
+
+inline CBagEquipTips g_BagEquipTips;
+inline CBagItemTips g_BagItemTips;

@@ -1,0 +1,43 @@
+#include "ui/bag/panelbatchuse.h"
+
+#include "data/gamemessage.h"
+#include "logic/bagmgr.h"
+#include "network/msgbag.h"
+#include "ui/itemcard.h"
+
+namespace {
+
+enum Control { Card, Count };
+constexpr int kMost = 100;
+
+}  // namespace
+
+void CBatchUsePanel::OpenUsePanel(Id item) {
+  if (g_bagMgr.GetItemCount(item) <= 0) logerror(Format("Item %d data is error!", item));
+  idItem = item;
+  UIUtility::ShowPanel("BatchUsePanel");
+}
+
+void CBatchUsePanel::OnRefresh() {
+  ItemCard::SetData(m_wnd[Card], idItem);
+  OnPlayerInfo();
+  Choose(most);
+}
+
+void CBatchUsePanel::OnPlayerInfo() {
+  Allow(g_bagMgr.GetItemCount(idItem), kMost);
+  Choose(count);
+  if (!most) OnClickClose();
+}
+
+void CBatchUsePanel::OnUseReturn() {
+  if (m_wnd) OnRefresh();
+}
+
+void CBatchUsePanel::ShowCount() { m_wnd[Count]->text = GameMessage("Bag_UseCount", count, most); }
+
+void CBatchUsePanel::OnClickUse() {
+  ONCE();
+  if (count > 0) g_MsgBag.UseItem(idItem, count);
+  else MessageBoxPanel::ShowMessage(GameMessage("BatchUseLess"));
+}

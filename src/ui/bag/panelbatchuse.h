@@ -1,0 +1,24 @@
+// Uses many of an item at one go.
+#pragma once
+
+#include "ui/bag/amountwindow.h"
+
+class CBatchUsePanel : public AmountWindow {
+ public:
+  void OpenUsePanel(Id item);
+
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;     ///< begins with as many as can be used
+  void OnPlayerInfo() override;  ///< closes with the last one
+  void OnUseReturn();            ///< the server has used some
+
+  void OnClickUse();
+  CALLS(CBatchUsePanel, OpenUsePanel, OnClickAdd, OnClickDec, OnClickMax, OnSliderValueChange, OnClickUse)
+
+ private:
+  void ShowCount() override;
+
+  Id idItem = 0;
+};
+
+inline CBatchUsePanel g_BatchUsePanel;

@@ -1,0 +1,32 @@
+// Sells an item for gold, as many as the player wants, or a piece of equipment.
+#pragma once
+
+#include "ui/bag/amountwindow.h"
+
+class CPanelSell : public AmountWindow {
+ public:
+  void OpenSellItem(Id item);
+  void OpenSellEquip(Id piece);
+
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnPlayerInfo() override;
+
+  void OnClickSellItem();
+  CALLS(CPanelSell, OpenSellItem, OpenSellEquip, OnClickAdd, OnClickDec, OnClickMax, OnClickSellItem)
+
+  void OnMsgReturn();  ///< the server has bought something
+
+ private:
+  void FollowBag();
+  void ShowCount() override;
+
+  bool isPiece = false;
+  Id key = 0;             ///< of the item, or the piece's own
+  Id entry = 0;           ///< by which both are looked up
+  std::int64_t price = 0;
+  std::int64_t sold = 0;  ///< what the player is to get for what he has just sold
+  Wait selling;
+};
+
+inline CPanelSell g_PanelSell;

@@ -1,0 +1,3 @@
+#include "ui/house/panelhouse.h"
+
+void CHousePanel::OnClickBag() { UIUtility::ShowPanel("BagPanel"); }

@@ -1,0 +1,25 @@
+// Smelts all equipment of some qualities that nobody wears.
+#pragma once
+
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CDecomposePanel : public Window {
+ public:
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+
+  /// What has been smelted here is still to be paid: the rewards that come next float by.
+  bool IsOpen() const { return bool(asking); }
+  void EndDecompose() { asking.End(); }
+
+  void OnCheck();
+  void OnClickAllHaver();
+  void OnClickSomeRecycle();
+  CALLS(CDecomposePanel, OnCheck, OnClickAllHaver, OnClickSomeRecycle)
+
+ private:
+  Wait asking;
+};
+
+inline CDecomposePanel g_DecomposePanel;

@@ -1,0 +1,83 @@
+#include "ui/smelt/panelrecycle.h"
+
+#include "data/constanttemplate.h"
+#include "data/datadef.h"
+#include "data/gamemessage.h"
+#include "logic/hero.h"
+#include "logic/teamequipbag.h"
+#include "network/msgteamequip.h"
+#include "ui/cost.h"
+#include "ui/itemcard.h"
+#include "ui/smelt/paneldecompose.h"
+#include "ui/smelt/panelforge.h"
+
+namespace {
+
+enum Control { Place, SmeltValue = 6 };
+constexpr int kSmeltEffect = 23103147;
+
+}  // namespace
+
+/// The lowest quality first, and of these the lowest level.
+void CBagEquipRecyclePanel::ChooseWeakest() {
+  std::vector<std::tuple<int, int, Id>> pieces;
+  for (const auto& [id, piece] : g_TeamEquipBag.GetBagItems())
+    pieces.emplace_back(piece.GetQuality(), piece.GetLevel(), id);
+  std::ranges::sort(pieces);
+  for (std::size_t i = 0; i < RecycleData.size(); ++i)
+    RecycleData[i] = i < pieces.size() ? std::get<Id>(pieces[i]) : 0;
+  UpdateRecycleList();
+}
+
+void CBagEquipRecyclePanel::UpdateRecycleList() {
+  for (std::size_t i = 0; i < RecycleData.size(); ++i) {
+    Ref card = m_wnd[Place + int(i)];
+    const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(RecycleData[i]);
+    if (piece) ItemCard::SetEquip(card, *piece);
+    else ItemCard::SetEmpty(card), RecycleData[i] = 0;
+  }
+  m_wnd[SmeltValue]->text = GameMessage("SmeltLabelTips", g_Hero.SmeltingValue);
+}
+
+void CBagEquipRecyclePanel::OnClose() {
+  RecycleData = {};
+  g_DecomposePanel.EndDecompose();
+}
+
+void CBagEquipRecyclePanel::OnClickRecycleReturn() {
+  if (m_wnd) ChooseWeakest();
+}
+
+void CBagEquipRecyclePanel::OnClickRecycleItem(int place) {
+  if (!m_wnd || smelting || place < 1 || place > std::ssize(RecycleData)) return;
+  RecycleData[place - 1] = 0;
+  UpdateRecycleList();
+}
+
+void CBagEquipRecyclePanel::OnClickRecycle() {
+  ONCE(smelting);
+  std::vector<Id> pieces;
+  bool isPrecious = false;
+  for (Id id : RecycleData) {
+    const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(id);
+    if (!piece) continue;
+    pieces.push_back(id);
+    isPrecious |= piece->GetQuality() > EquipQuality::Epic;
+  }
+  if (pieces.empty()) return MessageBoxPanel::ShowMessage(GameMessage("DontHaveEquipToRecycle"));
+  if (!isPrecious) return Smelt(pieces);
+  AskInDialog(GameMessage("EquipRecycle_Re_QualityCheck"), [=, this] { Smelt(pieces); },
+              MessageBoxButtonTypes::OKCancel);
+}
+
+/// The fire burns first. Closing the window puts it out.
+void CBagEquipRecyclePanel::Smelt(const std::vector<Id>& pieces) {
+  ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, smelting.Then([=, this] {
+                               UIEffect::PlayAt(kSmeltEffect, m_wnd);
+                               g_MsgTeamEquip.SendDecomposeMsg(pieces);
+                             })});
+}
+
+void CBagEquipRecyclePanel::OnClickSomeSmelt() { UIUtility::ShowPanel("DecomposePanel"); }
+
+void CBagEquipRecyclePanel::OnClickForge() { g_ForgePanel.OpenPanel(); }

@@ -1,0 +1,35 @@
+// Smelts equipment that nobody wears. What it brings, the smelt value, is spent in the forge.
+#pragma once
+
+#include <array>
+
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CBagEquipRecyclePanel : public Window {
+ public:
+  /// The chosen pieces by their place from 0; 0 for none. Whoever changes them shows them anew.
+  std::array<Id, 6> RecycleData{};
+  void UpdateRecycleList();
+
+  void OnOpen(Ref) override { ChooseWeakest(); }
+  void OnClose() override;
+  void OnRefresh() override { UpdateRecycleList(); }
+  void OnPlayerInfo() override { UpdateRecycleList(); }
+  void OnClickRecycleReturn();  ///< the server has smelted pieces
+  bool IsOpen() const { return bool(m_wnd); }
+
+  void OnClickRecycleItem(int place);  ///< from 1
+  void OnClickRecycle();
+  void OnClickSomeSmelt();
+  void OnClickForge();
+  CALLS(CBagEquipRecyclePanel, OnClickRecycleItem, OnClickRecycle, OnClickSomeSmelt, OnClickForge)
+
+ private:
+  void ChooseWeakest();
+  void Smelt(const std::vector<Id>& pieces);
+
+  Wait smelting;
+};
+
+inline CBagEquipRecyclePanel g_BagEquipRecyclePanel;

@@ -22,7 +22,7 @@
 
 namespace {
 
-enum Control { FirstTab, List = 6, Equipment, Places, BtnExtend, BtnMechs };
+enum Control { FirstTab, List = 6, Places, BtnExtend, BtnMechs };
 enum CellControl { Card, Usable, Worn };
 
 constexpr std::size_t kFewestCells = 35;
@@ -115,7 +115,7 @@ void CBagPanel::OnOpen(Ref) {
 void CBagPanel::OnRefresh() {
   Fill(m_wnd[List], CellsOf(curType),
        [tab = curType](Ref cell, const Item& item) { ShowCell(cell, tab, item); });
-  m_wnd[Equipment]->active = curType == Bag_Type::Equip;
+  m_wnd[Places]->active = m_wnd[BtnExtend]->active = curType == Bag_Type::Equip;
   m_wnd[BtnMechs]->active = curType == Bag_Type::Mech;
   m_wnd[Places]->text = GameMessage(g_TeamEquipBag.IsFull() ? "Bag_Equip_Full" : "Bag_Equip_Count",
                                     g_TeamEquipBag.GetSize(), g_TeamEquipBag.GetMaxSize());

@@ -4,6 +4,7 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/shoptables.h"
+#include "data/template/viptemplate.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/item/item.h"

@@ -13,7 +13,7 @@
 
 namespace {
 
-enum Control { Place, SmeltValue = 6 };
+enum Control { FirstPlace, SmeltValue = 6 };
 constexpr int kSmeltEffect = 23103147;
 
 }  // namespace
@@ -31,7 +31,7 @@ void CBagEquipRecyclePanel::ChooseWeakest() {
 
 void CBagEquipRecyclePanel::UpdateRecycleList() {
   for (std::size_t i = 0; i < RecycleData.size(); ++i) {
-    Ref card = m_wnd[Place + int(i)];
+    Ref card = m_wnd[FirstPlace + int(i)];
     const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(RecycleData[i]);
     if (piece) ItemCard::SetEquip(card, *piece);
     else ItemCard::SetEmpty(card), RecycleData[i] = 0;

@@ -2,6 +2,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/reinfheropowertemplate.h"
+#include "data/template/warriorenhancedeifytemplate.h"
 #include "data/template/warriorleveltemplate.h"
 #include "data/warriortables.h"
 #include "gametest.h"
@@ -62,8 +63,7 @@ TEST_F(Teams, FollowTheServer) {
 TEST_F(Teams, ChangesAreSentWithAllSlots) {
   std::string sent;
   ScriptHelp::onRequest = [&](std::string_view request) { sent += request; };
-  g_DataPool.SetTeamByIndex(1, {0, kTank});
-  g_MsgTeam.ChangeTeam();
+  g_MsgTeam.ChangeTeam({0, kTank});
   g_MsgSecondTeam.QueryChangeTeam({kHelper, 0, 0, 0, 0, 0});
   ScriptHelp::onRequest = {};
   EXPECT_EQ(sent, R"({"MsgType":106,"Action":2,"team1":"0,250140001,0,0,0,0"})"
@@ -131,6 +131,57 @@ TEST_F(Teams, FightPower) {
   g_DataPool.teamRebuild = {kTank};
   Server(R"({"MsgType":106,"Action":2,"team1":"250340001"})");
   EXPECT_EQ(g_Hero.GetWarrior(kTank)->GetBattleTemp(), alone);
+}
+
+TEST_F(Teams, BondsNeedPartners) {
+  ScriptHelp::Step(5);
+  g_Hero.level = 10;
+  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140001,"level":1},{"entry":250240001,"level":1}]})");
+  for (WarriorCardTemplate& card : g_Table<WarriorCardTemplate>.rows) card.attr.clear();
+  auto& bonds = g_Table<config_relief_fate>;
+  auto power = [&](const char* team) {
+    ++bonds.version;
+    Server(std::string(R"({"MsgType":106,"Action":2,"team1":")") + team + "\"}");
+    return g_Hero.GeMainBattle();
+  };
+  std::erase_if(bonds.rows, [](auto& bond) { return bond.warrid / 10 == 2501 || bond.warrid / 10 == 2502; });
+  EXPECT_EQ(power("250140001,250240001"), 3203);
+  EXPECT_EQ(power("0,0,250140001"), 1737);
+
+  auto add = [&](int level, int card, int partner, double hp) {
+    bonds.rows.push_back({level, "bond", card, {partner}, {{PropertyType::HpPercentUp, hp}}, 9001});
+  };
+  add(9002, 25015, 25025, 900);
+  add(9001, 25014, 25024, 100);
+  add(9000, 25013, 25023, 500);
+  EXPECT_EQ(power("250140001,250240001"), 3246) << "the level of his own card";
+  WarriorPtr hero = g_Hero.GetWarrior(kTank);
+  EXPECT_EQ(hero->GetBattleTemp(), 1780);
+  EXPECT_EQ(hero->GetFateList(), std::set{9001});
+
+  const TeamLayout alone{kTank}, without{kHelper};
+  EXPECT_EQ(hero->GetBattle(&alone), 1737);
+  EXPECT_TRUE(hero->GetActiveFate(&without).empty());
+  EXPECT_EQ(hero->GetActiveFate(&without, true).size(), 1u) << "if he joined";
+  EXPECT_EQ(hero->GetFateList(), std::set{9001}) << "a team that was only looked at";
+
+  EXPECT_EQ(power("0,0,250140001"), 1737);
+  Server(R"({"MsgType":155,"Action":2,"Info":{"team":[250240001]}})");
+  EXPECT_EQ(hero->GetBattleTemp(), 1780) << "the reinforcements are partners, too";
+}
+
+TEST_F(Teams, WeaponsAndRunesMakeStrong) {
+  auto power = [](const char* more) {
+    Server(std::string(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250150001,"level":1)") + more + "}}");
+    return g_Hero.GetWarrior(250150001)->GetBattleTemp();
+  };
+  const double alone = power("");
+  Server(R"({"MsgType":156,"Action":1,"Info":[{"id":1,"runeid":60502,"iswear":1,"baseAttr":[5,1000]}]})");
+  EXPECT_GE(power(R"(,"rune":[0,1,7])"), alone + 415);
+  EXPECT_EQ(power(R"(,"deifyBaseAttr":[[5,1000],[6,-5]])"), alone + 415);
+  auto* level = FindBy<&WarriorEnhanceDeifyTemplate::warriorid, &WarriorEnhanceDeifyTemplate::level>(25015, 3);
+  EXPECT_NEAR(power(R"(,"deifyBaseAttr":[[5,1000]],"deifyEnhanceLevel":3)"), alone + 4.15 * (100 + level->attrRate), 1);
+  EXPECT_EQ(power(R"(,"deifyBaseAttr":[[5,1000]],"deifyEnhanceLevel":9999)"), alone) << "no such level";
 }
 
 TEST_F(Teams, SlotsOpenWithThePlayersLevel) {

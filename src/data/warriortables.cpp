@@ -48,6 +48,12 @@ std::vector<const WarriorCardTemplate*> GetWarriorCardTemplateByQualityAndClassf
   return cards;
 }
 
+std::vector<const config_relief_fate*> GetGroupFateTemplate(int group) {
+  auto levels = FindAll<&config_relief_fate::group>(group);
+  std::ranges::stable_sort(levels, {}, &config_relief_fate::warrid);
+  return levels;
+}
+
 int GetQualitySubLevel(int quality) {
   constexpr int levels[] = {0, 0, 0, 1, 2, 3, 0, 1, 2, 3, 0, 1, 2, 3, 4, 5, 0, 1, 2, 3, 4, 5};
   return quality >= 0 && quality < static_cast<int>(std::size(levels)) ? levels[quality] : 0;

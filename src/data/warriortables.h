@@ -1,6 +1,7 @@
 // The tables of heroes and their strength where reading them takes more than a look-up.
 #pragma once
 
+#include "data/template/config_relief_fate.h"
 #include "data/template/fightpowertemplate.h"
 #include "data/template/godweapontemplate.h"
 #include "data/template/warriorbreaktemplate.h"
@@ -23,6 +24,9 @@ const WarriorDeifyTemplate* GetWarriorDeifyTemplate(Id hero);
 
 /// The cards of a quality and faction that the collection lists.
 std::vector<const WarriorCardTemplate*> GetWarriorCardTemplateByQualityAndClassfy(int quality, int classify);
+
+/// The levels of a bond, lowest card first.
+std::vector<const config_relief_fate*> GetGroupFateTemplate(int group);
 
 /// The "+3" of a quality in the server's finer scale; 0 for none.
 int GetQualitySubLevel(int quality);

@@ -13,7 +13,7 @@
 #include "logic/session.h"
 #include "logic/shopcache.h"
 #include "logic/titles.h"
-#include "logic/warrior.h"
+#include "logic/trials.h"
 
 /// What the player has done in a stage.
 struct StageRecord {
@@ -31,7 +31,7 @@ struct ForgeOffer {
   std::int64_t needvalue;
 };
 
-class CDataPool : public ShopCache, public Titles {
+class CDataPool : public ShopCache, public Titles, public Trials {
  public:
   /// Tells the host which push notices the player wants. Once at every login.
   void Init();
@@ -126,11 +126,12 @@ class CDataPool : public ShopCache, public Titles {
   /// One of both teams is that character, with this card or a better one.
   bool CheckHasHeroType(Id card) const;
 
-  /// Who changes the main team names here who leaves it: they lose what the team gave them.
+  /// Who has left a team since the last change was confirmed: they lose what it gave them.
   std::vector<Id> teamRebuild;
-  /// The server has confirmed a change of a team.
-  void OnTeamChanged();
-  bool isShowFateChange = false;  ///< only then are bonds that become active announced
+  /// The main team as the server has it, while a change is on its way.
+  std::optional<TeamLayout> confirmedTeam;
+  /// The server has confirmed a change of a team. Returns what is to be told of bonds that are active now.
+  std::vector<std::string> OnTeamChanged();
 
   struct {
     TeamLayout defLayout;  ///< the team that defends the player's rank

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
+#include "data/gamemessage.h"
 #include "data/template/mercenarymanualtemplate.h"
 #include "data/template/reinfheropowertemplate.h"
 #include "data/warriortables.h"
@@ -67,14 +68,27 @@ bool CDataPool::CheckHasHeroType(Id card) const {
   return std::ranges::any_of(GetTeamByIndex(1), shows) || std::ranges::any_of(secondTeam, shows);
 }
 
-void CDataPool::OnTeamChanged() {
+std::vector<std::string> CDataPool::OnTeamChanged() {
+  std::vector<std::string> news;
+  auto rebuild = [&news](const TeamLayout& heroes) {
+    for (Id id : heroes) {
+      WarriorPtr hero = g_Hero.GetWarrior(id);
+      if (!hero) continue;
+      const std::set<int> known = hero->GetFateList();
+      hero->Rebuild();
+      for (int bond : hero->GetFateList()) {
+        if (known.contains(bond)) continue;
+        const std::string& name = FindBy<&config_relief_fate::type>(bond)->name;
+        news.push_back(GameMessage("ReinforcementsMessage", hero->GetName(), name));
+      }
+    }
+  };
   // The reinforcements' power decides what they add to the main team, so they come first.
-  isShowFateChange = true;
-  Rebuild(secondTeam);
+  rebuild(secondTeam);
   GetSecondTeamBattleProperty(true);
-  RebuildTeam(1);
-  isShowFateChange = false;
+  rebuild(GetTeamByIndex(1));
   Rebuild(std::exchange(teamRebuild, {}));
+  return news;
 }
 
 void CDataPool::SetFixsoulUpAtt(std::map<int, double> gains) {

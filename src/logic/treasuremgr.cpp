@@ -12,6 +12,22 @@
 CTreasureMgr g_Treasure;
 CLEARED_AT_LOGIN(g_Treasure);
 
+void CTreasureMgr::RefreshItem(const CTreasure& mech) {
+  if (auto owned = TreasureInfo.find(mech.entry); owned != TreasureInfo.end()) owned->second = mech;
+}
+
+void CTreasureMgr::UpdataItemMech(Json stacks) {
+  if (!stacks.IsList() && !stacks.IsObject()) return;
+  std::erase_if(TreasureInfo, [](const auto& owned) {
+    const TreasureTemplate* row = owned.second.GetTemplate();
+    return row && row->type == 0;
+  });
+  stacks.ForEach([this](std::string_view, Json stack) {
+    CTreasure mech{.entry = stack[0].Int(), .cimeliaId = stack[1].Int(), .counts = stack[2].As<int>()};
+    if (mech.entry > 0) TreasureInfo[mech.entry] = mech;
+  });
+}
+
 const CTreasure* CTreasureMgr::GetTreasureById(Id entry) const {
   auto mech = TreasureInfo.find(entry);
   return mech == TreasureInfo.end() ? nullptr : &mech->second;

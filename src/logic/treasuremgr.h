@@ -30,6 +30,12 @@ class CTreasureMgr {
   }
 
   const std::map<Id, CTreasure>& GetAll() const { return TreasureInfo; }  ///< by their own ids
+  /// Replaces a mech that the player has.
+  void RefreshItem(const CTreasure& mech);
+  void DeletTreasure(Id entry) { TreasureInfo.erase(entry); }
+  /// Replaces the stacks of mechs that only feed others: [entry, mech, count] for each.
+  void UpdataItemMech(Json stacks);
+
   /// nullptr when the player has no such mech.
   const CTreasure* GetTreasureById(Id entry) const;
 

@@ -1,5 +1,8 @@
 #include "logic/warrior.h"
 
+#include "data/template/warriorcardtemplate.h"
+#include "data/template/config_relief_fate.h"
+#include "data/template/avatartemplate.h"
 #include "data/constanttemplate.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/runeopentemplate.h"
@@ -12,9 +15,41 @@
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/herorunebag.h"
+#include "logic/lordmgr.h"
 #include "logic/secretarea.h"
 #include "logic/teamequipbag.h"
 #include "logic/treasuremgr.h"
+
+namespace {
+
+const WarriorEnhanceDeifyTemplate* EnhanceRow(int card, std::int64_t level) {
+  return FindBy<&WarriorEnhanceDeifyTemplate::warriorid, &WarriorEnhanceDeifyTemplate::level>(card, level);
+}
+
+/// The cards of a team by their characters.
+using Partners = std::map<int, int>;
+
+/// The best level of a bond that a card and its partners reach; nullptr for none, or when a partner is missing.
+const config_relief_fate* BestLevel(int group, int card, const Partners& partners) {
+  const config_relief_fate* best = nullptr;
+  std::pair<std::size_t, int> bestScore;
+  for (auto* level : Template::GetGroupFateTemplate(group)) {
+    if (level->warrid > card) break;
+    bool reached = true;
+    int exact = level->warrid == card;  // the more cards are just those it asks for, the better
+    for (int asked : level->fate) {
+      auto partner = partners.find(Template::GetWarriorModeId(asked));
+      if (partner == partners.end()) return nullptr;
+      reached = reached && partner->second >= asked;
+      exact += partner->second == asked;
+    }
+    std::pair score(level->fate.size(), exact);
+    if (reached && (!best || score > bestScore)) best = level, bestScore = score;
+  }
+  return best;
+}
+
+}  // namespace
 
 int Warrior::GetTypeID() const { return Template::GetWarriorNewTypeId(data.entry); }
 int Warrior::GetWarriorType() const { return Template::GetWarriorModeId(data.entry); }
@@ -26,7 +61,38 @@ const WarriorCardTemplate& Warrior::Card() const {
 }
 
 int Warrior::GetQuality() const { return Card().quality; }
+int Warrior::GetClassify() const { return Card().classify; }
+bool Warrior::IsEffectOnBothWeapons() const { return Card().godEffects == 2; }
 const std::string& Warrior::GetName() const { return Card().name; }
+const AvatarTemplate* Warrior::GetAvatarTemplate() const {
+  return Find<AvatarTemplate>(IsWaken() ? Card().avatarWaken : Card().avatarID);
+}
+
+std::string Warrior::WarriorIcon() const {
+  auto* avatar = GetAvatarTemplate();
+  return avatar ? avatar->iconPath : "";
+}
+
+std::string Warrior::HalfIcon() const {
+  auto* avatar = GetAvatarTemplate();
+  return avatar ? avatar->halfIcon : "";
+}
+
+Id Warrior::WeaponAvatarEntry() const {
+  return Template::GetWeaponAvatar(IsWaken() ? Card().weaponWaken : Card().weapon);
+}
+
+Id Warrior::WeaponAvatarEntry2() const {
+  return Template::GetWeaponAvatar(IsWaken() ? Card().weaponWaken2 : Card().weapon2);
+}
+
+std::string Warrior::WeaponEffect() const {
+  const WarriorDeifyTemplate* weapon = Template::GetWarriorDeifyTemplate(data.entry);
+  if (!weapon || !IsDefiyActive() || Card().godEffects == 0) return "";
+  if (data.deifyEnhanceLevel <= 0) return Template::GetWeaponEffect(weapon->weaponAvatar, 1);
+  auto* level = EnhanceRow(GetTypeID(), data.deifyEnhanceLevel);
+  return level ? Template::GetWeaponEffect(weapon->weaponAvatar, level->effectType) : "";
+}
 
 bool Warrior::IsInFirstTeam() const { return g_DataPool.IsMainTeam(data.entry); }
 
@@ -35,7 +101,13 @@ bool Warrior::IsOnFightTeam() const {
          IsInTeam(g_DataPool.GetTeamByIndex(1, TeamWndType::Arena), data.entry);
 }
 
+bool Warrior::IsInLordFightTeam() const { return IsInTeam(g_LordMgr.GetFightTeam(), data.entry); }
 bool Warrior::IsInSecretArea() const { return g_SecretArea.IsInSecretAreaTeam(data.entry); }
+bool Warrior::IsInTrial() const { return g_DataPool.IsTrialWarrior(data.entry); }
+
+bool Warrior::IsFree() const {
+  return !IsLock() && !IsOnFightTeam() && !IsInLordFightTeam() && !IsInSecretArea() && !IsInTrial();
+}
 
 bool Warrior::CanRaise(int openLevel, std::int64_t gold, const Items& items) const {
   // A hero among the items is paid with spare ones of just that card.
@@ -98,16 +170,15 @@ bool Warrior::IsWeaponPrompt() const {
   const WarriorDeifyTemplate* weapon = Template::GetWarriorDeifyTemplate(data.entry);
   if (!weapon) return false;
   auto canPay = [this](const Items& items) { return CanRaise(ConstantTemplate.WarriorWeaponOpenLv, 0, items); };
-  if (data.deifyBaseAttr.empty()) return canPay(weapon->needitems);
+  if (!IsDefiyActive()) return canPay(weapon->needitems);
 
-  if (data.deifyMark) {
-    std::map<int, int> marks = *data.deifyMark;
-    int place = 0;
-    for (auto* mark : FindAll<&WarriorMarkDeifyTemplate::warriorid>(GetTypeID()))
-      if (marks[++place] <= 0 && mark->enhanceLv <= data.deifyEnhanceLevel && canPay(mark->needitems)) return true;
-  }
-  auto* next = FindBy<&WarriorEnhanceDeifyTemplate::warriorid, &WarriorEnhanceDeifyTemplate::level>(
-      GetTypeID(), 1LL + data.deifyEnhanceLevel);
+  int place = 0;
+  if (data.deifyMark)
+    for (auto* mark : FindAll<&WarriorMarkDeifyTemplate::warriorid>(GetTypeID())) {
+      const bool isDue = !IsDefiyMarkActiveType(++place) && mark->enhanceLv <= data.deifyEnhanceLevel;
+      if (isDue && canPay(mark->needitems)) return true;
+    }
+  auto* next = EnhanceRow(GetTypeID(), 1LL + data.deifyEnhanceLevel);
   return next && canPay(next->needitems);
 }
 
@@ -116,34 +187,119 @@ bool Warrior::IsPrompt() const {
          IsWeaponPrompt();
 }
 
-Property Warrior::GetAllBaseProperty() const {
-  const int card = GetTypeID();
-  Property all(Card().attr);
-  all += Property(Template::GetHeroUpLevelTemplate(card, data.level));
+Property Warrior::GetBreakPropertyMeth(int card, int breaks) {
+  Property all;
   for (auto* row : FindAll<&WarriorBreakTemplate::card>(card)) {
-    if (row->breaktimes == data.stars) all += Property(row->attr);
-    if (row->breaktimes <= data.stars) all += Property(row->skill);
-  }
-  for (auto* row : FindAll<&WarriorDestinyTemplate::card>(card)) {
-    if (row->level == data.destiny) all += Property(row->attr);
-    if (row->level <= data.destiny) all += Property(row->lock);
+    if (row->breaktimes == breaks) all += Property(row->attr);
+    if (row->breaktimes <= breaks) all += Property(row->skill);
   }
   return all;
 }
 
-Property Warrior::GetMercenaryProperty() const {
+Property Warrior::GetDestinyPropertyMeth(int card, int level) {
+  Property all;
+  for (auto* row : FindAll<&WarriorDestinyTemplate::card>(card)) {
+    if (row->level == level) all += Property(row->attr);
+    if (row->level <= level) all += Property(row->lock);
+  }
+  return all;
+}
+
+Property Warrior::GetAllBaseProperty() const {
+  const int card = GetTypeID();
+  return Property(Card().attr) + Property(Template::GetHeroUpLevelTemplate(card, data.level)) +
+         GetBreakPropertyMeth(card, data.stars) + GetDestinyPropertyMeth(card, data.destiny);
+}
+
+Warrior::Fates Warrior::GetActiveFate(const TeamLayout* team, bool joins) const {
+  Partners partners;
+  auto look = [&](const TeamLayout& layout) {
+    for (Id mate : layout)
+      if (mate == GetID()) joins = true;
+      else if (mate > 0) partners[Template::GetWarriorModeId(mate)] = Template::GetWarriorNewTypeId(mate);
+  };
+  if (!team) look(g_DataPool.GetSecondTeam());  // first, since who stands in the main team counts before them
+  look(team ? *team : g_DataPool.GetTeamByIndex(1));
+
+  Fates active;
+  if (!joins) return active;
+  for (auto* bond : FindAll<&config_relief_fate::warrid>(GetTypeID()))
+    if (auto* level = BestLevel(bond->group, GetTypeID(), partners)) active[bond->group] = level;
+  return active;
+}
+
+Property Warrior::GetFateProperty(const Property& base, const TeamLayout* team) const {
+  Property all;
+  for (auto [group, bond] : GetActiveFate(team)) all += Property(bond->attr);
+  return all.TranslatePercnetToBattle(base);
+}
+
+Property Warrior::GetRuneProperty() const {
+  Property all;
+  if (!data.rune) return all;
+  for (auto [place, id] : *data.rune)
+    if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id)) all += rune->GetAllProperty();
+  return all;
+}
+
+bool Warrior::IsDefiyMarkActiveType(int mark) const {
+  if (!data.deifyMark) return false;
+  auto state = data.deifyMark->find(mark);
+  return state != data.deifyMark->end() && state->second > 0;
+}
+
+PropertyPairs Warrior::GetWarriorWeaponBaseProper(int enhanceLevel) const {
+  if (!Template::GetWarriorDeifyTemplate(data.entry)) return {};
+  if (enhanceLevel <= 0) return data.deifyBaseAttr;
+  auto* level = EnhanceRow(GetTypeID(), enhanceLevel);
+  PropertyPairs enhanced;
+  for (auto [type, value] : data.deifyBaseAttr)
+    if (level && value > 0) enhanced.emplace_back(type, value + value * level->attrRate / 100);
+  return enhanced;
+}
+
+Property Warrior::GetWarriorWeaponProperty() const {
+  Property all(GetWarriorWeaponBaseProper(data.deifyEnhanceLevel));
+  int place = 0;
+  if (IsDefiyActive())
+    for (auto* mark : FindAll<&WarriorMarkDeifyTemplate::warriorid>(GetTypeID()))
+      if (IsDefiyMarkActiveType(++place)) all += Property(mark->attr);
+  return all;
+}
+
+Property Warrior::GetMercenaryProperty(const TeamLayout* team) const {
+  // Percentages count of what he is by himself; those that come with runes and weapons count in fights only.
   const Property base = GetAllBaseProperty();
   Property all = base;
   all.TranslatePercnetToBattle(base);
-  if (!IsInFirstTeam()) return all;
-  for (const WarriorPtr& mate : g_Hero.GetTeamSortWarriors(1, true))
-    all.TranslateAssistToBattle(mate->GetAllBaseProperty());
-  return all += g_DataPool.GetSecondTeamBattleProperty();
+  all += GetFateProperty(base, team);
+  const TeamLayout& mates = team ? *team : g_DataPool.GetTeamByIndex(1);
+  if (IsInTeam(mates, data.entry)) {
+    for (Id id : mates)
+      if (WarriorPtr mate = g_Hero.GetWarrior(id)) all.TranslateAssistToBattle(mate->GetAllBaseProperty());
+    if (!team) all += g_DataPool.GetSecondTeamBattleProperty();
+  }
+  return all += GetRuneProperty() + GetWarriorWeaponProperty();
 }
 
 double Warrior::GetBattleTemp() const {
-  if (!tempBattleValue) tempBattleValue = GetBattle();
+  if (!tempBattleValue) {
+    tempBattleValue = GetBattle();
+    activeList.clear();
+    for (auto [group, bond] : GetActiveFate()) activeList.insert(bond->type);
+  }
   return *tempBattleValue;
+}
+
+double Warrior::GetBaseBattleTemp() const {
+  if (!tempBaseBattleValue) tempBaseBattleValue = GetAllBaseProperty().GetPower();
+  return *tempBaseBattleValue;
+}
+
+void Warrior::Rebuild() {
+  tempBattleValue.reset();
+  tempBaseBattleValue.reset();
+  GetBattleTemp();
 }
 
 double Warrior::GetBattleWithHeroTemp() const { return GetBattleTemp() + g_TeamEquipBag.GetHeroBattleTemp(); }

@@ -5,11 +5,14 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 
 #include "data/property.h"
 #include "lib/json.h"
 
+struct AvatarTemplate;
 struct WarriorCardTemplate;
+struct config_relief_fate;
 
 /// What the server says of a hero.
 struct WarriorInfo {
@@ -17,6 +20,7 @@ struct WarriorInfo {
   int level = 1;
   int stars = 0;  ///< breaks
   int destiny = 0;
+  int awaken = 0;  ///< 1: he has his second look
   std::optional<int> lock;  ///< 0: he may be spent
   int hppercent = 0;
 
@@ -46,15 +50,29 @@ class Warrior {
   int GetWarriorType() const;  ///< his character, whatever the card's quality
   int GetLevel() const { return data.level; }
   int GetQuality() const;
+  int GetClassify() const;
   const std::string& GetName() const;
+
+  // How he looks.
+
+  bool IsWaken() const { return data.awaken == 1; }
+  const AvatarTemplate* GetAvatarTemplate() const;
+  std::string WarriorIcon() const;  ///< path of his head, "" when there is none
+  std::string HalfIcon() const;     ///< and of his upper half
+  Id WeaponAvatarEntry() const;     ///< the model of his weapon, 0 for none
+  Id WeaponAvatarEntry2() const;    ///< and of the one in his other hand
+  std::string WeaponEffect() const;  ///< what his god weapon adds to them, a path; "" for nothing
+  bool IsEffectOnBothWeapons() const;
 
   bool IsLock() const { return data.lock != 0; }
   bool IsInFirstTeam() const;
   /// In the main team, the arena team or the reinforcements.
   bool IsOnFightTeam() const;
+  bool IsInLordFightTeam() const;
   bool IsInSecretArea() const;
+  bool IsInTrial() const;
   /// He can be spent on another hero: no lock and no team needs him.
-  bool IsFree() const { return !IsLock() && !IsOnFightTeam() && !IsInSecretArea(); }
+  bool IsFree() const;
 
   // What the player can do for him now. Only heroes of the main team ask for it.
 
@@ -67,24 +85,44 @@ class Warrior {
   bool IsWeaponPrompt() const;  ///< he activates or enhances his god weapon
   bool IsPrompt() const;        ///< any of these
 
-  /// What the card, its level, its breaks and its destiny give.
-  Property GetAllBaseProperty() const;
-  /// The same with what he gets from the main team, if he is in it.
-  Property GetMercenaryProperty() const;
+  // Bonds. One row of each group can be active: the best one for which he and his partners are good enough.
 
-  double GetBattle() const { return GetMercenaryProperty().GetPower(); }
+  using Fates = std::map<int, const config_relief_fate*>;  // by group
+  /// His active bonds, with partners from the player's two teams or from a team that is only looked at. There
+  /// are none while he is outside, unless it is asked what would be if he `joins`.
+  Fates GetActiveFate(const TeamLayout* team = nullptr, bool joins = false) const;
+  /// The rows that were active when his fight power was computed last.
+  const std::set<int>& GetFateList() const { return activeList; }
+
+  // What makes him strong. Without a team it is what he has now; with one, what he would have there.
+
+  static Property GetBreakPropertyMeth(int card, int breaks);
+  static Property GetDestinyPropertyMeth(int card, int level);
+  Property GetAllBaseProperty() const;  ///< his card, its level, its breaks and its destiny
+  Property GetFateProperty(const Property& base, const TeamLayout* team = nullptr) const;
+  Property GetRuneProperty() const;
+  bool IsDefiyActive() const { return !data.deifyBaseAttr.empty(); }
+  bool IsDefiyMarkActiveType(int mark) const;  ///< 1 to 4
+  Property GetWarriorWeaponProperty() const;   ///< his god weapon
+  /// What the god weapon itself would give at an enhancement level, without its marks.
+  PropertyPairs GetWarriorWeaponBaseProper(int enhanceLevel) const;
+  Property GetMercenaryProperty(const TeamLayout* team = nullptr) const;  ///< all of it
+
+  double GetBattle(const TeamLayout* team = nullptr) const { return GetMercenaryProperty(team).GetPower(); }
   /// The fight power as it was last computed: for lists, sums and sorting.
   double GetBattleTemp() const;
+  double GetBaseBattleTemp() const;  ///< the same of what no team, rune or weapon changes
   /// The same with what the main character's equipment adds to every hero.
   double GetBattleWithHeroTemp() const;
   /// Computes it anew: his record or his team has changed.
-  void Rebuild() { tempBattleValue = GetBattle(); }
+  void Rebuild();
 
  private:
   const WarriorCardTemplate& Card() const;  ///< an empty one for a hero whose card is unknown
   /// The feature is open, he is in the main team, and the player has what it costs.
   bool CanRaise(int openLevel, std::int64_t gold, const Items& items) const;
-  mutable std::optional<double> tempBattleValue;
+  mutable std::optional<double> tempBattleValue, tempBaseBattleValue;
+  mutable std::set<int> activeList;
 };
 
 /// Windows may keep a hero: he stays what he was when the player no longer owns him.

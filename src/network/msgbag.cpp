@@ -8,6 +8,7 @@
 #include "logic/datapool.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
+#include "logic/warriorbag.h"
 #include "ui/bag/panelbatchuse.h"
 #include "ui/bag/panelchooseitem.h"
 #include "ui/bag/panelsell.h"
@@ -27,18 +28,23 @@ void SetEquipBagSize(int places) {
   PromptMgr::FreshPrompt("HousePanel", {PromptType::BagUse});
 }
 
-void SetCapacities(Json bags) {
-  bags.ForEach([](std::string_view, Json bag) {
-    if (bag["type"].Int() == BagSizeType::EquipBag)
-      SetEquipBagSize(Template::GetBagSizeByLevelAndType(BagSizeType::EquipBag, bag["level"].As<int>()));
-  });
+void SetSize(std::int64_t bag, int places) {
+  if (bag == BagSizeType::EquipBag) SetEquipBagSize(places);
+  if (bag == BagSizeType::WarriorBag && places > 0) g_WarriorBag.SetBagMaxSize(places);
 }
 
-void OnEnlarged(std::int64_t bag) {
-  if (bag == BagSizeType::EquipBag) {
-    auto* next = Template::GetNextBagDataBySize(BagSizeType::EquipBag, g_TeamEquipBag.GetMaxSize());
-    if (next) SetEquipBagSize(next->size);
-  }
+void SetCapacities(Json bags) {
+  bags.ForEach([](std::string_view, Json info) {
+    const auto bag = info["type"].As<BagSizeType::Type>();
+    SetSize(bag, Template::GetBagSizeByLevelAndType(bag, info["level"].As<int>()));
+  });
+  UpdateHeroes();
+}
+
+void OnEnlarged(BagSizeType::Type bag) {
+  const int size = bag == BagSizeType::EquipBag ? g_TeamEquipBag.GetMaxSize() : g_WarriorBag.GetBagMaxSize();
+  if (auto* next = Template::GetNextBagDataBySize(bag, size)) SetSize(bag, next->size);
+  UpdateHeroes();
   UIUtility::HidePanel("CommonTipsPanel");  // the question whether to pay for it
   MessageBoxPanel::ShowMessage(GameMessage("DilatationSucess"));
 }
@@ -122,7 +128,7 @@ void CMsgBag::Process(const Json& reply) {
     case SHOWLABELREWARD: g_PanelRewardTips.ShowItemReward(rewards); break;
     case SHOWTIPSREWARD_NEW: g_PanelRewardTips.ShowItemReward(SinglePieces(rewards)); break;
     case BAGCAPACITYDATA: SetCapacities(reply["Infos"]); break;
-    case BAGCAPACITY: OnEnlarged(reply["type"].Int()); break;
+    case BAGCAPACITY: OnEnlarged(reply["type"].As<BagSizeType::Type>()); break;
   }
   g_PanelStaminaComfirm.OnBagChanged();
   UpdatePlayerInfo();

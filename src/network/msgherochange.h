@@ -6,9 +6,17 @@
 class CMsgHeroChange : public Message {
  public:
   CMsgHeroChange() : Message(MSGTYPE::HEROCHANGE) {}
+
+  void QueryChange();                ///< the next rebirth
+  void QueryChangeSkill(int place);  ///< another skill for it
+  void QueryChangeDressLock(int dress, int part);
+  void QueryChangeDress(int dress);  ///< puts it on, or takes it off when he wears it
+
   void Process(const Json& reply) override;
 
  private:
+  void OnPartUnlocked(int dress, int part);
+
   enum Action {
     ACTION_INFO = 1, ACTION_MAIN_TRASFER_UP, ACTION_MAIN_CHANGESKILL, ACTION_MAIN_DRESSCLOSELOCK, ACTION_MAIN_DRESSCLOSE
   };

@@ -1,40 +1,67 @@
 #include "network/msgteam.h"
 
+#include "battle/stagemanager.h"
 #include "lib/text.h"
 #include "logic/datapool.h"
 #include "logic/promptmgr.h"
+#include "ui/heropanel/panelhero.h"
+#include "ui/levelup/panelfightinc.h"
+#include "ui/tips/panelrewardtips.h"
+#include "ui/window.h"
 
 namespace {
 
-constexpr std::size_t kSlots = 6;
+constexpr std::size_t kTeamSlots = 6;
 
 /// "2501400001,0,2502500001": what is no number is left out, and there are always six slots.
 TeamLayout ReadLayout(const std::string& text) {
   TeamLayout team;
   for (const std::string& piece : Split(text, ","))
-    if (JsonValue id(piece); team.size() < kSlots && Json(id).AsNumber()) team.push_back(Json(id).Int());
-  team.resize(kSlots);
+    if (JsonValue id(piece); team.size() < kTeamSlots && Json(id).AsNumber()) team.push_back(Json(id).Int());
+  team.resize(kTeamSlots);
   return team;
+}
+
+/// The server has confirmed a change: tells what it has brought.
+void OnTeamChanged() {
+  for (const std::string& bond : g_DataPool.OnTeamChanged()) g_PanelRewardTips.ShowMessageLabel2(bond);
+  if (g_HeroPanel) ShowPowerChange();
 }
 
 }  // namespace
 
-void CMsgTeam::ChangeTeam() {
-  TeamLayout team = g_DataPool.GetTeamByIndex(1);
-  team.resize(kSlots);
+bool CMsgTeam::ChangeTeam(TeamLayout team) {
+  team.resize(kTeamSlots);
+  const TeamLayout old = g_DataPool.GetTeamByIndex(1);
+  if (team == old) return false;
+  if (!g_DataPool.confirmedTeam) g_DataPool.confirmedTeam = old;
+  for (Id hero : old)
+    if (!IsInTeam(team, hero)) g_DataPool.teamRebuild.push_back(hero);
+
   std::string text;
   for (Id id : team) text += (text.empty() ? "" : ",") + std::to_string(id);
+  g_DataPool.SetTeamByIndex(1, std::move(team));
   Begin(ACTION_TEAM_UPDATE).append("team1", text);
   SendMsg();
+  return true;
+}
+
+void CMsgTeam::OnRefused(int) {
+  if (g_DataPool.confirmedTeam) g_DataPool.SetTeamByIndex(1, *std::exchange(g_DataPool.confirmedTeam, {}));
+  g_DataPool.teamRebuild.clear();
+  UpdateHeroes();
 }
 
 void CMsgTeam::Process(const Json& reply) {
   const int action = reply["Action"].As<int>();
   if (action != ACTION_TEAM_INFO && action != ACTION_TEAM_UPDATE) return;
   for (int i = 1; i <= 5; ++i) g_DataPool.SetTeamByIndex(i, ReadLayout(reply["team" + std::to_string(i)].Text()));
-  if (action == ACTION_TEAM_UPDATE) g_DataPool.OnTeamChanged();
-  PromptMgr::FreshPrompt("HeroPanel", {PromptType::OneKeyUp});
-  PromptMgr::FreshPrompt("MainPanel", {PromptType::Warrior});
+  g_DataPool.confirmedTeam.reset();
+  if (action == ACTION_TEAM_UPDATE) {
+    OnTeamChanged();
+    StageManager.Cur().OnTeamChange();
+  }
+  UpdateHeroes();
 }
 
 void CMsgSecondTeam::QueryChangeTeam(const std::vector<Id>& team) {
@@ -47,10 +74,11 @@ void CMsgSecondTeam::Process(const Json& reply) {
   if (action != ACTION_TEAM_INFO && action != ACTION_TEAM_UPDATE) return;
   if (Json slots = reply["Info"]["team"]) {
     // By slot, since a list with gaps may come as an object.
-    TeamLayout team(kSlots);
+    TeamLayout team(kTeamSlots);
     for (auto [slot, id] : slots.As<std::map<std::size_t, Id>>())
       if (slot >= 1 && slot <= team.size()) team[slot - 1] = id;
     g_DataPool.SetSecondTeam(std::move(team));
   }
-  if (action == ACTION_TEAM_UPDATE) g_DataPool.OnTeamChanged();
+  if (action == ACTION_TEAM_UPDATE) OnTeamChanged();
+  UpdateHeroes();
 }

@@ -1,15 +1,18 @@
 // The main team and the reinforcements, as the server keeps them.
 #pragma once
 
+#include "logic/warrior.h"
 #include "network/message.h"
 
 /// The five layouts. The player changes the first only.
 class CMsgTeam : public Message {
  public:
   CMsgTeam() : Message(MSGTYPE::TEAM) {}
-  /// Sends the main team as it now is in g_DataPool.
-  void ChangeTeam();
+  /// Makes this the main team at once and asks the server, who may refuse: then it is what it was before.
+  /// False when it is that team already: nothing is sent.
+  bool ChangeTeam(TeamLayout team);
   void Process(const Json& reply) override;
+  void OnRefused(int action) override;
 
  private:
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };

@@ -5,7 +5,6 @@
 #include "data/template/fashiontemplate.h"
 #include "data/template/playertemplate.h"
 #include "data/template/sceneboxavatartemplate.h"
-#include "data/template/warriorenhancedeifytemplate.h"
 #include "data/template/wingtemplate.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
@@ -53,30 +52,22 @@ void AddPart(Ref model, std::string bone, const std::string& path) {
   });
 }
 
-/// What his god weapon adds to his weapons, a path; "" while he has none.
-std::string WeaponEffect(const Warrior& hero) {
-  auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID());
-  if (!weapon || hero.data.deifyBaseAttr.empty()) return "";
-  using Level = WarriorEnhanceDeifyTemplate;
-  auto* level = FindBy<&Level::warriorid, &Level::level>(hero.GetTypeID(), hero.data.deifyEnhanceLevel);
-  int effect = hero.data.deifyEnhanceLevel <= 0 ? 1 : level ? level->effectType : 0;
-  return Template::GetWeaponEffect(weapon->weaponAvatar, effect);
-}
-
 }  // namespace
 
 PlayerLook PlayerLook::Mine() { return {g_Hero.profession, g_Hero.dressId, g_WingMgr.m_wingID}; }
 
 void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect, WhenShown whenShown) {
   auto* card = Find<WarriorCardTemplate>(hero.GetTypeID());
-  std::string weaponEffect = withWeaponEffect ? WeaponEffect(hero) : "";
-  Show(box, card ? card->avatarID : 0, [=](Ref model) {
-    PutInPlace(model, card->avatarID);
-    Id weapon = Template::GetWeaponAvatar(card->weapon), second = Template::GetWeaponAvatar(card->weapon2);
+  auto* avatar = hero.GetAvatarTemplate();
+  const Id weapon = hero.WeaponAvatarEntry(), second = hero.WeaponAvatarEntry2();
+  const std::string weaponEffect = withWeaponEffect ? hero.WeaponEffect() : "";
+  const bool isOnBoth = hero.IsEffectOnBothWeapons();
+  Show(box, avatar ? avatar->entry : 0, [=](Ref model) {
+    PutInPlace(model, avatar->entry);
     AddWeapon(model, kWeapon, weapon);
     AddWeapon(model, kSecondWeapon, second);
-    if (weapon && card->godEffects > 0) AddPart(model, kWeapon, weaponEffect);
-    if (weapon && second && card->godEffects == 2) AddPart(model, kSecondWeapon, weaponEffect);
+    if (weapon) AddPart(model, kWeapon, weaponEffect);
+    if (weapon && second && isOnBoth) AddPart(model, kSecondWeapon, weaponEffect);
     for (const auto& [bone, id] : card->effects)
       if (auto* effect = Find<EffectTemplate>(id)) AddPart(model, bone, effect->assetPath);
   }, std::move(whenShown));

@@ -114,6 +114,12 @@ void UpdatePlayerInfo() {
 void TellFightBegin() { TellAll(&Window::OnFightBegin); }
 void TellFightOver(bool won) { TellAll(&Window::OnFightOver, won); }
 
+void UpdateHeroes() {
+  PromptMgr::FreshAllPrompt("HeroPanel");
+  PromptMgr::FreshPrompt("MainPanel", {PromptType::Warrior});
+  TellAll(&Window::OnHeroes);
+}
+
 void GLFreshPanelWhenHeartPointChange() {
   PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed, PromptType::SecretArea});
   UpdatePlayerInfo();

@@ -28,6 +28,7 @@ class Window {
   virtual void OnFightBegin() {}      ///< a fight that it may have asked for covers it, or closes it next
   virtual void OnFightOver(bool) {}   ///< it shows again after a fight, which was won or not
   virtual void OnPlayerInfo() {}  ///< his balances, VIP level or daily counters have come anew
+  virtual void OnHeroes() {}  ///< his heroes or his teams have changed
   virtual bool CanLeave() const { return true; }  ///< false keeps the player here: a wheel turns, a draw is awaited
 
   virtual const Calls::Table& Methods() const;
@@ -44,6 +45,8 @@ void TickSeconds(double now);
 void UpdateOpenLvLock();
 /// What the player owns has changed: every open window shows it.
 void UpdatePlayerInfo();
+/// The same for his heroes and teams, with the marks that tell what can be done for them.
+void UpdateHeroes();
 /// The same for heart points, which have been spent, bought or have come back.
 void GLFreshPanelWhenHeartPointChange();
 /// The player may go to another tab of the main window: no open window keeps him.

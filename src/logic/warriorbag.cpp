@@ -1,0 +1,23 @@
+#include "logic/warriorbag.h"
+
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/template/itemtemplate.h"
+#include "host/panels.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+
+CWarriorBag g_WarriorBag;
+CLEARED_AT_LOGIN(g_WarriorBag);
+
+int CWarriorBag::GetSize() const { return int(g_Hero.GetWarriorsHeroType(HeroType::Storehouse).size()); }
+
+bool GLPrecheckBag(const Items& rewards) {
+  double heroes = 0;
+  for (const Item& item : rewards)
+    if (auto* row = Template::GetItemTemplate(item.id); row && row->mainType == ItemMainTypes::Warrior)
+      heroes += double(item.count);
+  if (heroes == 0 || !g_WarriorBag.IsWarriorFull(std::int64_t(std::min(heroes, 1e9)))) return true;
+  MessageBoxPanel::ShowMessage(GameMessage("callWarriorLessBag"));
+  return false;
+}

@@ -1,0 +1,151 @@
+#include "ui/heropanel/panelhero.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "logic/datapool.h"
+#include "logic/functionopen.h"
+#include "logic/hero.h"
+#include "logic/warriorbag.h"
+#include "logic/whynot.h"
+#include "network/msgbag.h"
+#include "network/msgteam.h"
+#include "network/wait.h"
+#include "ui/itemcard.h"
+#include "ui/levelup/panelfightinc.h"
+#include "ui/lists.h"
+#include "ui/tips/panelcommontips.h"
+
+namespace {
+
+enum Control { Slot, Count = 6, AddPlaces, Bag };
+constexpr int kSlots = 6;
+
+void ShowCard(Ref card, const Warrior& hero) {
+  ItemCard::SetHero(card, hero);
+  card[ItemCard::Power]->text = GameMessage("HeroFightPower", hero.GetBattleWithHeroTemp());
+}
+
+void OpenFrom(int level, std::string_view window) {
+  if (IsFunctionOpened(level, true)) UIUtility::ShowPanel(window);
+}
+
+}  // namespace
+
+void CHeroPanel::OnOpen(Ref) {
+  ForgetPowerChange();
+  strongestTeam.clear();
+  flingWarrior.reset();
+  ShowTeam();
+  ShowBag();
+}
+
+void CHeroPanel::OnHeroes() {
+  if (g_DataPool.confirmedTeam) return;  // what the player has changed shows once the server agrees
+  ShowTeam();
+  ShowBag();
+}
+
+void CHeroPanel::ShowTeam() {
+  const bool bySlot = std::exchange(strongestTeam, {}) != g_DataPool.GetTeamByIndex(1);
+  heros = g_Hero.GetTeamSortWarriors(1, bySlot);
+  for (int i = 0; i < kSlots; ++i) {
+    Ref slot = m_wnd[Slot + i];
+    const bool isLocked = g_Hero.CheckTeamPosLock(i + 1);
+    const WarriorPtr hero = i < std::ssize(heros) ? heros[i] : nullptr;
+    if (isLocked) ItemCard::SetLocked(slot, GameMessage("HeroNeedLevel", ConstantTemplate.HeroOpenGridLevel[i]));
+    else if (hero) ShowCard(slot, *hero);
+    else ItemCard::SetEmpty(slot);
+    slot[ItemCard::Dot]->active = !isLocked && (!hero || hero->IsPrompt());
+  }
+}
+
+void CHeroPanel::ShowBag() {
+  Fill(m_wnd[Bag], g_Hero.GetWarriorsHeroType(HeroType::Storehouse),
+       [](Ref card, const WarriorPtr& hero) { ShowCard(card, *hero); });
+  m_wnd[Count]->text = GameMessage("warriorBagNum", g_WarriorBag.GetSize(), g_WarriorBag.GetBagMaxSize());
+  m_wnd[AddPlaces]->enabled = g_WarriorBag.GetBagMaxSize() < g_WarriorBag.GetBagMaxMaxSize();
+}
+
+void CHeroPanel::OnClickMercenary(int slot) {
+  if (slot >= 1 && slot <= std::ssize(heros)) UIUtility::ShowPanel("HeroUpPanel");
+}
+
+void CHeroPanel::OnClickMercenaryItem() {
+  if (Tapped<WarriorPtr>()) UIUtility::ShowPanel("HeroAttPanel");
+}
+
+void CHeroPanel::OnClickAutoAdjustTeam() {
+  if (g_Hero.GetWarriorsHeroType(HeroType::Storehouse).empty()) return;
+  Warriors heroes = g_Hero.GetAllWarrior();
+  std::ranges::stable_sort(heroes, std::greater{}, [](const WarriorPtr& hero) {
+    return std::pair(hero->GetBaseBattleTemp(), hero->IsInFirstTeam());
+  });
+  TeamLayout team;
+  for (const WarriorPtr& hero : heroes) {
+    if (std::ssize(team) == kSlots || g_Hero.CheckTeamPosLock(int(team.size()) + 1)) break;
+    const Id id = hero->GetID();
+    if (!WhyNot::InTeam(id, team).empty() || !WhyNot::InTeam(id, g_DataPool.GetSecondTeam()).empty()) continue;
+    team.push_back(id);
+  }
+  if (team.empty()) return;
+  team.resize(kSlots);
+  if (g_MsgTeam.ChangeTeam(team)) strongestTeam = team;
+}
+
+void CHeroPanel::OnItemPress() {
+  flingWarrior.reset();
+  HoverIndex = 0;
+}
+
+void CHeroPanel::OnItemDragStart() {
+  flingWarrior = Tapped<WarriorPtr>();
+  m_wnd[Bag]->draggable = !flingWarrior;
+}
+
+void CHeroPanel::OnCheckHoverOut(int slot) {
+  if (HoverIndex == slot) HoverIndex = 0;
+}
+
+void CHeroPanel::OnItemDragEnd() {
+  m_wnd[Bag]->draggable = true;
+  const WarriorPtr hero = std::exchange(flingWarrior, nullptr);
+  const int slot = std::exchange(HoverIndex, 0);
+  if (hero && slot >= 1 && !g_Hero.CheckTeamPosLock(slot)) Field(hero, slot);
+}
+
+void CHeroPanel::Field(const WarriorPtr& hero, int slot) {
+  TeamLayout team = g_DataPool.GetTeamByIndex(1);
+  team.resize(std::max<std::size_t>(team.size(), kSlots));
+  if (std::string_view reason = WhyNot::InTeam(hero->GetID(), team); !reason.empty())
+    return MessageBoxPanel::ShowMessage(GameMessage(reason, hero->GetName()));
+  // The slots show the team without gaps, so he takes the place of whom he was dropped on, or the first free one.
+  auto place = std::ranges::find(team, slot <= std::ssize(heros) ? heros[slot - 1]->GetID() : 0);
+  if (place == team.end()) return;
+  *place = hero->GetID();
+  g_MsgTeam.ChangeTeam(std::move(team));
+}
+
+void CHeroPanel::OnClickAddBagSize() {
+  const int size = g_WarriorBag.GetBagMaxSize();
+  if (size >= g_WarriorBag.GetBagMaxMaxSize()) return;
+  auto* step = g_WarriorBag.GetNextBagSizeInfo();
+  if (!step) return logerror("数据错误");
+  g_CommonTipsPanel.ShowNormalOneBtn(GameMessage("wrrDilatationTips", step->diamond, step->size - size), {},
+                                     [this](int, bool) { BuyPlaces(); }, false);
+}
+
+void CHeroPanel::BuyPlaces() {
+  ONCE();
+  auto* step = g_WarriorBag.GetNextBagSizeInfo();
+  if (!step) return;
+  if (g_Hero.diamond < step->diamond) return MessageBoxPanel::ShowMessage(GameMessage("DiamondLess"));
+  g_MsgBag.BagDilatation(BagSizeType::WarriorBag);
+}
+
+void CHeroPanel::OnClickReinforcements() {
+  OpenFrom(ConstantTemplate.HelperHeroLevel, "HeroReinforcementsPanel");
+}
+void CHeroPanel::OnClickRelive() { OpenFrom(ConstantTemplate.DescomOpenLv, "HeroRelivePanel"); }
+void CHeroPanel::OnClickGroup() { OpenFrom(ConstantTemplate.FixsoulOpenLv, "FixsoulPanel"); }
+void CHeroPanel::OnClickList() { UIUtility::ShowPanel("HeroClassifyPanel"); }
+void CHeroPanel::OnClickAdjustTeam() { UIUtility::ShowPanel("TeamAdjustPanel"); }

@@ -34,7 +34,7 @@ void Tell(const char* part, const char* how, boost::json::array what) {
 
 void Add(Id type, std::int64_t count) {
   gems->stock[type] += count;
-  Tell("BaseGemInfo", "Add", Amounts({{type, count}}));
+  Tell("BaseGemInfo", count > 0 ? "Add" : "Reduce", Amounts({{type, std::abs(count)}}));
 }
 
 void Put(const Gem& gem) {
@@ -61,7 +61,8 @@ std::int64_t TakeLoose(Id type, std::int64_t count) {
   return count - std::ssize(taken);
 }
 
-const Takes takesGems([](Id item) { return ConstantTemplate.IsGemID(item); }, Add);
+const Takes takesGems([](Id item) { return ConstantTemplate.IsGemID(item); }, Add,
+                      [](Id item) { return gems->stock[item]; });
 
 const AtLogin tellGems([] {
   if (!gems->last && me->level >= ConstantTemplate.GamOpenLv)

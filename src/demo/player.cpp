@@ -22,10 +22,17 @@ const std::map<Id, const char*> kBalances = {
 struct Taker {
   bool (*isMine)(Id);
   void (*take)(Id, std::int64_t);
+  std::int64_t (*count)(Id);
 };
 std::vector<Taker>& Takers() {
   static std::vector<Taker> takers;
   return takers;
+}
+
+/// Who keeps that thing; nullptr for a currency or an item of the bag.
+const Taker* TakerOf(Id item) {
+  auto taker = std::ranges::find_if(Takers(), [&](const Taker& taker) { return taker.isMine(item); });
+  return taker == Takers().end() ? nullptr : &*taker;
 }
 
 void TellItems(const std::map<Id, std::int64_t>& items, int action) {
@@ -80,7 +87,9 @@ const AtLogin tellBag([] { TellItems(me->items, 1); });
 
 }  // namespace
 
-Takes::Takes(bool (*isMine)(Id), void (*take)(Id, std::int64_t)) { Takers().push_back({isMine, take}); }
+Takes::Takes(bool (*isMine)(Id), void (*take)(Id, std::int64_t), std::int64_t (*count)(Id)) {
+  Takers().push_back({isMine, take, count});
+}
 
 void TellPlayer() {
   Message attributes{{"level", me->level}, {"exp", me->exp}, {"viplv", me->viplv}};
@@ -89,6 +98,7 @@ void TellPlayer() {
 }
 
 std::int64_t Owned(Id item) {
+  if (auto* taker = TakerOf(item); taker && taker->count) return taker->count(item);
   auto& purse = kBalances.contains(item) ? me->currencies : me->items;
   return purse[item];
 }
@@ -100,7 +110,8 @@ bool Pay(const Items& cost) {
     if (count < 0 || Owned(id) < count) return false;
   std::map<Id, std::int64_t> left;
   for (auto [id, count] : sums) {
-    if (kBalances.contains(id)) me->currencies[id] -= count;
+    if (auto* taker = TakerOf(id); taker && taker->count) taker->take(id, -count);
+    else if (kBalances.contains(id)) me->currencies[id] -= count;
     else left[id] = me->items[id] -= count;
   }
   if (!left.empty()) TellItems(left, 2);
@@ -112,8 +123,7 @@ void Give(const Items& rewards) {
   std::map<Id, std::int64_t> now;
   bool tellsPlayer = false;
   for (const Item& item : rewards) {
-    auto taker = std::ranges::find_if(Takers(), [&](const Taker& taker) { return taker.isMine(item.id); });
-    if (taker != Takers().end()) taker->take(item.id, item.count);
+    if (auto* taker = TakerOf(item.id)) taker->take(item.id, item.count);
     else if (item.id == kExp) GainExp(item.count), tellsPlayer = true;
     else if (kBalances.contains(item.id)) me->currencies[item.id] += item.count, tellsPlayer = true;
     else now[item.id] = me->items[item.id] += item.count;

@@ -24,10 +24,11 @@ extern Kept<Player> me;
 /// Tells what he has of money, levels and points.
 void TellPlayer();
 
-/// Equipment, heroes, runes and mechs are no items of the bag: whoever keeps them says which ids are his, and takes in
-/// what is given.
+/// Equipment, heroes, runes and mechs are no items of the bag: whoever keeps them says which ids are his, and
+/// takes in what is given. What can be paid with, such as gems, is also counted; then the count given is
+/// negative.
 struct Takes {
-  Takes(bool (*isMine)(Id item), void (*take)(Id item, std::int64_t count));
+  Takes(bool (*isMine)(Id item), void (*take)(Id item, std::int64_t count), std::int64_t (*count)(Id item) = {});
 };
 
 }  // namespace Demo

@@ -45,6 +45,6 @@ class CMsgTeamEquip : public Message {
 
 inline CMsgTeamEquip g_MsgTeamEquip;
 
-/// Equipment, or what its slots have gained, has changed: windows and dots show it once all replies of the message
-/// have been handled.
+/// Equipment, or what its slots have gained, has changed: windows and dots show it once all replies of the
+/// message have been handled.
 void UpdateEquipPrompt();

@@ -86,9 +86,7 @@ const BagSizeDiamondTemplate* NextStep() {
   return Template::GetNextBagDataBySize(BagSizeType::EquipBag, g_TeamEquipBag.GetMaxSize());
 }
 
-bool CanGrow() {
-  return g_TeamEquipBag.GetMaxSize() < Template::GetMaxBagSizeByType(BagSizeType::EquipBag);
-}
+bool CanGrow() { return g_TeamEquipBag.GetMaxSize() < Template::GetMaxBagSizeByType(BagSizeType::EquipBag); }
 
 /// The player has seen what he can use.
 void ForgetNews() {

@@ -1,5 +1,5 @@
-// The bag: what the player owns besides heroes, in six tabs. A tap on anything tells about it and what can be done
-// with it.
+// The bag: what the player owns besides heroes, in six tabs. A tap on anything tells about it and what can be
+// done with it.
 #pragma once
 
 #include "data/datadef.h"

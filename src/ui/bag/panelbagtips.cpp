@@ -23,8 +23,9 @@ enum ItemControl { Card, Name, Count, Desc, GetWay, BtnSale, BtnUse, BtnCombine 
 
 /// A box that gives runes, while there is no room for them.
 bool IsTooMuch(const ItemTemplate& box) {
-  const bool hasRunes = std::ranges::any_of(
-      Template::GetRewardItems(box.effect, g_Hero.GetLevel()), [](const Item& reward) { return ConstantTemplate.IsHeroRuneID(reward.id); });
+  const bool hasRunes =
+      std::ranges::any_of(Template::GetRewardItems(box.effect, g_Hero.GetLevel()),
+                          [](const Item& reward) { return ConstantTemplate.IsHeroRuneID(reward.id); });
   if (!hasRunes || !g_HeroRuneBag.IsBagFull()) return false;
   MessageBoxPanel::ShowMessage(
       GameMessage("HeroRune_BagFull", g_HeroRuneBag.GetCount(), CHeroRuneBag::BagSize));
@@ -54,6 +55,11 @@ void CBagEquipTips::OnRefresh() {
   m_wnd[ExtraAttr]->text = piece->GetAppendOriginalDes();
   m_wnd[PiecePrice]->text = std::to_string(piece->GetTemplate()->param1);
   m_wnd[BtnWear]->active = piece->CanEquip();
+}
+
+void CBagEquipTips::OnPlayerInfo() {
+  if (g_TeamEquipBag.GetBagItem(curID)) OnRefresh();
+  else OnClickClose();
 }
 
 void CBagEquipTips::OnClickSale() {
@@ -93,7 +99,8 @@ void CBagItemTips::OnRefresh() {
   m_wnd[Desc]->text = item->desc;
   m_wnd[GetWay]->text = item->getway;
   m_wnd[BtnSale]->active = item->price != 0;
-  m_wnd[BtnUse]->active = item->useType != UseItemType::UseToNone && item->useType != UseItemType::UseToCompound;
+  m_wnd[BtnUse]->active =
+      item->useType != UseItemType::UseToNone && item->useType != UseItemType::UseToCompound;
   m_wnd[BtnCombine]->active = item->useType == UseItemType::UseToCompound;
 }
 

@@ -1,5 +1,5 @@
-// What the bag tells about one thing in it, and what the player can do with it there: a piece of equipment that nobody
-// wears, or an item.
+// What the bag tells about one thing in it, and what the player can do with it there: a piece of equipment
+// that nobody wears, or an item.
 #pragma once
 
 #include "network/wait.h"
@@ -13,6 +13,7 @@ class CBagEquipTips : public Window {
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
+  void OnPlayerInfo() override;  ///< it closes when the piece is gone
 
   void OnClickSale();
   void OnClickEquip();

@@ -1,7 +1,7 @@
 // Uses many of an item at one go.
 #pragma once
 
-#include "ui/bag/amountwindow.h"
+#include "ui/amountwindow.h"
 
 class CBatchUsePanel : public AmountWindow {
  public:

@@ -52,7 +52,8 @@ void CPanelChooseItem::OnItemClicked() { ::Choose(m_wnd[Rewards]); }
 void CPanelChooseItem::OnShowItemTip() {
   auto reward = Tapped<Item>();
   if (!reward) return;
-  if (ConstantTemplate.IsTeamEquipID(reward->id)) g_PanelTips.ShowNormalTips(TipsEquipPanel{{.type = reward->id}});
+  if (ConstantTemplate.IsTeamEquipID(reward->id))
+    g_PanelTips.ShowNormalTips(TipsEquipPanel{{.type = reward->id}});
   else g_PanelTips.ShowNormalTips(TipsItemMiniPanel{reward->id});
 }
 

@@ -1,7 +1,7 @@
 // Opens boxes of which the player takes one of the rewards.
 #pragma once
 
-#include "ui/bag/amountwindow.h"
+#include "ui/amountwindow.h"
 
 class CPanelChooseItem : public AmountWindow {
  public:
@@ -15,8 +15,8 @@ class CPanelChooseItem : public AmountWindow {
   void OnItemClicked();
   void OnShowItemTip();
   void OnClaimClicked();
-  CALLS(CPanelChooseItem, Open, OnClickAdd, OnClickDec, OnClickMax, OnSliderValueChange, OnItemClicked, OnShowItemTip,
-        OnClaimClicked)
+  CALLS(CPanelChooseItem, Open, OnClickAdd, OnClickDec, OnClickMax, OnSliderValueChange, OnItemClicked,
+        OnShowItemTip, OnClaimClicked)
 
  private:
   void ShowCount() override;

@@ -12,7 +12,7 @@
 
 namespace {
 
-enum Control { Card, Name, Held, Price, Count, Total };
+enum Control { Card, Held, Price, Count, Total };
 
 }  // namespace
 
@@ -37,8 +37,6 @@ void CPanelSell::OpenSellEquip(Id piece) {
 
 void CPanelSell::OnRefresh() {
   ItemCard::SetData(m_wnd[Card], entry);
-  m_wnd[Card][ItemCard::Name]->text = "";  // it stands beside it
-  m_wnd[Name]->text = CItem::GetColorNameDesc(entry);
   m_wnd[Price]->text = std::to_string(price);
   FollowBag();
   Choose(isPiece ? 0 : 1);

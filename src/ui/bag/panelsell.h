@@ -1,7 +1,7 @@
 // Sells an item for gold, as many as the player wants, or a piece of equipment.
 #pragma once
 
-#include "ui/bag/amountwindow.h"
+#include "ui/amountwindow.h"
 
 class CPanelSell : public AmountWindow {
  public:
@@ -22,8 +22,8 @@ class CPanelSell : public AmountWindow {
   void ShowCount() override;
 
   bool isPiece = false;
-  Id key = 0;             ///< of the item, or the piece's own
-  Id entry = 0;           ///< by which both are looked up
+  Id key = 0;    ///< of the item, or the piece's own
+  Id entry = 0;  ///< by which both are looked up
   std::int64_t price = 0;
   std::int64_t sold = 0;  ///< what the player is to get for what he has just sold
   Wait selling;

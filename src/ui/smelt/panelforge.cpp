@@ -87,5 +87,6 @@ void CForgePanel::OnClickRefresh() {
 
 void CForgePanel::OnClickForge() {
   ONCE(forging);
-  if (m_wnd && g_DataPool.forgeInfo && ForgeCost(*g_DataPool.forgeInfo).Pay()) g_MsgTeamEquip.SendStartForge();
+  if (m_wnd && g_DataPool.forgeInfo && ForgeCost(*g_DataPool.forgeInfo).Pay())
+    g_MsgTeamEquip.SendStartForge();
 }

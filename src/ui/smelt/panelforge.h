@@ -1,4 +1,5 @@
-// The forge makes what it offers for smelt value. Other offers are free some times a day, then they cost diamonds.
+// The forge makes what it offers for smelt value. Other offers are free some times a day, then they cost
+// diamonds.
 #pragma once
 
 #include "network/wait.h"

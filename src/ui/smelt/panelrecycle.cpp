@@ -8,12 +8,13 @@
 #include "network/msgteamequip.h"
 #include "ui/cost.h"
 #include "ui/itemcard.h"
+#include "ui/lists.h"
 #include "ui/smelt/paneldecompose.h"
 #include "ui/smelt/panelforge.h"
 
 namespace {
 
-enum Control { FirstPlace, SmeltValue = 6 };
+enum Control { SmeltValue, Places };
 constexpr int kSmeltEffect = 23103147;
 
 }  // namespace
@@ -30,12 +31,14 @@ void CBagEquipRecyclePanel::ChooseWeakest() {
 }
 
 void CBagEquipRecyclePanel::UpdateRecycleList() {
-  for (std::size_t i = 0; i < RecycleData.size(); ++i) {
-    Ref card = m_wnd[FirstPlace + int(i)];
-    const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(RecycleData[i]);
+  for (Id& piece : RecycleData)
+    if (!g_TeamEquipBag.GetBagItem(piece)) piece = 0;
+  Fill(m_wnd[Places], std::views::iota(1, int(RecycleData.size()) + 1), [this](Ref card, int place) {
+    card->call = Format("CBagEquipRecyclePanel:OnClickRecycleItem(%d)", place);
+    const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(RecycleData[place - 1]);
     if (piece) ItemCard::SetEquip(card, *piece);
-    else ItemCard::SetEmpty(card), RecycleData[i] = 0;
-  }
+    else ItemCard::SetEmpty(card);
+  });
   m_wnd[SmeltValue]->text = GameMessage("SmeltLabelTips", g_Hero.SmeltingValue);
 }
 
@@ -66,16 +69,17 @@ void CBagEquipRecyclePanel::OnClickRecycle() {
   }
   if (pieces.empty()) return MessageBoxPanel::ShowMessage(GameMessage("DontHaveEquipToRecycle"));
   if (!isPrecious) return Smelt(pieces);
-  AskInDialog(GameMessage("EquipRecycle_Re_QualityCheck"), [=, this] { Smelt(pieces); },
-              MessageBoxButtonTypes::OKCancel);
+  AskInDialog(
+      GameMessage("EquipRecycle_Re_QualityCheck"), [=, this] { Smelt(pieces); },
+      MessageBoxButtonTypes::OKCancel);
 }
 
 /// The fire burns first. Closing the window puts it out.
 void CBagEquipRecyclePanel::Smelt(const std::vector<Id>& pieces) {
   ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, smelting.Then([=, this] {
-                               UIEffect::PlayAt(kSmeltEffect, m_wnd);
-                               g_MsgTeamEquip.SendDecomposeMsg(pieces);
-                             })});
+                                       UIEffect::PlayAt(kSmeltEffect, m_wnd);
+                                       g_MsgTeamEquip.SendDecomposeMsg(pieces);
+                                     })});
 }
 
 void CBagEquipRecyclePanel::OnClickSomeSmelt() { UIUtility::ShowPanel("DecomposePanel"); }

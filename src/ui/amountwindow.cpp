@@ -1,4 +1,4 @@
-#include "ui/bag/amountwindow.h"
+#include "ui/amountwindow.h"
 
 #include <algorithm>
 #include <cmath>

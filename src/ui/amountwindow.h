@@ -1,4 +1,8 @@
-// Windows in which the player chooses how many: with − and +, with the most at one go, or with a slider named "Slider".
+// Windows in which the player chooses how many: with buttons for one more, one less and the most, or with a
+// slider named "Slider". Such a window says how many it allows, and shows what is chosen:
+//
+//   void CPanelSell::OnOpen(Ref) { Allow(g_bagMgr.GetItemCount(item), 100), Choose(1); }
+//   void CPanelSell::ShowCount() { m_wnd[Count]->text = Format("%d/%d", count, most); }
 #pragma once
 
 #include "network/wait.h"

@@ -1,0 +1,27 @@
+// Makes something of materials. Whoever opens the window says what of what.
+#pragma once
+
+#include "ui/window.h"
+
+struct CompoundRecord {
+  std::string name;
+  Id item;             ///< what is made
+  std::int64_t money;  ///< in gold
+  Items consume;
+};
+
+class CPanelCompound : public Window {
+ public:
+  void OpenCompoundPanel(CompoundRecord record);
+
+  void OnOpen(Ref wnd) override;
+  void OnPlayerInfo() override { OnOpen(m_wnd); }
+
+  void OnClickCompound();
+  CALLS(CPanelCompound, OnClickCompound)
+
+ private:
+  CompoundRecord compTemplate;
+};
+
+inline CPanelCompound g_PanelCompound;

@@ -1,8 +1,10 @@
 // What no play can say: a full bag of runes, and things that only code can ask to be made.
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "gametest.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "logic/hero.h"
 #include "logic/session.h"
 #include "logic/teamequipbag.h"
 #include "ui/bag/panelbagtips.h"
@@ -62,4 +64,9 @@ TEST_F(BagWindows, WhatIsMadeAsksForMaterialsGoldAndRoom) {
   EXPECT_EQ(sent, "");
   EXPECT_EQ(make({"", 10005, 50, {{10004, 3, 0}}}), "");
   EXPECT_EQ(sent, R"({"MsgType":100,"Action":5,"Item":10005,"nums":1})");
+  Server(R"({"MsgType":100,"Action":5})");
+
+  g_Hero.level = ConstantTemplate.WarriorRaiseStarStage;
+  EXPECT_EQ(make({"", 25192, 0, {{10004, 3, 0}}, true}), "");
+  EXPECT_EQ(sent, R"({"MsgType":107,"Action":59,"warriorID":10004})");
 }

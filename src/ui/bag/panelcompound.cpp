@@ -2,9 +2,11 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "network/msgbag.h"
+#include "network/msgwarrior.h"
 #include "ui/cost.h"
 #include "ui/itemcard.h"
 
@@ -12,6 +14,7 @@ namespace {
 
 enum Control { Target, Name, Materials, Missing, Price };
 
+/// What is missing of them is told first.
 Cost MaterialsOf(const CompoundRecord& record) {
   Cost cost;
   for (const Item& item : record.consume) cost.Items({item}).Else("ItemLess");
@@ -34,14 +37,21 @@ void CPanelCompound::OnOpen(Ref wnd) {
   wnd[Name]->text = compTemplate.name;
   Show(wnd[Materials], MaterialsOf(compTemplate), CostColors::RedGreen);
   wnd[Missing]->active = !hasMaterials;
-  wnd[Price]->text = hasMaterials ? GameMessage("CompundMoney", color, compTemplate.money) : "";
+  wnd[Price]->text =
+      hasMaterials && !compTemplate.isSoul ? GameMessage("CompundMoney", color, compTemplate.money) : "";
 }
 
 void CPanelCompound::OnClickCompound() {
   ONCE();
-  const bool pays = MaterialsOf(compTemplate)
-                        .Gold(compTemplate.money)
-                        .Rule([item = compTemplate.item] { return HasPlace(item); }, "Egg_TeamBagFull2")
-                        .Pay();
-  if (m_wnd && pays) g_MsgBag.CompoundItem(compTemplate.item, 1);
+  Cost cost = MaterialsOf(compTemplate);
+  if (!m_wnd) return;
+  if (compTemplate.isSoul) {
+    if (!compTemplate.consume.empty() && cost.Pay() &&
+        IsFunctionOpened(ConstantTemplate.WarriorRaiseStarStage, true))
+      g_MsgWarrior.CreateWarriorCompound(compTemplate.consume[0].id);
+    return;
+  }
+  cost.Gold(compTemplate.money)
+      .Rule([item = compTemplate.item] { return HasPlace(item); }, "Egg_TeamBagFull2");
+  if (cost.Pay()) g_MsgBag.CompoundItem(compTemplate.item, 1);
 }

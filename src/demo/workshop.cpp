@@ -8,6 +8,7 @@
 #include "data/template/teamequipadvancetemplate.h"
 #include "data/template/teamequipenhancetemplate.h"
 #include "data/template/timesdiamondtemplate.h"
+#include "data/template/viptemplate.h"
 #include "demo/equip.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -174,9 +175,10 @@ const Answers sell(TEAMEQUIP, 22, [](Json ask) {
 /// A good piece of the player's level, or material.
 void MakeOffer() {
   Offer& offer = workshop->offer;
+  constexpr int kLowest = 10, kHighest = 100;
   std::vector<Id> fitting;
   for (const EquipTemplate& piece : Rows<EquipTemplate>())
-    if (piece.lv == std::max(me->level / 10 * 10, 10) && piece.quality >= EquipQuality::Epic)
+    if (piece.lv == std::clamp(me->level / 10 * 10, kLowest, kHighest) && piece.quality >= EquipQuality::Epic)
       fitting.push_back(piece.entry);
   const bool isPiece = !fitting.empty() && ScriptHelp::RangeInt(0, 2) > 0;
   const Id item = isPiece ? fitting[std::size_t(ScriptHelp::RangeInt(0, std::ssize(fitting) - 1))] : 10009;
@@ -195,8 +197,8 @@ const AtLogin tellWorkshop([] {
 });
 
 const Answers refreshForge(TEAMEQUIP, 32, [](Json ask) {
-  constexpr int kFree = 3;
-  const int paid = workshop->offer.times + 1 - kFree;
+  const int free = VipTemplate::GetEffect(me->viplv, VipRightsTypes::ForgeRefresh);
+  const int paid = workshop->offer.times + 1 - free;
   if (paid > 0 && !Pay({{kDiamond, Template::GetDiamondCost(Diamond_Cast_Type::ForgeSystem, paid)}}))
     return Refuse(ask);
   ++workshop->offer.times;

@@ -42,6 +42,12 @@ const TeamEquipEnhanceTemplate* NextEnhancement(int slot) {
   return FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(slot, 1LL + level);
 }
 
+Property Sum(const std::vector<std::pair<const char*, Property>>& sources) {
+  Property all;
+  for (const auto& [name, property] : sources) all += property;
+  return all;
+}
+
 }  // namespace
 
 void CTeamEquipBag::InitBag(const std::vector<CTeamEquip>& all) {
@@ -139,6 +145,19 @@ bool CTeamEquipBag::IsBetterInBag() const {
   return std::ranges::any_of(m_bagItem, [](const auto& piece) { return piece.second.IsBetter(); });
 }
 
+std::vector<Id> CTeamEquipBag::GetBestPieces() const {
+  std::map<int, std::pair<double, Id>> best;  // by slot, with its fight power
+  for (const auto& [id, piece] : m_bagItem) {
+    if (!piece.IsBetter()) continue;
+    auto& [power, strongest] = best[piece.GetPos()];
+    if (strongest && piece.GetBasePower() <= power) continue;
+    power = piece.GetBasePower(), strongest = id;
+  }
+  std::vector<Id> pieces;
+  for (const auto& [slot, piece] : best) pieces.push_back(piece.second);
+  return pieces;
+}
+
 int CTeamEquipBag::GetEquipAutoEnhanceLv() const {
   int target = 0;
   for (const auto& [slot, piece] : m_teamEquip) {
@@ -168,23 +187,25 @@ std::int64_t CTeamEquipBag::GetAutoEnhanceGold() const {
   return gold;
 }
 
-std::vector<std::pair<const char*, Property>> CTeamEquipBag::GetSources() const {
+CTeamEquipBag::Sources CTeamEquipBag::GetWornSources() const {
   Property equipment;
   for (const auto& [slot, piece] : m_teamEquip) equipment += piece.GetProperty();
   return {{"equipment", equipment},
           {"training", GetUnitingProperty()},
-          {"soul fixing", g_DataPool.GetProperOfFxisoule()},
           {"wings", g_WingMgr.GetWingProperty()},
           {"titles", g_DataPool.GetPropertyNickName()},
-          {"dresses", g_Hero.GetAllDressProperty()},
-          {"manual", g_DataPool.GetManualProperty()}};
+          {"dresses", g_Hero.GetAllDressProperty()}};
 }
 
-Property CTeamEquipBag::GetHeroProperty() const {
-  Property all;
-  for (const auto& [name, property] : GetSources()) all += property;
+CTeamEquipBag::Sources CTeamEquipBag::GetSources() const {
+  Sources all = GetWornSources();
+  all.emplace_back("soul fixing", g_DataPool.GetProperOfFxisoule());
+  all.emplace_back("manual", g_DataPool.GetManualProperty());
   return all;
 }
+
+Property CTeamEquipBag::GetWornProperty() const { return Sum(GetWornSources()); }
+Property CTeamEquipBag::GetHeroProperty() const { return Sum(GetSources()); }
 
 double CTeamEquipBag::GetHeroBattleTemp() const {
   if (!heroBattleTemp) heroBattleTemp = GetHeroProperty().GetPower();

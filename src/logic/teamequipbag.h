@@ -62,6 +62,11 @@ class CTeamEquipBag : public Training {
   std::vector<const CTeamEquip*> GetEquipAutoEnhanceEquips() const;  ///< the pieces below it
   std::int64_t GetAutoEnhanceGold() const;                           ///< what they take
 
+  /// For each slot whose piece can be improved the strongest one that can be worn there.
+  std::vector<Id> GetBestPieces() const;
+
+  /// What the main character has on him: equipment, training, wings, titles and dresses.
+  Property GetWornProperty() const;
   /// What the main character gives every hero: by equipment, training, soul fixing, wings, titles, dresses
   /// and the manual.
   Property GetHeroProperty() const;
@@ -73,8 +78,10 @@ class CTeamEquipBag : public Training {
 
  private:
   bool IsAny(bool (CTeamEquipBag::*can)(int slot) const) const;
-  /// What it is made of, with names for developers.
-  std::vector<std::pair<const char*, Property>> GetSources() const;
+  /// What these are made of, with names for developers.
+  using Sources = std::vector<std::pair<const char*, Property>>;
+  Sources GetWornSources() const;
+  Sources GetSources() const;
 
   std::map<int, CTeamEquip> m_teamEquip;  // worn, by slot
   std::map<Id, CTeamEquip> m_bagItem;     // all others

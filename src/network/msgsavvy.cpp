@@ -4,6 +4,7 @@
 #include "host/panels.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
+#include "ui/equip/equippanel.h"
 
 namespace {
 
@@ -46,6 +47,7 @@ void CMsgSavvy::Process(const Json& reply) {
     case ACTION_CEILING: return MessageBoxPanel::ShowMessage(GameMessage("UnitingUpAdd"));
     default: return;
   }
+  if (g_EquipPanel) g_EquipPanel.RefreshPanel();
   PromptMgr::FreshPrompt("EquipPanel", {PromptType::NormalUniting});
   PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});
 }

@@ -9,6 +9,10 @@
 #include "logic/teamequipbag.h"
 #include "ui/bag/panelbagtips.h"
 #include "ui/bag/panelsell.h"
+#include "ui/bag/panelsmeltequiplist.h"
+#include "ui/equip/equipchangepanel.h"
+#include "ui/equip/equippanel.h"
+#include "ui/equip/equiptipspanel.h"
 #include "ui/smelt/panelcombine.h"
 #include "ui/smelt/panelforge.h"
 #include "ui/smelt/panelrecycle.h"
@@ -100,13 +104,24 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_EQUIP_DETAIL:
       if (Json piece = reply["TeamEquipDetail"]) g_TeamEquipBag.UpdateBag(piece.As<CTeamEquip>());
       break;
+    case ACTION_EQUIP_WEAR:
+      g_EquipChangePanel.OnExChangeEquipReturn();
+      RefreshEquipWindows();
+      break;
     case ACTION_QUICK_WEAR_RETURN:
       g_TeamEquipBag.MultUpdateBag(ids("OldTeamEquip"), ids("NewTeamEquip"));
+      g_EquipPanel.OnAutoEquipReturn();
       break;
+    case ACTION_EQUIP_ENHANCE:
+      g_EquipTipsPanel.OnEquipEnhanceReturn();
+      RefreshEquipWindows();
+      break;
+    case ACTION_MULTI_ENHANCE: RefreshEquipWindows(); break;
     case ACTION_EQUIP_DECOMPOSE:
     case ACTION_QUICK_DECOMPOSE:
       g_TeamEquipBag.Delete(ids("ids"));
       g_BagEquipRecyclePanel.OnClickRecycleReturn();
+      g_SmeltequipListPanel.OnClickRecycleReturn();
       break;
     case ACTION_EQUIP_SELL:
       g_TeamEquipBag.Delete(ids("ids"));
@@ -117,6 +132,8 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_EQUIP_ADVANCE:
       g_TeamEquipBag.Delete(ids("equipids"));
       TellExperience(reply["ExpInfo"]);
+      g_EquipTipsPanel.OnAdvanceBack();
+      RefreshEquipWindows();
       break;
     case ACTION_EQUIP_POS: g_Hero.SetEquipPosInfo(reply["teamequip"]); break;
     case ACTION_ADVANCE_INFO: g_Hero.SetEquipAdvanceInfo(reply["EquipInfo"]); break;

@@ -17,6 +17,7 @@ struct PlayerLook {
   int dress = 0, wing = 0;
   bool hasWeapon = true;
   static PlayerLook Mine();
+  bool operator==(const PlayerLook&) const = default;
 };
 
 /// Runs when the model stands in its box; its weapons may come later.

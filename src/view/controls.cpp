@@ -49,8 +49,13 @@ std::size_t ColumnsOf(Controls items) {
 
 Refs Shown(Ref parent) {
   Refs shown;
-  for (Ref child : parent->children)
-    if (PartOf(*child) != Part::Gone) shown.push_back(child);
+  for (Ref child : parent->children) {
+    if (PartOf(*child) == Part::Gone) continue;
+    shown.push_back(child);
+    if (child->kind != Kind::Label) continue;
+    Refs told = Shown(child);  // "Attack" has its number in it
+    shown.insert(shown.end(), told.begin(), told.end());
+  }
   std::ranges::stable_sort(shown, {}, [](Ref child) { return child->depth; });
   return shown;
 }

@@ -263,6 +263,8 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
   for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));
   Corners(result, dots, {0, 0, width, result.h});
   AddPlaced(result, items);
+  for (Ref item : items)  // what is nothing but a frame for them has their size
+    if (lines.empty() && item->place) result.h = std::max(result.h, item->place.y + item->place.height);
   return result;
 }
 

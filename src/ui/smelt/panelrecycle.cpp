@@ -6,6 +6,7 @@
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "network/msgteamequip.h"
+#include "ui/bag/panelsmeltequiplist.h"
 #include "ui/cost.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
@@ -53,8 +54,28 @@ void CBagEquipRecyclePanel::OnClickRecycleReturn() {
 
 void CBagEquipRecyclePanel::OnClickRecycleItem(int place) {
   if (!m_wnd || smelting || place < 1 || place > std::ssize(RecycleData)) return;
+  if (!RecycleData[place - 1]) return OpenPicker(place);
   RecycleData[place - 1] = 0;
   UpdateRecycleList();
+}
+
+/// An empty place takes one of the pieces that lie in none, the least valuable first.
+void CBagEquipRecyclePanel::OpenPicker(int place) {
+  auto free = [this] {
+    std::vector<std::tuple<int, int, Id>> ranked;
+    for (const auto& [id, piece] : g_TeamEquipBag.GetBagItems())
+      if (std::ranges::find(RecycleData, id) == RecycleData.end())
+        ranked.emplace_back(piece.GetQuality(), piece.GetLevel(), id);
+    std::ranges::sort(ranked);
+    std::vector<Material> pieces;
+    for (const auto& [quality, level, id] : ranked) pieces.push_back({g_TeamEquipBag.GetBagItem(id)->type, id});
+    return pieces;
+  };
+  g_SmeltequipListPanel.Open("SmeltEquipSelectTop", free, [this, place](const Material& chosen) {
+    if (!m_wnd || smelting || RecycleData[place - 1]) return;
+    RecycleData[place - 1] = chosen.piece;
+    UpdateRecycleList();
+  });
 }
 
 void CBagEquipRecyclePanel::OnClickRecycle() {

@@ -27,6 +27,7 @@ class CBagEquipRecyclePanel : public Window {
 
  private:
   void ChooseWeakest();
+  void OpenPicker(int place);
   void Smelt(const std::vector<Id>& pieces);
 
   Wait smelting;

@@ -1,0 +1,234 @@
+// The gems in a slot: set, taken out and raised.
+#include "data/gamemessage.h"
+#include "lib/clock.h"
+#include "logic/hero.h"
+#include "logic/teamgembag.h"
+#include "network/msggem.h"
+#include "ui/cost.h"
+#include "ui/equip/equipslot.h"
+#include "ui/equip/equiptipspanel.h"
+#include "ui/lists.h"
+#include "ui/uihelper.h"
+
+namespace {
+
+enum PageControl {
+  Places, RaiseGroup = 4, GemIcon, GemName, RaisePart, Change = 10, Gold, AddMark = 13, CostIcon, CostCount, TopPart,
+  TopAttribute, BagGroup, Bag, DiamondCheck, AutoMark = 22, CardNow = 24, CardNext, DiamondGroup, DiamondCost
+};
+enum PlaceControl {
+  Lock, Add, Icon, Selected, CanRaise, Remove, Attribute, Level, Border, Background
+};
+enum CardControl { CardLevel, CardCount, CardIcon, CardAttribute, CardBorder, CardBackground };
+enum BagControl { BagBackground, BagIcon = 2, BagCount, BagName, BagLevel, BagBorder };
+
+constexpr int kPlaces = 4, kRaised = 23103106;
+constexpr double kBetweenRaises = 0.3, kPatience = 2;
+
+bool isGemUseDiamond = false;  // the player's choice for this session
+CLEARED_AT_LOGIN(isGemUseDiamond);
+
+std::pair<int, double> AttributeOf(Id gem) {
+  auto* item = Find<ItemTemplate>(gem);
+  return item && !item->property.empty() ? item->property.front() : std::pair(0, 0.0);
+}
+std::string AttributeText(Id gem) {
+  auto [type, value] = AttributeOf(gem);
+  return Property::GetPlusDes(type, value);
+}
+std::string NameOf(Id gem) {
+  auto* item = Find<ItemTemplate>(gem);
+  return item ? item->name : "";
+}
+std::string LevelText(Id gem) { return "Lv." + std::to_string(GetGemLevel(gem)); }
+
+void ShowPlace(Ref cell, int slot, int place, const GemRecord* gem, bool isSelected) {
+  const bool isOpen = CTeamGemBag::IsGridOpen(slot, place);
+  if (!isOpen) gem = nullptr;
+  cell[Lock]->active = !isOpen;
+  cell[Add]->active = isOpen && !gem;
+  cell[Selected]->active = isSelected;
+  cell[Remove]->active = isSelected && gem;
+  cell[CanRaise]->active = gem && CTeamGemBag::CheckGemCanUp(*gem);
+  for (int control : {Icon, Attribute, Level, Border, Background}) cell[control]->active = gem != nullptr;
+  if (!gem) return;
+  EquipSlotLook::ShowPicture(cell[Icon], cell[Border], cell[Background], gem->type);
+  cell[Attribute]->text = AttributeText(gem->type);
+  cell[Level]->text = LevelText(gem->type);
+}
+
+void ShowCard(Ref card, Id gem, const std::string& count) {
+  card->active = gem != 0;
+  if (!gem) return;
+  EquipSlotLook::ShowPicture(card[CardIcon], card[CardBorder], card[CardBackground], gem);
+  card[CardLevel]->text = LevelText(gem);
+  card[CardAttribute]->text = AttributeText(gem);
+  card[CardCount]->text = count;
+}
+
+/// What a level-up uses up besides the gem itself; nothing for a gem that needs none.
+Item MaterialOf(const GemUpTemplate& row) { return row.subitem.empty() ? Item{} : row.subitem.front(); }
+
+}  // namespace
+
+std::optional<GemRecord> CEquipTipsPanel::ChosenGem() const {
+  const auto gems = g_TeamGemBag.GetGemPosInfo(curPos);
+  auto gem = gems.find(selectGridIndex);
+  return gem == gems.end() ? std::nullopt : std::optional(gem->second);
+}
+
+void CEquipTipsPanel::ShowGemPage() {
+  if (!CTeamGemBag::IsGridOpen(curPos, selectGridIndex)) selectGridIndex = 1;
+  Ref page = GetGemPage();
+  const auto gems = g_TeamGemBag.GetGemPosInfo(curPos);
+  for (int place = 1; place <= kPlaces; ++place) {
+    auto gem = gems.find(place);
+    ShowPlace(page[Places + place - 1], curPos, place, gem == gems.end() ? nullptr : &gem->second,
+              place == selectGridIndex);
+  }
+
+  const std::optional<GemRecord> gem = ChosenGem();
+  const GemUpTemplate* row = gem ? CTeamGemBag::GetGemUpTpl(gem->type) : nullptr;
+  const bool canRise = row && row->nextgem;
+  if (!canRise) StopRaising();
+  page[RaiseGroup]->active = gem.has_value();
+  page[BagGroup]->active = !gem;
+  page[DiamondCheck]->active = isGemUseDiamond;
+  page[AutoMark]->active = isAutoUpgrade;
+  if (!gem) return ShowLooseGems(page[Bag]);
+
+  page[RaisePart]->active = canRise;
+  page[TopPart]->active = !canRise;
+  page[GemIcon]->texture = Find<ItemTemplate>(gem->type)->icon;
+  page[GemName]->text = NameOf(gem->type);
+  const auto [type, value] = AttributeOf(gem->type);
+  const std::string name = Property::GetPropertyName(type), amount = Property::GetValueTextMethod(type, value);
+  page[TopAttribute]->text = GameMessage("Equip_GemMaxAttr", name, amount);
+  if (!canRise) return;
+
+  const auto [nextType, nextValue] = AttributeOf(row->nextgem);
+  page[Change]->text = GameMessage("Equip_GemAttr", name, amount, Property::GetPropertyName(nextType),
+                                   Property::GetValueTextMethod(nextType, nextValue));
+  const Item material = MaterialOf(*row);
+  const std::int64_t loose = g_TeamGemBag.GetGemCountByType(gem->type), missing = material.count - loose;
+  ShowCard(page[CardNow], gem->type,
+           Format(missing > 0 ? "[ff0000]%d[-]/%d" : "%d/%d", loose + 1, material.count + 1));
+  ShowCard(page[CardNext], row->nextgem, "1");
+  page[DiamondGroup]->active = missing > 0;
+  page[DiamondCost]->text = std::to_string(missing * row->diamond);
+  Show(page[Gold], Cost().Gold(row->gold), CostColors::RedText);
+
+  const std::int64_t held = isGemUseDiamond ? g_Hero.diamond : CItem::GetItemCount(material.id);
+  const std::int64_t needed = isGemUseDiamond ? row->diamond : material.count;
+  const std::string text = isGemUseDiamond ? std::to_string(needed) : Format("%d/%d", held, needed);
+  auto* cost = Template::GetItemTemplate(isGemUseDiamond ? Id(ShopMoneyType::Diamond) : material.id);
+  page[CostIcon]->texture = cost ? cost->icon : "";
+  page[CostCount]->text = !cost ? "" : held < needed ? "[ff0000]" + text : text;
+  page[AddMark]->active = held < needed;
+}
+
+void CEquipTipsPanel::ShowLooseGems(Ref list) {
+  Fill(list, g_TeamGemBag.GetCanInsertGems(curPos), [](Ref cell, const Item& gem) {
+    EquipSlotLook::ShowPicture(cell[BagIcon], cell[BagBorder], cell[BagBackground], gem.id);
+    cell[BagCount]->text = std::to_string(gem.count);
+    cell[BagName]->text = NameOf(gem.id);
+    cell[BagLevel]->text = LevelText(gem.id);
+    cell->call = "CEquipTipsPanel.OnWearGem(" + std::to_string(gem.id) + ")";
+  });
+}
+
+void CEquipTipsPanel::OnClickGemGrid(int place) {
+  if (isAutoUpgrade || place < 1 || place > kPlaces) return;
+  if (!CTeamGemBag::IsGridOpen(curPos, place))
+    return MessageBoxPanel::ShowMessage(GameMessage("Equip_GemEhLv", CTeamGemBag::GetGridOpenLv(place)));
+  selectGridIndex = place;
+  ShowGemPage();
+}
+
+/// Rather a gem that has been blessed already than one of the stock.
+void CEquipTipsPanel::OnWearGem(Id entry) {
+  ONCE();
+  if (!m_wnd || !g_TeamGemBag.GetGemCountByType(entry)) return;
+  const Id blessed = g_TeamGemBag.GetGemByType(entry);
+  g_MsgGem.QuestWear({{curPos, selectGridIndex, blessed ? blessed : entry, blessed ? 0 : 1}});
+}
+
+void CEquipTipsPanel::OnClickRemoveGem() {
+  ONCE();
+  if (auto gem = ChosenGem(); gem && !isAutoUpgrade) g_MsgGem.QuestOff(gem->id);
+}
+
+void CEquipTipsPanel::OnToggleUseDiamond() {
+  if (isAutoUpgrade) return;
+  isGemUseDiamond = !isGemUseDiamond;
+  ShowGemPage();
+  const auto gem = ChosenGem();
+  auto* row = gem ? CTeamGemBag::GetGemUpTpl(gem->type) : nullptr;
+  if (isGemUseDiamond && row && g_Hero.diamond < row->diamond) UIUtility::ShowPanel("MsgBoxCharge");
+}
+
+void CEquipTipsPanel::OnClickGemMat() {
+  const auto gem = ChosenGem();
+  auto* row = gem ? CTeamGemBag::GetGemUpTpl(gem->type) : nullptr;
+  if (row && !isGemUseDiamond) OnClickCostItem(MaterialOf(*row).id, MaterialOf(*row).count);
+}
+
+void CEquipTipsPanel::OnClickUpgradeGem() {
+  if (!isAutoUpgrade) UpgradeGem();
+}
+
+/// Whatever is missing ends the automatic rise as well.
+void CEquipTipsPanel::UpgradeGem() {
+  ONCE(raising);
+  const auto gem = ChosenGem();
+  auto* row = gem ? CTeamGemBag::GetGemUpTpl(gem->type) : nullptr;
+  if (!row || !row->nextgem) return;
+  if (!Cost().Gold(row->gold).Pay()) return StopRaising();
+
+  const Item material = MaterialOf(*row);
+  if (CItem::GetItemCount(material.id) >= material.count) {
+    const auto others = g_TeamGemBag.GetGemsByTypeCount(gem->id, material.id, std::size_t(material.count));
+    return g_MsgGem.QuestLevelUp(gem->id, others, false);
+  }
+  if (isGemUseDiamond) {
+    const std::int64_t missing = material.count - g_TeamGemBag.GetGemCountByType(gem->type);
+    if (!Cost().Diamonds(missing * row->diamond).Pay()) return StopRaising();
+    return g_MsgGem.QuestLevelUp(gem->id, {}, true);
+  }
+  StopRaising();
+  ScriptHelp::StartCoroutine(
+      {0.2, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemLvUpLessItem")); }});
+}
+
+void CEquipTipsPanel::OnClickAutoUpgradeGem() {
+  isAutoUpgrade = !isAutoUpgrade;
+  if (raising) raisedAt = Time.GetServerTime();
+  GetGemPage()[AutoMark]->active = isAutoUpgrade;
+}
+
+void CEquipTipsPanel::StopRaising() {
+  isAutoUpgrade = false;
+  GetGemPage()[AutoMark]->active = false;
+}
+
+void CEquipTipsPanel::RaiseOn(double now) {
+  const double passed = now - raisedAt;
+  if (!isAutoUpgrade || (passed >= 0 && passed < kBetweenRaises)) return;
+  if (raising) {
+    if (passed >= 0 && passed <= kPatience) return;
+    raising.End();
+    return StopRaising();
+  }
+  raisedAt = now;
+  UpgradeGem();
+}
+
+void CEquipTipsPanel::OnGemWearReturn() {
+  if (m_wnd) MessageBoxPanel::ShowMessage(GameMessage("Equip_GemInsertSucc"));
+}
+
+void CEquipTipsPanel::OnGemLvUpReturn() {
+  if (!m_wnd) return;
+  UIEffect::PlayAt(kRaised, GetGemPage()[Places + selectGridIndex - 1]);
+  ScriptHelp::StartCoroutine({0.2, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemUpSucess")); }});
+}

@@ -1,0 +1,167 @@
+#include "ui/equip/equippanel.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/characterchattemplate.h"
+#include "host/client.h"
+#include "lib/clock.h"
+#include "logic/functionopen.h"
+#include "logic/hero.h"
+#include "logic/promptmgr.h"
+#include "logic/teamequipbag.h"
+#include "logic/wingmgr.h"
+#include "network/msggem.h"
+#include "network/msgteamequip.h"
+#include "ui/equip/equipattdetail.h"
+#include "ui/equip/equipchangepanel.h"
+#include "ui/equip/equipslot.h"
+#include "ui/equip/equiptipspanel.h"
+#include "ui/levelup/panelfightinc.h"
+
+namespace {
+
+enum Control { Slots, Attributes, Limit, SceneBox, Talk, Bubble };
+enum SlotControl { Icon, Enhancement, Level, Gems, Border = 5, CanImprove, Advance, Background };
+
+constexpr int kSlots = 9;
+constexpr int kShown[] = {PropertyType::Strength, PropertyType::Intelligence, PropertyType::Stamina,
+                          PropertyType::Physique, PropertyType::HP,           PropertyType::Defence,
+                          PropertyType::Speed,    PropertyType::Hit,          PropertyType::Dodge,
+                          PropertyType::Block,    PropertyType::PhysicAttack, PropertyType::MagicAttack};
+constexpr int kHeroLevel = std::size(kShown), kPower = kHeroLevel + 1;
+
+void ShowSlot(Ref card, int slot) {
+  using namespace EquipSlotLook;
+  const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot);
+  for (int control : {Icon, Enhancement, Level, Gems, Border, Background}) card[control]->active = piece != nullptr;
+  GetCtrl(card, "Vacant")->active = !piece;
+  card[CanImprove]->active = piece && g_TeamEquipBag.IsEquipPrompty(slot);
+  ShowAdvance(card[Advance], piece ? piece->GetAdvanceLv() : 0);
+  if (!piece) return HideGems(card[Gems], card);
+  ShowPicture(card[Icon], card[Border], card[Background], piece->type);
+  card[Enhancement]->text = Plus(piece->GetEnhanceLv());
+  card[Level]->text = "Lv." + std::to_string(piece->GetLevel());
+  ShowGems(card[Gems], card, slot);
+}
+
+/// The part of the day that a remark is made for.
+int PartOfDay(int hour) { return hour < 6 ? 5 : hour < 11 ? 1 : hour < 14 ? 2 : hour < 18 ? 3 : 4; }
+
+/// Windows that other features bring; until then there is nowhere to go.
+void OpenIfBuilt(const char* window) {
+  if (Layouts::Find(window)) UIUtility::ShowPanel(window);
+}
+
+}  // namespace
+
+void CEquipPanel::OnOpen(Ref) {
+  look = {};
+  saidAt = 0;
+  ForgetPowerChange();
+  OnRefresh();
+}
+
+void CEquipPanel::OnRefresh() {
+  ShowHero();
+  for (int slot = 1; slot <= kSlots; ++slot) ShowSlot(m_wnd[Slots][slot - 1], slot);
+
+  const Property all = g_TeamEquipBag.GetWornProperty();
+  Ref lines = m_wnd[Attributes];
+  for (int i = 0; i < std::ssize(kShown); ++i) GetCtrl(lines[i], "Value")->text = all.GetValueText(kShown[i]);
+  lines[kHeroLevel]->text = GameMessage("Equip_HeroLv", g_Hero.GetLevel());
+  lines[kPower]->text = GameMessage("Equip_EquipFightPower", all.GetPower());
+  m_wnd[Limit]->text = GameMessage("Equip_MaxEnhanceLevel", g_Hero.GetEnhanceLimit());
+  PromptMgr::FreshPrompt("EquipPanel", {PromptType::OneKeyEquip, PromptType::OneKeyInsert});
+}
+
+/// Only when he looks different from what stands there: a model takes a while.
+void CEquipPanel::ShowHero() {
+  PlayerLook now = PlayerLook::Mine();
+  if (!CWingMgr::IsWingOpen()) now.wing = 0;
+  if (now == look || !g_Hero.GetMainHeroConfig()) return;
+  look = now;
+  ShowModel(m_wnd[SceneBox], look, [this](Ref shown) { model = shown; });
+}
+
+void CEquipPanel::RefreshPanel() {
+  g_TeamEquipBag.Rebuild();
+  ShowPowerChange();
+  OnRefresh();
+}
+
+void CEquipPanel::OnAutoEquipReturn() {
+  wearing.End();
+  if (m_wnd) RefreshPanel();
+}
+
+void CEquipPanel::OnClickClose() {
+  Window::OnClickClose();
+  for (const char* child : {"EquipAttDetailPanel", "EquipTipsPanel", "EquipTipsChangePanel"}) ::OnClickClose(child);
+}
+
+void CEquipPanel::OnClickEquip(int slot) {
+  if (slot < 1 || slot > kSlots) return;
+  if (const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot)) g_EquipTipsPanel.OpenPanel(piece->id);
+  else g_EquipChangePanel.OpenPanel(slot, 0);
+}
+
+void CEquipPanel::OnClickAutoEquip() {
+  ONCE(wearing);
+  const std::vector<Id> best = g_TeamEquipBag.GetBestPieces();
+  if (!best.empty()) g_MsgTeamEquip.SendEquipQuickWearMsg(best);
+}
+
+void CEquipPanel::OnClickAutoInlay() {
+  ONCE();
+  if (!IsFunctionOpened(ConstantTemplate.GamOpenLv))
+    return MessageBoxPanel::ShowMessage(GameMessage("GamNoOpen"));
+  const std::vector<GemMove> moves = g_TeamGemBag.GetOneKeyInsertArr();
+  if (!moves.empty()) g_MsgGem.QuestWear(moves);
+}
+
+void CEquipPanel::OnClickAutoEnhance() {
+  if (!IsFunctionOpened(ConstantTemplate.OneKeyEnhanceLv, true)) return;
+  if (g_TeamEquipBag.GetAllEquips().empty())
+    return MessageBoxPanel::ShowMessage(GameMessage("TeamEquip_NotWearEquip"));
+  OpenIfBuilt("OneKeyStrengthPanel");
+}
+
+void CEquipPanel::OnClickAttDetail() { g_EquipAttDetail.OpenPanel(); }
+
+void CEquipPanel::OnClickTrain() {
+  if (IsFunctionOpened(ConstantTemplate.UnitingOpenLv, true)) OpenIfBuilt("TrainPanel");
+}
+
+void CEquipPanel::OnClickReincarnation() {
+  if (IsFunctionOpened(ConstantTemplate.HeroChangeOpenLv, true)) OpenIfBuilt("ReincarnationPanel");
+}
+
+void CEquipPanel::OnClickAvatar() {
+  const PlayerTemplate* hero = g_Hero.GetMainHeroConfig();
+  if (!model || !hero) return;
+  const int part = PartOfDay(ScriptHelp::LocalTime(ScriptHelp::DeviceTime()).tm_hour);
+  using Remark = CharacterChatTemplate;
+  const auto& remarks = FindAll<&Remark::type, &Remark::timeLimit>(hero->playerId, part);
+  if (remarks.empty()) return;
+  const Remark& remark = *remarks[std::size_t(ScriptHelp::RangeInt(0, std::ssize(remarks) - 1))];
+  const double now = Time.GetServerTime(), passed = now - saidAt;
+  if (saidAt && passed >= 0 && passed < remark.soundtime) return;
+  saidAt = now;
+
+  SoundManager::Play2DSound(remark.sound);
+  m_wnd[Talk]->text = remark.content;
+  Ref bubble = m_wnd[Bubble];
+  bubble->active = true;
+  bubble->PlayTweens();
+  ScriptHelp::StopAllCoroutines(bubble);
+  model->animation = "Idle2";
+  ScriptHelp::StartCoroutine(bubble, {remark.soundtime, [this, bubble] {
+    bubble->active = false;
+    model->animation = "Idle";
+  }});
+}
+
+void RefreshEquipWindows() {
+  g_EquipTipsPanel.RefreshPanel();
+  if (g_EquipPanel) g_EquipPanel.RefreshPanel();
+}

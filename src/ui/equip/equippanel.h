@@ -1,0 +1,42 @@
+// The main character with all that he wears, and what it adds up to: the second tab of the main window.
+#pragma once
+
+#include "network/wait.h"
+#include "ui/models.h"
+#include "ui/window.h"
+
+class CEquipPanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+  void OnLevelUp() override { OnRefresh(); }
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnClickClose() override;
+
+  void RefreshPanel();       ///< the server has answered: also tells how much stronger the player is
+  void OnAutoEquipReturn();  ///< the best pieces have been put on
+
+  void OnClickEquip(int slot);
+  void OnClickAutoEquip();    ///< puts on the strongest piece for each slot
+  void OnClickAutoInlay();    ///< sets the best gems
+  void OnClickAutoEnhance();  ///< enhances all that is worn
+  void OnClickAttDetail();
+  void OnClickTrain();
+  void OnClickReincarnation();
+  void OnClickAvatar();  ///< he says something
+  CALLS(CEquipPanel, RefreshPanel, OnClickEquip, OnClickAutoEquip, OnClickAutoInlay, OnClickAutoEnhance,
+        OnClickAttDetail, OnClickTrain, OnClickReincarnation, OnClickAvatar)
+
+ private:
+  void ShowHero();
+
+  PlayerLook look;  ///< as he stands there
+  Ref model;
+  double saidAt = 0;  ///< when he has last said something, 0 for never
+  Wait wearing;
+};
+
+inline CEquipPanel g_EquipPanel;
+
+/// What he wears, or what a slot has gained, has changed: the open windows of his equipment show it.
+void RefreshEquipWindows();

@@ -1,0 +1,255 @@
+#include "ui/equip/equiptipspanel.h"
+
+#include <cmath>
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/teamequipenhancetemplate.h"
+#include "logic/bagmgr.h"
+#include "logic/functionopen.h"
+#include "logic/hero.h"
+#include "logic/teamequipbag.h"
+#include "network/msgteamequip.h"
+#include "ui/cost.h"
+#include "ui/equip/equipchangepanel.h"
+#include "ui/equip/equipslot.h"
+#include "ui/tips/paneltips.h"
+#include "ui/uihelper.h"
+
+namespace {
+
+enum BottomControl { Tabs, EnhancePage = 3, GemPage, EnhanceDot, GemDot, AdvancePage = 8, AdvanceDot };
+enum TopControl { Icon, Score, Level, Name, BaseAttribute, Appended, Enhancement, Border, Badge, Gems, Background = 11 };
+enum EnhanceControl {
+  Below, Top, TopAttributes, LevelNow, LevelNext, AttributesNow, AttributesNext, Materials, MultiCaption = 10, MultiGold,
+  SingleGold = 14
+};
+enum MaterialControl { MaterialBorder, MaterialIcon, MaterialCount, MaterialAdd };
+
+constexpr int kSlots = 9, kMostLevels = 5;
+
+using Row = TeamEquipEnhanceTemplate;
+
+/// What takes a slot to that level; nullptr when there is no such level.
+const Row* StepTo(int slot, std::int64_t level) { return FindBy<&Row::pos, &Row::enhancelv>(slot, level); }
+
+Items MaterialsOf(const Row& row) {
+  return {{row.needitem1, row.neednum1}, {row.needitem2, row.neednum2}, {row.needitem3, row.neednum3}};
+}
+
+/// Gold and material for some levels at one go. Of the materials only the first is counted; the server looks at all.
+struct Price {
+  std::int64_t gold = 0, material = 0;
+  void Add(const Row& row) { gold += row.needgold, material += row.neednum1; }
+};
+
+void ShowMaterial(Ref cell, const Item& need) {
+  const ItemTemplate* item = Template::GetItemTemplate(need.id);
+  cell->active = item != nullptr;
+  if (!item) return;
+  const std::int64_t held = g_bagMgr.GetItemCount(need.id);
+  const bool isShort = held < need.count;
+  cell[MaterialBorder]->sprite = UIHelper::GetQualitySpriteName(item->quality);
+  cell[MaterialIcon]->texture = item->icon;
+  cell[MaterialCount]->text =
+      isShort ? GameMessage("ItemLessNum", held, need.count) : Format("%d/%d", held, need.count);
+  cell[MaterialAdd]->active = isShort;
+  cell->call = Format("CEquipTipsPanel:OnClickCostItem(%d,%d )", need.id, need.count);
+}
+
+}  // namespace
+
+const CTeamEquip* CEquipTipsPanel::Piece() const { return g_TeamEquipBag.GetEquipItem(curPos); }
+
+void CEquipTipsPanel::OpenPanel(std::optional<Id> id) {
+  if (!id) return;
+  const CTeamEquip* piece = g_TeamEquipBag.GetEquipItemByID(*id);
+  curPos = piece ? piece->GetPos() : 0;
+  UIUtility::ShowPanel("EquipTipsPanel");
+}
+
+void CEquipTipsPanel::OnOpen(Ref) {
+  Ref bottom = Bottom();
+  for (auto [dot, page] : {std::pair(EnhanceDot, Enhance), {GemDot, Gem}, {AdvanceDot, Advance}})
+    Attach(bottom[dot], bottom[Tabs][page - 1]);
+  if (showType == Gem && !IsFunctionOpened(ConstantTemplate.GamOpenLv)) showType = Enhance;
+  if (showType == Advance && !IsFunctionOpened(ConstantTemplate.EquipAdvancedOpenLv)) showType = Enhance;
+  selectGridIndex = 1;
+  isAutoUpgrade = false;
+  ShowTop();
+  ShowPage(showType);
+}
+
+void CEquipTipsPanel::OnClickClose() {
+  if (!isAutoUpgrade) Window::OnClickClose();
+}
+
+void CEquipTipsPanel::OnClose() { UIEffect::Clear(); }
+
+void CEquipTipsPanel::Update(double now) {
+  LockTabs();
+  if (showType == Gem) RaiseOn(now);
+}
+
+/// Prices can be paid now, or no longer. Materials that have been chosen stay.
+void CEquipTipsPanel::OnPlayerInfo() {
+  if (showType != Advance) ShowPages();
+}
+
+void CEquipTipsPanel::RefreshPanel() {
+  if (!m_wnd || !Piece()) return;
+  ShowTop();
+  ShowPages();
+}
+
+void CEquipTipsPanel::ShowTop() {
+  using namespace EquipSlotLook;
+  const CTeamEquip* piece = Piece();
+  Ref card = m_wnd[0];
+  card->active = piece != nullptr;
+  if (!piece) return;
+  ShowPicture(card[Icon], card[Border], card[Background], piece->type);
+  card[Score]->text = GameMessage("EquipScore", piece->GetBasePower());
+  card[Level]->text = "Lv." + std::to_string(piece->GetLevel());
+  card[Name]->text = CItem::GetColorNameDesc(piece->type);
+  card[BaseAttribute]->text = piece->GetBasePropertyDes();
+  card[Appended]->text = piece->GetAppendOriginalDes();
+  card[Enhancement]->text = Plus(piece->GetEnhanceLv());
+  ShowAdvance(card[Badge], piece->GetAdvanceLv());
+  ShowGems(card[Gems], GetCtrl(card, "Equip1"), curPos);
+}
+
+void CEquipTipsPanel::ShowPages() {
+  LockTabs();
+  if (!Piece()) return;
+  Ref bottom = Bottom();
+  bottom[EnhanceDot]->active = g_TeamEquipBag.IsPosCanEh(curPos);
+  bottom[GemDot]->active = g_TeamEquipBag.IsPosCanGemUp(curPos);
+  bottom[AdvanceDot]->active = g_TeamEquipBag.IsPosCanAdvanced(curPos);
+  if (showType == Enhance) ShowEnhancement();
+  if (showType == Gem) ShowGemPage();
+  if (showType == Advance) ShowAdvancePage();
+}
+
+/// A locked tab asks its method and shows nothing: that tells why, or that the player has to wait.
+void CEquipTipsPanel::LockTabs() {
+  Ref tabs = Bottom()[Tabs];
+  auto lock = [&](Page page, int level) { tabs[page - 1]->locked = busy || !IsFunctionOpened(level); };
+  lock(Enhance, 0);
+  lock(Gem, ConstantTemplate.GamOpenLv);
+  lock(Advance, ConstantTemplate.EquipAdvancedOpenLv);
+}
+
+void CEquipTipsPanel::ShowPage(Page page) {
+  showType = page;
+  Ref tab = Bottom()[Tabs][page - 1];
+  if (tab->on) ShowPages();
+  else tab->Switch(true);  // which comes back here
+}
+
+void CEquipTipsPanel::OnClickIntensify() {
+  if (!busy) ShowPage(Enhance);
+}
+
+void CEquipTipsPanel::OnClickGem() {
+  if (!busy && IsFunctionOpened(ConstantTemplate.GamOpenLv, true)) ShowPage(Gem);
+}
+
+void CEquipTipsPanel::OnClickAdvance() {
+  if (!busy && IsFunctionOpened(ConstantTemplate.EquipAdvancedOpenLv, true)) ShowPage(Advance);
+}
+
+void CEquipTipsPanel::OnClickGamLock() { IsFunctionOpened(ConstantTemplate.GamOpenLv, true); }
+void CEquipTipsPanel::OnClickAdvancedLock() { IsFunctionOpened(ConstantTemplate.EquipAdvancedOpenLv, true); }
+
+/// To the next slot with a piece, round and round.
+void CEquipTipsPanel::GoToSlot(int step) {
+  if (busy || isAutoUpgrade || !Piece()) return;
+  do curPos = (curPos - 1 + step + kSlots) % kSlots + 1;
+  while (!Piece());
+  RefreshPanel();
+}
+
+void CEquipTipsPanel::OnClickChangeBtn() {
+  if (const CTeamEquip* piece = Piece(); m_wnd && piece) g_EquipChangePanel.OpenPanel(curPos, piece->id);
+}
+
+void CEquipTipsPanel::OnClickGold() { OnClickCostItem(ShopMoneyType::Gold, 0); }
+void CEquipTipsPanel::OnClickCostItem(Id item, std::int64_t count) {
+  if (!isAutoUpgrade) ShowTips("Missing", item, count);
+}
+
+// Enhancing.
+
+void CEquipTipsPanel::ShowEnhancement() {
+  const int level = g_Hero.GetEquipEnhanceLv(curPos);
+  const Row *now = StepTo(curPos, level), *next = StepTo(curPos, level + 1LL);
+  const Property all = Piece()->GetProperty();
+  Ref page = Bottom()[EnhancePage];
+  page[Below]->active = next != nullptr;
+  page[Top]->active = !next;
+  std::string before, after;
+  if (const Row* shown = next ? next : FindAll<&Row::pos>(curPos).back())
+    for (std::size_t i = 0; i < shown->attr.size(); ++i) {
+      const auto [type, value] = shown->attr[i];
+      const double gain = value - (now && i < now->attr.size() ? now->attr[i].second : 0);
+      before += all.GetColonDes(type) + "\n";
+      after += Format("%d\n", std::floor(all.GetValue(type) + gain));
+    }
+  page[TopAttributes]->text = before;
+  if (!next) return;
+
+  page[LevelNow]->text = GameMessage("TeamEquip_Level") + std::to_string(level);
+  page[LevelNext]->text = GameMessage("TeamEquip_Level") + std::to_string(level + 1);
+  page[AttributesNow]->text = before;
+  page[AttributesNext]->text = after;
+
+  const int times = std::max(AffordableLevels(), 1);
+  Price steps;
+  for (int i = 1; i <= times; ++i)
+    if (const Row* row = StepTo(curPos, level + i)) steps.Add(*row);
+  page[MultiCaption]->text = GameMessage("TeamEquip_BtnMulti", times);
+  Show(page[MultiGold], Cost().Gold(steps.gold), CostColors::RedGreenText);
+  Show(page[SingleGold], Cost().Gold(next->needgold), CostColors::RedGreenText);
+  const Items materials = MaterialsOf(*next);
+  for (int i = 0; i < std::ssize(materials); ++i) ShowMaterial(page[Materials + i], materials[std::size_t(i)]);
+}
+
+/// As many levels as his own level, his gold and his material allow, up to five.
+int CEquipTipsPanel::AffordableLevels() const {
+  const int level = g_Hero.GetEquipEnhanceLv(curPos);
+  Price steps;
+  int levels = 0;
+  for (; levels < kMostLevels && level + levels < g_Hero.GetEnhanceLimit(); ++levels) {
+    const Row* row = StepTo(curPos, level + levels + 1LL);
+    if (row) steps.Add(*row);
+    if (!row || !g_Hero.IsEnoughGold(steps.gold) || !g_bagMgr.Has(Item{row->needitem1, steps.material})) break;
+  }
+  return levels;
+}
+
+void CEquipTipsPanel::OnClickIntensifyOnTime(std::optional<int> times) {
+  ONCE(busy);
+  const CTeamEquip* piece = Piece();
+  if (!m_wnd || !piece) return;
+  const int level = g_Hero.GetEquipEnhanceLv(curPos), wanted = times.value_or(std::max(AffordableLevels(), 1));
+  const Row *next = StepTo(curPos, level + 1LL), *last = StepTo(curPos, level + std::int64_t(wanted));
+  if (wanted < 1 || !next || !last) return;
+  Price steps;
+  for (int i = 1; i <= wanted; ++i)
+    if (const Row* row = StepTo(curPos, level + i)) steps.Add(*row);
+
+  const int playerLevel = (last->enhancelv + ConstantTemplate.HeroLevelUpMultiple - 1) / ConstantTemplate.HeroLevelUpMultiple;
+  Cost cost;
+  cost.Level(playerLevel).Else("TeamEquip_EnLvLessNo").Gold(steps.gold).Else("TeamEquip_EnGoldLessNo");
+  if (next->needitem1) cost.Items({{next->needitem1, steps.material}}).Else("TeamEquip_EnMaterialLessNo");
+  if (!cost.Pay()) return;
+  g_MsgTeamEquip.SendEquipEnhanceMsg(piece->id, wanted);
+}
+
+void CEquipTipsPanel::OnEquipEnhanceReturn() {
+  const CTeamEquip* piece = Piece();
+  if (!m_wnd || !piece) return;
+  const std::string name = UIHelper::GetQualityColorEx(piece->GetQuality()) + piece->GetTemplate()->name;
+  MessageBoxPanel::ShowMessage(GameMessage("TeamEquip_EnMessage", name, piece->GetEnhanceLv()));
+}

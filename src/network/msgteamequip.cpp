@@ -97,7 +97,6 @@ void CMsgTeamEquip::SendStartForge() {
 void CMsgTeamEquip::Process(const Json& reply) {
   auto ids = [&](const char* key) { return reply[key].As<std::vector<Id>>(); };
   switch (reply["Action"].Int()) {
-    case ACTION_EQUIP_WEAR: UIUtility::HidePanel("BagEquipTipsPanel"); break;
     case ACTION_EQUIP_BAG:
       if (std::vector<CTeamEquip> all; Read(reply["TeamEquipInfo"], all)) g_TeamEquipBag.InitBag(all);
       break;
@@ -105,6 +104,7 @@ void CMsgTeamEquip::Process(const Json& reply) {
       if (Json piece = reply["TeamEquipDetail"]) g_TeamEquipBag.UpdateBag(piece.As<CTeamEquip>());
       break;
     case ACTION_EQUIP_WEAR:
+      UIUtility::HidePanel("BagEquipTipsPanel");
       g_EquipChangePanel.OnExChangeEquipReturn();
       RefreshEquipWindows();
       break;

@@ -16,7 +16,7 @@
 #include "ui/equip/equipslot.h"
 #include "ui/equip/equiptipspanel.h"
 #include "ui/lists.h"
-#include "ui/uihelper.h"
+#include "data/uihelper.h"
 
 namespace {
 

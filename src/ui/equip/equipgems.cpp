@@ -8,7 +8,8 @@
 #include "ui/equip/equipslot.h"
 #include "ui/equip/equiptipspanel.h"
 #include "ui/lists.h"
-#include "ui/uihelper.h"
+#include "data/itemtables.h"
+#include "data/uihelper.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/characterchattemplate.h"
+#include "data/template/playertemplate.h"
 #include "host/client.h"
 #include "lib/clock.h"
 #include "logic/functionopen.h"

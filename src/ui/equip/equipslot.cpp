@@ -4,7 +4,8 @@
 #include "host/scripthelp.h"
 #include "logic/teamgembag.h"
 #include "ui/lists.h"
-#include "ui/uihelper.h"
+#include "data/itemtables.h"
+#include "data/uihelper.h"
 
 namespace {
 
@@ -50,7 +51,9 @@ void EquipSlotLook::ShowGems(Ref grid, Ref card, int slot) {
     auto gem = gems.find(place);
     auto* item = gem == gems.end() ? nullptr : Find<ItemTemplate>(gem->second.type);
     cell->active = CTeamGemBag::IsGridOpen(slot, place);
-    GetCtrl(cell, "GemIcon")->texture = item ? item->icon : "";
+    Ref icon = GetCtrl(cell, "GemIcon");
+    icon->active = item != nullptr;
+    icon->texture = item ? item->icon : "";
   });
 }
 

@@ -14,7 +14,8 @@
 #include "ui/equip/equipchangepanel.h"
 #include "ui/equip/equipslot.h"
 #include "ui/tips/paneltips.h"
-#include "ui/uihelper.h"
+#include "data/itemtables.h"
+#include "data/uihelper.h"
 
 namespace {
 

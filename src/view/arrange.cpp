@@ -205,6 +205,7 @@ void Arranger::AddPlaced(Block& block, Controls items) {
       Block placed = Control(item, place.width, place.height);
       for (Spot& spot : placed.spots)
         if (spot.object == item) spot.rect.w = place.width, spot.rect.h = place.height;
+      if (item->kind == Kind::Row) placed.ClipTo({0, 0, place.width, place.height});  // whatever is written in a card
       block.Add(placed, place.x, place.y);
     }
 }

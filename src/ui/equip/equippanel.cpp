@@ -84,6 +84,11 @@ void CEquipPanel::ShowHero() {
   ShowModel(m_wnd[SceneBox], look, [this](Ref shown) { model = shown; });
 }
 
+void CEquipPanel::OnTabShown() {
+  ForgetPowerChange();
+  OnRefresh();
+}
+
 void CEquipPanel::RefreshPanel() {
   g_TeamEquipBag.Rebuild();
   ShowPowerChange();

@@ -12,6 +12,7 @@ class CEquipPanel : public Window {
   void OnLevelUp() override { OnRefresh(); }
   void OnPlayerInfo() override { OnRefresh(); }
   void OnClickClose() override;
+  void OnTabShown();  ///< the player is back: what has changed meanwhile is not told
 
   void RefreshPanel();       ///< the server has answered: also tells how much stronger the player is
   void OnAutoEquipReturn();  ///< the best pieces have been put on

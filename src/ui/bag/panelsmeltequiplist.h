@@ -1,5 +1,5 @@
-// Lets the player choose something for one of the places of another window. That window says what there is, and what
-// becomes of it:
+// Lets the player choose something for one of the places of another window. That window says what there is,
+// and what becomes of it:
 //
 //   g_SmeltequipListPanel.Open("SmeltEquipSelectTop", [] { return FreePieces(); },
 //                              [place](const Material& chosen) { Put(place, chosen); });

@@ -21,8 +21,26 @@
 namespace {
 
 enum PageControl {
-  Below, Top, Card, Places, OneKey, LevelNow, AttributesNow, LevelNext, AttributesNext, Bar, Experience, TopCard,
-  TopAttributes, Projected, OneKeyDot, Heroes = 16, TopHeroes, Hint, FirstSign, SecondSign
+  Below,
+  Top,
+  Card,
+  Places,
+  OneKey,
+  LevelNow,
+  AttributesNow,
+  LevelNext,
+  AttributesNext,
+  Bar,
+  Experience,
+  TopCard,
+  TopAttributes,
+  Projected,
+  OneKeyDot,
+  Heroes = 16,
+  TopHeroes,
+  Hint,
+  FirstSign,
+  SecondSign
 };
 enum CardControl { Icon, Border, Badge };
 enum PlaceControl { Empty, Filled, PlaceBorder, PlaceBackground };
@@ -44,7 +62,8 @@ std::int64_t ExperienceOf(const Material& material) {
   return item ? item->effect : 0;
 }
 
-/// All that can be spent: items first, one by one, then legendary pieces; the least valuable of each come first.
+/// All that can be spent: items first, one by one, then legendary pieces; the least valuable of each come
+/// first.
 std::vector<Material> AllMaterials() {
   auto quality = [](const Item& item) {
     auto* row = Find<ItemTemplate>(item.id);
@@ -77,9 +96,11 @@ Warriors Profiting(int slot, const Row& row) {
   for (const WarriorPtr& hero : g_Hero.GetTeamSortWarriors(1)) {
     auto* card = Find<WarriorCardTemplate>(hero->GetTypeID());
     if (!card || slot == 1) continue;
-    const int own = card->attrType >= 1 && card->attrType <= 4 ? PropertyType::HpPercentUp + card->attrType : 0;
+    const int own =
+        card->attrType >= 1 && card->attrType <= 4 ? PropertyType::HpPercentUp + card->attrType : 0;
     std::ptrdiff_t times = 1;
-    if (slot >= 3 && slot <= 6) times = own ? std::ranges::count(row.attr, own, &std::pair<int, double>::first) : 0;
+    if (slot >= 3 && slot <= 6)
+      times = own ? std::ranges::count(row.attr, own, &std::pair<int, double>::first) : 0;
     if (slot == 8) times = card->attack_type == 1;
     if (slot == 9) times = card->attack_type == 0;
     heroes.insert(heroes.end(), std::size_t(times), hero);
@@ -144,7 +165,8 @@ void CEquipTipsPanel::ShowMaterials() {
     Ref place = page[Places][i];
     for (int control : {Filled, PlaceBorder, PlaceBackground}) place[control]->active = material.has_value();
     place[Empty]->active = !material;
-    place->call = Format(material ? "CEquipTipsPanel:CancelMaterial(%d)" : "CEquipTipsPanel:OpenEquipSelectPanel(%d)", i + 1);
+    place->call = Format(
+        material ? "CEquipTipsPanel:CancelMaterial(%d)" : "CEquipTipsPanel:OpenEquipSelectPanel(%d)", i + 1);
     if (!material) continue;
     EquipSlotLook::ShowPicture(place[Filled], place[PlaceBorder], place[PlaceBackground], material->entry);
     gain += ExperienceOf(*material);
@@ -181,8 +203,9 @@ void CEquipTipsPanel::OneClickAdvanceUp() {
 void CEquipTipsPanel::OpenEquipSelectPanel(int place) {
   if (!m_wnd || busy) return;
   if (FreeMaterials().empty()) return MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_LessMaterial"));
-  g_SmeltequipListPanel.Open("SmeltEquipSelectTop", [this] { return FreeMaterials(); },
-                             [this, place](const Material& chosen) { SetSingleAdvanceEquip(place, chosen); });
+  g_SmeltequipListPanel.Open(
+      "SmeltEquipSelectTop", [this] { return FreeMaterials(); },
+      [this, place](const Material& chosen) { SetSingleAdvanceEquip(place, chosen); });
 }
 
 void CEquipTipsPanel::SetSingleAdvanceEquip(int place, std::optional<Material> material) {

@@ -11,8 +11,8 @@ const std::vector<int> kShown[] = {
     {Strength, Intelligence, Stamina, Physique},
     {HP, Speed, PhysicAttack, Hit, MagicAttack, Dodge, Defence, Block, Crit, Resist, PhysicAttPercentUp,
      PhysicAttPercentDown, MagicAttPercentUp, MagicAttPercentDown},
-    {SecretAttPercentUp, ElementAttPercentUp, NormalAttPercentUp, EnergyAttPercentUp, HpPercentUp, ExpPercentUp,
-     GoldPercentUp}};
+    {SecretAttPercentUp, ElementAttPercentUp, NormalAttPercentUp, EnergyAttPercentUp, HpPercentUp,
+     ExpPercentUp, GoldPercentUp}};
 
 }  // namespace
 

@@ -12,7 +12,20 @@
 namespace {
 
 enum Control { Worn, Candidates };
-enum PieceControl { Background, Icon, Border, Level, Enhancement, Name, Score, BaseAttribute, Appended, Up, Down, Wear };
+enum PieceControl {
+  Background,
+  Icon,
+  Border,
+  Level,
+  Enhancement,
+  Name,
+  Score,
+  BaseAttribute,
+  Appended,
+  Up,
+  Down,
+  Wear
+};
 
 const Color kAllowed{1}, kForbidden{1, 0, 0, 1};
 

@@ -14,12 +14,28 @@
 namespace {
 
 enum PageControl {
-  Places, RaiseGroup = 4, GemIcon, GemName, RaisePart, Change = 10, Gold, AddMark = 13, CostIcon, CostCount, TopPart,
-  TopAttribute, BagGroup, Bag, DiamondCheck, AutoMark = 22, CardNow = 24, CardNext, DiamondGroup, DiamondCost
+  Places,
+  RaiseGroup = 4,
+  GemIcon,
+  GemName,
+  RaisePart,
+  Change = 10,
+  Gold,
+  AddMark = 13,
+  CostIcon,
+  CostCount,
+  TopPart,
+  TopAttribute,
+  BagGroup,
+  Bag,
+  DiamondCheck,
+  AutoMark = 22,
+  CardNow = 24,
+  CardNext,
+  DiamondGroup,
+  DiamondCost
 };
-enum PlaceControl {
-  Lock, Add, Icon, Selected, CanRaise, Remove, Attribute, Level, Border, Background
-};
+enum PlaceControl { Lock, Add, Icon, Selected, CanRaise, Remove, Attribute, Level, Border, Background };
 enum CardControl { CardLevel, CardCount, CardIcon, CardAttribute, CardBorder, CardBackground };
 enum BagControl { BagBackground, BagIcon = 2, BagCount, BagName, BagLevel, BagBorder };
 
@@ -104,7 +120,8 @@ void CEquipTipsPanel::ShowGemPage() {
   page[GemIcon]->texture = Find<ItemTemplate>(gem->type)->icon;
   page[GemName]->text = NameOf(gem->type);
   const auto [type, value] = AttributeOf(gem->type);
-  const std::string name = Property::GetPropertyName(type), amount = Property::GetValueTextMethod(type, value);
+  const std::string name = Property::GetPropertyName(type),
+                    amount = Property::GetValueTextMethod(type, value);
   page[TopAttribute]->text = GameMessage("Equip_GemMaxAttr", name, amount);
   if (!canRise) return;
 
@@ -184,7 +201,7 @@ void CEquipTipsPanel::UpgradeGem() {
   ONCE(raising);
   const auto gem = ChosenGem();
   auto* row = gem ? CTeamGemBag::GetGemUpTpl(gem->type) : nullptr;
-  if (!row || !row->nextgem) return;
+  if (!row || !row->nextgem) return StopRaising();
   if (!Cost().Gold(row->gold).Pay()) return StopRaising();
 
   const Item material = MaterialOf(*row);
@@ -202,7 +219,9 @@ void CEquipTipsPanel::UpgradeGem() {
       {0.2, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemLvUpLessItem")); }});
 }
 
+/// Only on its page: the window does not close while it goes on.
 void CEquipTipsPanel::OnClickAutoUpgradeGem() {
+  if (!m_wnd || (!isAutoUpgrade && (showType != Gem || !ChosenGem()))) return;
   isAutoUpgrade = !isAutoUpgrade;
   if (raising) raisedAt = Time.GetServerTime();
   GetGemPage()[AutoMark]->active = isAutoUpgrade;

@@ -34,7 +34,8 @@ constexpr int kHeroLevel = std::size(kShown), kPower = kHeroLevel + 1;
 void ShowSlot(Ref card, int slot) {
   using namespace EquipSlotLook;
   const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot);
-  for (int control : {Icon, Enhancement, Level, Gems, Border, Background}) card[control]->active = piece != nullptr;
+  for (int control : {Icon, Enhancement, Level, Gems, Border, Background})
+    card[control]->active = piece != nullptr;
   GetCtrl(card, "Vacant")->active = !piece;
   card[CanImprove]->active = piece && g_TeamEquipBag.IsEquipPrompty(slot);
   ShowAdvance(card[Advance], piece ? piece->GetAdvanceLv() : 0);
@@ -102,13 +103,16 @@ void CEquipPanel::OnAutoEquipReturn() {
 
 void CEquipPanel::OnClickClose() {
   Window::OnClickClose();
-  for (const char* child : {"EquipAttDetailPanel", "EquipTipsPanel", "EquipTipsChangePanel"}) ::OnClickClose(child);
+  for (const char* child : {"EquipAttDetailPanel", "EquipTipsPanel", "EquipTipsChangePanel"})
+    ::OnClickClose(child);
 }
 
 void CEquipPanel::OnClickEquip(int slot) {
   if (slot < 1 || slot > kSlots) return;
-  if (const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot)) g_EquipTipsPanel.OpenPanel(piece->id);
-  else g_EquipChangePanel.OpenPanel(slot, 0);
+  if (const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot))
+    g_EquipTipsPanel.OpenPanel(piece->id);
+  else
+    g_EquipChangePanel.OpenPanel(slot, 0);
 }
 
 void CEquipPanel::OnClickAutoEquip() {
@@ -162,9 +166,9 @@ void CEquipPanel::OnClickAvatar() {
   ScriptHelp::StopAllCoroutines(bubble);
   model->animation = "Idle2";
   ScriptHelp::StartCoroutine(bubble, {remark.soundtime, [this, bubble] {
-    bubble->active = false;
-    model->animation = "Idle";
-  }});
+                                        bubble->active = false;
+                                        model->animation = "Idle";
+                                      }});
 }
 
 void RefreshEquipWindows() {

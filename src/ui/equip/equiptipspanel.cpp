@@ -20,9 +20,30 @@
 namespace {
 
 enum BottomControl { Tabs, EnhancePage = 3, GemPage, EnhanceDot, GemDot, AdvancePage = 8, AdvanceDot };
-enum TopControl { Icon, Score, Level, Name, BaseAttribute, Appended, Enhancement, Border, Badge, Gems, Background = 11 };
+enum TopControl {
+  Icon,
+  Score,
+  Level,
+  Name,
+  BaseAttribute,
+  Appended,
+  Enhancement,
+  Border,
+  Badge,
+  Gems,
+  Background = 11
+};
 enum EnhanceControl {
-  Below, Top, TopAttributes, LevelNow, LevelNext, AttributesNow, AttributesNext, Materials, MultiCaption = 10, MultiGold,
+  Below,
+  Top,
+  TopAttributes,
+  LevelNow,
+  LevelNext,
+  AttributesNow,
+  AttributesNext,
+  Materials,
+  MultiCaption = 10,
+  MultiGold,
   SingleGold = 14
 };
 enum MaterialControl { MaterialBorder, MaterialIcon, MaterialCount, MaterialAdd };
@@ -38,7 +59,8 @@ Items MaterialsOf(const Row& row) {
   return {{row.needitem1, row.neednum1}, {row.needitem2, row.neednum2}, {row.needitem3, row.neednum3}};
 }
 
-/// Gold and material for some levels at one go. Of the materials only the first is counted; the server looks at all.
+/// Gold and material for some levels at one go. Of the materials only the first is counted; the server looks
+/// at all.
 struct Price {
   std::int64_t gold = 0, material = 0;
   void Add(const Row& row) { gold += row.needgold, material += row.neednum1; }
@@ -144,8 +166,10 @@ void CEquipTipsPanel::LockTabs() {
 void CEquipTipsPanel::ShowPage(Page page) {
   showType = page;
   Ref tab = Bottom()[Tabs][page - 1];
-  if (tab->on) ShowPages();
-  else tab->Switch(true);  // which comes back here
+  if (tab->on)
+    ShowPages();
+  else
+    tab->Switch(true);  // which comes back here
 }
 
 void CEquipTipsPanel::OnClickIntensify() {
@@ -213,7 +237,8 @@ void CEquipTipsPanel::ShowEnhancement() {
   Show(page[MultiGold], Cost().Gold(steps.gold), CostColors::RedGreenText);
   Show(page[SingleGold], Cost().Gold(next->needgold), CostColors::RedGreenText);
   const Items materials = MaterialsOf(*next);
-  for (int i = 0; i < std::ssize(materials); ++i) ShowMaterial(page[Materials + i], materials[std::size_t(i)]);
+  for (int i = 0; i < std::ssize(materials); ++i)
+    ShowMaterial(page[Materials + i], materials[std::size_t(i)]);
 }
 
 /// As many levels as his own level, his gold and his material allow, up to five.
@@ -224,7 +249,8 @@ int CEquipTipsPanel::AffordableLevels() const {
   for (; levels < kMostLevels && level + levels < g_Hero.GetEnhanceLimit(); ++levels) {
     const Row* row = StepTo(curPos, level + levels + 1LL);
     if (row) steps.Add(*row);
-    if (!row || !g_Hero.IsEnoughGold(steps.gold) || !g_bagMgr.Has(Item{row->needitem1, steps.material})) break;
+    if (!row || !g_Hero.IsEnoughGold(steps.gold) || !g_bagMgr.Has(Item{row->needitem1, steps.material}))
+      break;
   }
   return levels;
 }
@@ -233,14 +259,16 @@ void CEquipTipsPanel::OnClickIntensifyOnTime(std::optional<int> times) {
   ONCE(busy);
   const CTeamEquip* piece = Piece();
   if (!m_wnd || !piece) return;
-  const int level = g_Hero.GetEquipEnhanceLv(curPos), wanted = times.value_or(std::max(AffordableLevels(), 1));
+  const int level = g_Hero.GetEquipEnhanceLv(curPos),
+            wanted = times.value_or(std::max(AffordableLevels(), 1));
   const Row *next = StepTo(curPos, level + 1LL), *last = StepTo(curPos, level + std::int64_t(wanted));
   if (wanted < 1 || !next || !last) return;
   Price steps;
   for (int i = 1; i <= wanted; ++i)
     if (const Row* row = StepTo(curPos, level + i)) steps.Add(*row);
 
-  const int playerLevel = (last->enhancelv + ConstantTemplate.HeroLevelUpMultiple - 1) / ConstantTemplate.HeroLevelUpMultiple;
+  const int playerLevel =
+      (last->enhancelv + ConstantTemplate.HeroLevelUpMultiple - 1) / ConstantTemplate.HeroLevelUpMultiple;
   Cost cost;
   cost.Level(playerLevel).Else("TeamEquip_EnLvLessNo").Gold(steps.gold).Else("TeamEquip_EnGoldLessNo");
   if (next->needitem1) cost.Items({{next->needitem1, steps.material}}).Else("TeamEquip_EnMaterialLessNo");

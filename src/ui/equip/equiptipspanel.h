@@ -68,8 +68,9 @@ class CEquipTipsPanel : public Window {
   CALLS(CEquipTipsPanel, OpenPanel, RefreshPanel, OnEquipEnhanceReturn, OnClickIntensify, OnClickGem,
         OnClickEnchant, OnClickAdvance, OnClickGamLock, OnClickAdvancedLock, OnClickLeft, OnClickRight,
         OnClickChangeBtn, OnClickGold, OnClickCostItem, OnClickIntensifyOnTime, OnClickIntensifyOnFiveTime,
-        OnClickGemGrid, OnWearGem, OnClickRemoveGem, OnClickUpgradeGem, OnClickAutoUpgradeGem, OnToggleUseDiamond,
-        OnClickGemMat, OneClickAdvanceUp, OpenEquipSelectPanel, CancelMaterial, OnAdvanceUp)
+        OnClickGemGrid, OnWearGem, OnClickRemoveGem, OnClickUpgradeGem, OnClickAutoUpgradeGem,
+        OnToggleUseDiamond, OnClickGemMat, OneClickAdvanceUp, OpenEquipSelectPanel, CancelMaterial,
+        OnAdvanceUp)
 
  private:
   enum Page { Enhance = 1, Gem, Enchant, Advance };

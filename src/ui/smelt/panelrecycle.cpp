@@ -37,8 +37,10 @@ void CBagEquipRecyclePanel::UpdateRecycleList() {
   Fill(m_wnd[Places], std::views::iota(1, int(RecycleData.size()) + 1), [this](Ref card, int place) {
     card->call = Format("CBagEquipRecyclePanel:OnClickRecycleItem(%d)", place);
     const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(RecycleData[place - 1]);
-    if (piece) ItemCard::SetEquip(card, *piece);
-    else ItemCard::SetEmpty(card);
+    if (piece)
+      ItemCard::SetEquip(card, *piece);
+    else
+      ItemCard::SetEmpty(card);
   });
   m_wnd[SmeltValue]->text = GameMessage("SmeltLabelTips", g_Hero.SmeltingValue);
 }
@@ -68,7 +70,8 @@ void CBagEquipRecyclePanel::OpenPicker(int place) {
         ranked.emplace_back(piece.GetQuality(), piece.GetLevel(), id);
     std::ranges::sort(ranked);
     std::vector<Material> pieces;
-    for (const auto& [quality, level, id] : ranked) pieces.push_back({g_TeamEquipBag.GetBagItem(id)->type, id});
+    for (const auto& [quality, level, id] : ranked)
+      pieces.push_back({g_TeamEquipBag.GetBagItem(id)->type, id});
     return pieces;
   };
   g_SmeltequipListPanel.Open("SmeltEquipSelectTop", free, [this, place](const Material& chosen) {

@@ -9,7 +9,7 @@
 #include "lib/format.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"
-#include "logic/guaji.h"
+#include "battle/guaji.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"

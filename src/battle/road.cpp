@@ -5,12 +5,18 @@
 #include <vector>
 
 #include "data/constanttemplate.h"
+#include "data/stagetables.h"
 #include "host/panels.h"
+#include "battle/guaji.h"
 #include "logic/hero.h"
 #include "network/msgarena.h"
+#include "ui/guide/guidehelper.h"
+#include "ui/story/panelstorytalk.h"
 #include "ui/window.h"
 
 namespace {
+
+constexpr int kFirstSceneTalk = 100;
 
 using Names = std::vector<std::string_view>;
 
@@ -55,10 +61,9 @@ void Show(std::string_view name) {
 
 void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {}) {
   const Way* way = WayOf(from);
+  if (instead && way)
+    for (std::string_view name : way->comeBack) UIUtility::HidePanel(name);
   StageManager.EnterGuaJiStage([=] {
-    for (Ref window : std::exchange(waiting, {}))
-      if (instead && way && Holds(way->comeBack, window->name)) UIUtility::HidePanel(window->name);
-      else window->active = true;
     if (instead) return instead();
     if (way)
       for (std::string_view name : way->shown) Show(name);
@@ -88,8 +93,18 @@ void Road::Begin() {
 }
 
 void Road::Home() {
-  for (std::string_view name : {"MainPanel", "MainCityPanel", "ChatPanel", "GuaJiPanel"}) Show(name);
-  UIUtility::HidePanel("BattlePanel");
+  for (Ref window : std::exchange(waiting, {})) window->active = true;
+  Show("MainPanel");
+  // The main window's tabs show one of these; the city comes first, with the idle world behind it.
+  for (std::string_view name : {"MainCityPanel", "ChatPanel", "GuaJiPanel"}) {
+    if (UIUtility::GetPanelSceneObject(name) || !Layouts::Find(name)) continue;
+    UIUtility::ShowPanel(name);
+    UIUtility::GetPanelSceneObject(name)->active = name == "MainCityPanel";
+  }
+  for (std::string_view name : {"BattlePanel", "CreateHeroPanel"}) UIUtility::HidePanel(name);
+  g_GuaJi.UpdateGuaJiSpeedUpEffect();
+  if (g_Hero.GetLevel() == 1)
+    g_PanelStoryTalk.OpenWithData(Template::GetStoryTalk(kFirstSceneTalk), GLOpenIfExsitGuide);
 }
 
 void Road::OnWin() {

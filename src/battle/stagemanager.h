@@ -48,7 +48,9 @@ class CStage {
   virtual void EndStage() {}    ///< ends the fight now, as the record ends it
   virtual void DestroyStage() {}
   virtual void Update(double) {}     ///< each frame, with the server time
-  virtual void OnTeamChange() {}
+  virtual void OnTeamChange() {}     ///< other heroes fight, or one looks different
+  virtual void UpdateMainHeroMode() {}  ///< the speed mode has begun or ended
+  virtual void HideTalk() {}            ///< what its units say
 
   // Units tell it.
   virtual void AppearDone() {}                  ///< an entrance has ended

@@ -1,9 +1,21 @@
 #include "battle/world.h"
 
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+#include "battle/stagemanager.h"
 #include "data/template/sceneprefabtemplate.h"
 #include "data/template/stagehelpertemplate.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
+#include "host/touch.h"
+
+namespace {
+
+constexpr float kTurn = 0.03f;  // degrees for a unit of the interface
+constexpr glm::vec2 kLeast{-200, -170}, kMost{200, 250};
+
+}  // namespace
 
 CWorld g_World;
 CLEARED_AT_LOGIN(g_World);
@@ -12,7 +24,7 @@ void CWorld::Enter(const StageTemplate& stage, std::function<void(bool)> answer)
   auto ready = [this, &stage, answer = std::move(answer)] { answer(FindPlaces(stage)); };
   if (stage.sceneEntries == scene) return ScriptHelp::Later(ready);
   scene = stage.sceneEntries;
-  land = 0;  // it goes with its scene
+  land = wantedLand = 0;  // it goes with its scene
   Scene::LoadScene(scene, ready);
 }
 
@@ -39,17 +51,33 @@ void CWorld::LoadLand(int row, std::function<void()> answer) {
     logerror(Format("ScenePrefabTemplate nil.[%d]", row));
     return answer();
   }
-  land = row;
+  wantedLand = row;
   ScriptHelp::Load(prefab->assetPath, ScriptHelp::AssetLoadPriority::Immediate, [=, this](Ref asset) {
-    if (asset && land == row) {
+    if (asset && wantedLand == row) {
       Destroy(landObject);
+      Destroy(back);
+      land = row;
       landObject = Instantiate(asset, Scene::Find("scene"));
+      Ref moving = FindChild(landObject, "Active");
+      front = moving ? moving : landObject;
+      frontStart = front->position;
+      length = float(prefab->offset);
     }
     answer();
   });
 }
 
-void CWorld::Look(View view, bool atOnce) {
+void CWorld::Scroll(float way) {
+  if (!front || length <= 0) return;
+  if (!back) back = Instantiate(front, front->parent);
+  front->position.x -= way;
+  if (front->position.x <= frontStart.x - length) front->position.x += length;
+  back->position = front->position + glm::vec3(length, 0, 0);
+}
+
+void CWorld::Look(View look, bool atOnce) {
+  view = look;
+  dragged = {};
   Ref camera = Scene::Find("GuajiCamera");
   const Pose& pose = poses[view];
   camera->value = pose.fieldOfView;
@@ -57,4 +85,18 @@ void CWorld::Look(View view, bool atOnce) {
   camera->StopTweens();
   camera->position = pose.position;
   camera->rotation = Scene::Turn(pose.rotation);
+}
+
+void CWorld::LookAt(glm::vec3 point) { pivotDistance = glm::distance(poses[view].position, point); }
+
+void CWorld::OnDrag() {
+  Ref camera = Scene::Find("GuajiCamera");
+  if (pivotDistance <= 0 || StageManager.IsStageLoading() || Scene::IsMoving(camera)) return;
+  dragged = glm::clamp(dragged + Touch::distance - lastDrag, kLeast, kMost);
+  lastDrag = Touch::distance;
+  const Pose& start = poses[view];
+  glm::vec3 turned = start.rotation + glm::vec3(-dragged.y, dragged.x, 0) * kTurn;
+  auto ahead = [this](glm::vec3 rotation) { return Scene::Turn(rotation) * glm::vec3(0, 0, pivotDistance); };
+  camera->position = start.position + ahead(start.rotation) - ahead(turned);
+  camera->rotation = Scene::Turn(turned);
 }

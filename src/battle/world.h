@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <glm/vec2.hpp>
 
 #include "data/template/stagetemplate.h"
 #include "host/object.h"
@@ -20,18 +21,31 @@ class CWorld {
 
   int land = 0;  ///< the row in ScenePrefabTemplate of what shows, 0 for none yet
   /// Puts another land in its place. The answer comes in any case; a land that can't be loaded leaves the old
-  /// one.
+  /// one, and is tried again next time.
   void LoadLand(int row, std::function<void()> answer);
+  /// Lets the land run past without end: two copies of what moves in it take turns.
+  void Scroll(float way);
 
   enum View { Battle, Idle };
   /// The camera takes one of the stage's two views, at once or on its way there.
   void Look(View view, bool atOnce);
 
+  // A finger turns the view a little, about a point as far away as the one that is looked at.
+  void LookAt(glm::vec3 point);
+  void StartDrag() { lastDrag = {}; }
+  void OnDrag();
+
  private:
   bool FindPlaces(const StageTemplate& stage);
 
   int scene = 0;
-  Ref landObject;
+  int wantedLand = 0;
+  Ref landObject, front, back;  ///< the land, and what of it runs past
+  glm::vec3 frontStart{0};
+  float length = 0;             ///< of one copy
+  View view = Battle;
+  float pivotDistance = 0;
+  glm::vec2 dragged{0}, lastDrag{0};
   struct Pose {
     glm::vec3 position{0}, rotation{0};
     float fieldOfView = 0;

@@ -1,7 +1,11 @@
 // The idle world: what the team earns by itself, and the fight for the next main stage.
+#include "data/constanttemplate.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/stagebreaktemplate.h"
 #include "data/template/stagetemplate.h"
+#include "data/shoptables.h"
+#include "data/template/viptemplate.h"
+#include "data/template/wingbufftemplate.h"
 #include "demo/fight.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -18,6 +22,11 @@ struct Idle {
   double paid = 0;        ///< income up to then has been given
   double nextFight = 0;   ///< the next challenge is possible then
   int speedUps = 0, speedUpsEver = 0;
+  double speedUpDay = 0;  ///< on which the first number counts
+  int vitality = 30;      ///< of the wings; a speed mode takes it
+  double vitalityFrom = 0;
+  double speedModeEnd = 0;
+  std::map<Id, std::int64_t> speedFound;  ///< what it has brought, until the player takes it
   std::vector<int> sold;  ///< qualities of equipment that are sold at once
   std::vector<int> gifts; ///< stage gifts that have been taken
 };
@@ -78,12 +87,38 @@ Message Shown(const Items& items) {
   return ToJson(sums).as_object();
 }
 
+/// What comes back with time has come back by now.
+void GainVitality() {
+  const auto* wings = Rows<WingBuffTemplate>().empty() ? nullptr : &Rows<WingBuffTemplate>().front();
+  const double each = std::max(ConstantTemplate.BUFF_ENERGY_FREQUENCY, 1);
+  if (!idle->vitalityFrom || idle->vitalityFrom > Now()) idle->vitalityFrom = Now();
+  const double points = std::floor((Now() - idle->vitalityFrom) / each);
+  idle->vitalityFrom += points * each;
+  if (wings && idle->vitality < wings->limit)
+    idle->vitality = int(std::min<double>(idle->vitality + points, wings->limit));
+}
+
+void TellSpeedMode() {
+  GainVitality();
+  const double next = idle->vitalityFrom + ConstantTemplate.BUFF_ENERGY_FREQUENCY - Now();
+  Send(GUAJI, 6, {{"Energy", idle->vitality}, {"bufftime", std::max(idle->speedModeEnd - Now(), 0.0)},
+                  {"awayendtime", next}, {"buffprize", ToJson(idle->speedFound)}});
+}
+
+/// Purchases count by the day.
+int SpeedUpsToday() {
+  const double today = std::floor(Now() / 86400);
+  if (std::exchange(idle->speedUpDay, today) != today) idle->speedUps = 0;
+  return idle->speedUps;
+}
+
 const AtLogin tellPlace([] {
   if (!idle->paid) idle->paid = Now();
   if (idle->stage == 10001 && me->level >= 100) idle->stage = 10036;
-  Send(GUAJI, 4, {{"Info", {{"times", idle->speedUps}, {"count", idle->speedUpsEver}, {"stagecdtime", idle->nextFight},
+  Send(GUAJI, 4, {{"Info", {{"times", SpeedUpsToday()}, {"count", idle->speedUpsEver}, {"stagecdtime", idle->nextFight},
                             {"stageid", idle->stage}, {"selltype", ToJson(idle->sold)}}},
                   {"BreakStagePrize", ToJson(idle->gifts)}});
+  TellSpeedMode();
 }, AtLogin::Place);
 
 const Answers enter(STAGE, 4, [](Json ask) { Reply(ask); });
@@ -94,6 +129,46 @@ const Answers income(GUAJI, 2, [](Json ask) {
   Items found = Income(away);
   std::int64_t gold = Collect(found);
   Reply(ask, {{"IsLogin", ask["IsLogin"].Int()}, {"ShowPrize", Shown(found)}, {"lefttime", away}, {"SellGold", gold}});
+});
+
+const Answers speedUp(GUAJI, 3, [](Json ask) {
+  const int allowed = VipTemplate::GetEffect(me->viplv, VipRightsTypes::GuaJiSpeedUp);
+  const int price = Template::GetDiamondCost(Diamond_Cast_Type::GuaJiSpeedUp, SpeedUpsToday() + 1);
+  if (idle->speedUps >= allowed || !Pay({{ShopMoneyType::Diamond, price}})) return Refuse(ask);
+  Items found = Income((ConstantTemplate.GUAJI_SPEED_BASE_TIME + idle->speedUpsEver) * 60.0);
+  ++idle->speedUps, ++idle->speedUpsEver;
+  std::int64_t gold = Collect(found);
+  Reply(ask, {{"ShowPrize", Shown(found)}, {"SellGold", gold}});
+});
+
+// The speed mode: every blow of the main character earns.
+
+const Answers beginSpeedMode(GUAJI, 7, [](Json ask) {
+  constexpr double kSeconds = 300;
+  GainVitality();
+  const int price = ConstantTemplate.LimitLessHouliValueGuijiBuff;
+  if (idle->vitality < price || idle->speedModeEnd > Now()) return Refuse(ask);
+  if (price > 0) idle->vitality %= price;
+  idle->speedModeEnd = Now() + kSeconds;
+  Reply(ask, {{"lasttime", kSeconds}});
+});
+
+const Answers endSpeedMode(GUAJI, 8, [](Json ask) {
+  idle->speedModeEnd = 0;
+  Reply(ask);
+});
+
+const Answers strike(GUAJI, 9, [](Json ask) {
+  if (idle->speedModeEnd < Now()) return Refuse(ask);
+  for (const Item& item : Income(20)) idle->speedFound[item.id] += item.count;
+  Send(GUAJI, 11, {{"ShowPrize", ToJson(idle->speedFound)}});
+});
+
+const Answers takeSpeedRewards(GUAJI, 10, [](Json ask) {
+  Items found;
+  for (auto [id, count] : std::exchange(idle->speedFound, {})) found.push_back({id, count});
+  Give(found);
+  Reply(ask, {{"item", Shown(found)}});
 });
 
 const Answers sellAtOnce(GUAJI, 5, [](Json ask) {

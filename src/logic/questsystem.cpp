@@ -27,6 +27,14 @@ const CQuestData* CQuestSystem::GetQuestData(int id) const {
   return quest == mmapQuest.end() ? nullptr : &quest->second;
 }
 
+const CQuestData* CQuestSystem::GetQuestMain() const {
+  auto quest = std::ranges::find_if(mmapQuest, [](const auto& quest) {
+    auto* row = Find<QuestTemplate>(quest.first);
+    return row && row->mode == QUEST_MODE::QUEST_MODE_Main;
+  });
+  return quest == mmapQuest.end() ? nullptr : &quest->second;
+}
+
 const CQuestData* CQuestSystem::FindIncomplete(int type) const {
   auto quest = std::ranges::find_if(mmapQuest, [&](const auto& quest) {
     auto* row = Find<QuestTemplate>(quest.first);

@@ -27,6 +27,8 @@ class CQuestSystem {
   void ClearDailyQuest();
   /// nullptr for a quest that the player does not have.
   const CQuestData* GetQuestData(int id) const;
+  /// The first main quest, or nullptr.
+  const CQuestData* GetQuestMain() const;
   /// One of that QUEST_TYPE that the player still works on, or nullptr.
   const CQuestData* FindIncomplete(int type) const;
 

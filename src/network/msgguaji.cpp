@@ -1,24 +1,115 @@
 #include "network/msgguaji.h"
 
 #include "battle/stagemanager.h"
+#include "data/constanttemplate.h"
+#include "host/panels.h"
+#include "lib/clock.h"
 #include "logic/datapool.h"
-#include "logic/guaji.h"
+#include "battle/guaji.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "network/msgstage.h"
+#include "ui/guaji/panelguaji.h"
+#include "ui/guaji/panelofflinereward.h"
+#include "ui/guaji/panelstagegift.h"
+
+void CMsgGuaJi::QueryGuaJiPrize(int isLogin) {
+  Begin(PRIZE).append("IsLogin", isLogin);
+  SendMsg();
+}
+
+void CMsgGuaJi::QueryGuaJiSpeedUp() {
+  Begin(SPEED_UP);
+  SendMsg();
+}
+
+void CMsgGuaJi::QueryGuaJiSellSet(const std::set<int>& qualities) {
+  Begin(SELL_SET).append("type", qualities);
+  SendMsg();
+}
+
+void CMsgGuaJi::QueryGuaJiSpeed() {
+  Begin(GUAJISPEED);
+  SendMsg();
+}
+
+void CMsgGuaJi::QuerySpeedOver() {
+  Begin(GUAJISPEEDOVER).append("uid", g_Hero.uid);
+  SendMsg();
+}
+
+void CMsgGuaJi::QueryGuaJiPrizeSpeed() {
+  Begin(GUAJISPEED_AWARD).append("IsLogin", 0);
+  SendMsg();
+}
+
+void CMsgGuaJi::GetGuijiSpeedNewReward() {
+  Begin(GUAJISPEED_AWARDNWE);
+  SendMsg();
+}
+
+void CMsgGuaJi::GetGuajiStageReward(int type) {
+  Begin(GUAJISTAGE_AWARD).append("type", type);
+  SendMsg();
+}
+
+void CMsgGuaJi::OnNewDay() { g_GuaJi.SpeedUpTimes = 0; }
 
 void CMsgGuaJi::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
-    case ACTION_INFO_BASE:
-      Take(reply["Info"], "stageid", g_Hero.idStage);
-      g_DataPool.fightteamidx = 1;
-      g_GuaJi.BreakStagePrize = reply["BreakStagePrize"].As<std::set<int>>();
-      if (!StageManager) g_MsgStage.EnterIdleStage();
+    case PRIZE:
+      if (reply["IsLogin"].Int() == 1) g_OffLineReward.OpenPanel(reply, reply["lefttime"].AsNumber(), true);
+      else g_GuaJiPanel.OnRewardReturn(reply["ShowPrize"]);
+      return;
+    case SPEED_UP:
+      if (UIUtility::IsPanelShowing("GuaJiPanel"))
+        g_OffLineReward.OpenPanel(reply, g_GuaJi.GetSpeedUpSeconds(), false);
+      g_GuaJi.OnSpeedUp();
+      return;
+    case INFO_BASE: return ProcessInfo(reply);
+    case SELL_SET: Take(reply, "type", g_GuaJi.guajisell); return;
+    case GUAJISPEEDINFO:
+      if (Take(reply, "Energy", g_Hero.buffEnergy)) g_Hero.m_buffStartTime = Time.GetServerTime();
+      Take(reply, "awayendtime", g_Hero.m_bufftLeftTime);
+      if (Json rewards = reply["buffprize"]) g_GuaJi.SetSpeedRewards(rewards.As<Items>());
+      g_GuaJi.SetMainHeroMode(reply["bufftime"].Number());
       break;
-    case ACTION_GUAJISTAGE_AWARD:
+    case GUAJISPEED:
+      if (int price = ConstantTemplate.LimitLessHouliValueGuijiBuff; price > 0) g_Hero.buffEnergy %= price;
+      if (Json time = reply["lasttime"]) g_GuaJi.SetMainHeroMode(time.Number());
+      break;
+    case GUAJISPEEDOVER: g_GuaJi.SetMainHeroMode(0); break;
+    case GUAJISPEED_AWARDNWE:
+      g_DataPool.ClearAllRewardData();
+      g_DataPool.SetRewardData(reply["item"].As<Items>());
+      UIUtility::ShowPanel("GetItemPanel");
+      g_GuaJi.GuaJiSpeedRewards.clear();
+      break;
+    case GUAJISPEED_AWARDNWEOVER:
+      if (Json rewards = reply["ShowPrize"]) g_GuaJi.SetSpeedRewards(rewards.As<Items>());
+      break;
+    case GUAJISTAGE_AWARD:
       if (Json type = reply["type"]) g_GuaJi.BreakStagePrize.insert(type.As<int>());
+      g_PanelStageGift.OnGetRewardReturn();
+      g_StageGiftSummaryPanel.ShowPrize(true);
       break;
     default: return;
   }
-  PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::StageGift});
+  g_GuaJiPanel.OnRefresh();
+}
+
+/// The server tells it after the login, and whenever it changes by more than the client can know.
+void CMsgGuaJi::ProcessInfo(const Json& reply) {
+  Json info = reply["Info"];
+  Take(info, "times", g_GuaJi.SpeedUpTimes);
+  Take(info, "count", g_GuaJi.TotleUpTimes);
+  Take(info, "stagecdtime", g_GuaJi.BattleCDBeginTime);
+  Take(info, "stageid", g_Hero.idStage);
+  Take(info, "selltype", g_GuaJi.guajisell);
+  g_DataPool.fightteamidx = 1;
+  g_GuaJi.BreakStagePrize = reply["BreakStagePrize"].As<std::set<int>>();
+  g_GuaJiPanel.OnRefresh();
+  const bool isFirst = !StageManager;
+  if (isFirst) g_MsgStage.EnterIdleStage();
+  if (!isFirst || !g_Hero.isCreateLogin) QueryGuaJiPrize(1);
 }

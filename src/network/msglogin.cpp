@@ -92,8 +92,6 @@ void CMsgLogin::Process(const Json& reply) {
     case LOGINOVER:
       if (g_Hero.level != 1) GLOpenIfExsitGuide();
       SetLoginFlag(true);
-      g_DataPool.GetSecondTeamBattleProperty(true);
-      g_DataPool.RebuildTeam(1);
       break;
     case SyncServerReply:
       if (reply["ret"].Int() == 1) ScriptHelp::ShowLoginFail("error_login_illegal");

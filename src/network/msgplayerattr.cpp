@@ -2,6 +2,7 @@
 
 #include <variant>
 
+#include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
@@ -195,6 +196,7 @@ void CMsgPlayerAttr::ProcessLordHeart(const Json& reply) {
 
 void CMsgPlayerAttr::ProcessWings(const Json& reply) {
   Json info = reply["Info"];
+  const int worn = g_WingMgr.m_wingID;
   Take(info, "level", g_WingMgr.m_wingLv);
   Take(info, "exp", g_WingMgr.m_wingExp);
   Take(info, "bufflevel", g_WingMgr.m_wingBuffLv);
@@ -207,6 +209,7 @@ void CMsgPlayerAttr::ProcessWings(const Json& reply) {
   }
   if (reply["Action"].Int() == WING_STARUP) SetWingStar(reply);
   if (reply["Action"].Int() == WING_WEAR) Take(reply, "wingid", g_WingMgr.m_wingID);
+  if (g_WingMgr.m_wingID != worn) StageManager.Cur().OnTeamChange();
 
   g_TeamEquipBag.Rebuild();
   PromptMgr::FreshPrompt("MainPanel", {PromptType::Bag});

@@ -2,9 +2,15 @@
 
 #include "logic/promptmgr.h"
 #include "logic/questsystem.h"
+#include "ui/guaji/panelguaji.h"
 
 void CMsgQuest::UpdateQuest(int quest) {
   Begin(Update).append("idQuestType", quest).append("type", 0).append("data", 0).append("count", 0);
+  SendMsg();
+}
+
+void CMsgQuest::CompleteQuest(int quest) {
+  Begin(Complete).append("idQuestType", quest);
   SendMsg();
 }
 
@@ -25,5 +31,6 @@ void CMsgQuest::Process(const Json& reply) {
     case Complete: g_QuestSystem.DelQuestData(reply["prize"]["idQuestType"].As<int>()); break;
     default: return;
   }
+  g_GuaJiPanel.RefreshQuest();
   PromptMgr::FreshPrompt("ReincarnationPanel", {PromptType::HeroChange});
 }

@@ -9,6 +9,7 @@ class CMsgQuest : public Message {
 
   /// The player has done what only the client can see; the server counts it.
   void UpdateQuest(int quest);
+  void CompleteQuest(int quest);  ///< claims what it brings
 
   void Process(const Json& reply) override;
 

@@ -3,6 +3,11 @@
 #include "logic/secretarea.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 
+void CMsgSecretArea::RequestAllInfo() {
+  Begin(SECRET_ALL_INFO);
+  SendMsg();
+}
+
 void CMsgSecretArea::RequestBuyLootTimes() {
   Begin(SECRET_BUY_LOOT);
   SendMsg();

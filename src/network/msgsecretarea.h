@@ -7,12 +7,13 @@ class CMsgSecretArea : public Message {
  public:
   CMsgSecretArea() : Message(MSGTYPE::SECRETAREA) {}
 
+  void RequestAllInfo();       ///< how everything stands there, before it is shown
   void RequestBuyLootTimes();  ///< buys a loot
 
   void Process(const Json& reply) override;
 
  private:
-  enum Action { SECRET_BUY_LOOT = 3 };
+  enum Action { SECRET_BUY_LOOT = 3, SECRET_ALL_INFO = 11 };
 };
 
 inline CMsgSecretArea g_MsgSecretArea;

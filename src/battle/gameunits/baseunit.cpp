@@ -8,6 +8,7 @@
 #include "host/scripthelp.h"
 #include "host/unit.h"
 #include "lib/text.h"
+#include "battle/guaji.h"
 
 ScriptUnit& BaseUnit::nativeInfo() const { return GetScriptUnit(obj); }
 
@@ -137,22 +138,12 @@ void BaseUnit::MakeOwn(Ref effect) {
   if (isInHighLight) Scene::Highlight(effect, true);
 }
 
-namespace {
-
-/// The idle fight goes on while other windows lie before it; there it is neither seen nor heard.
-bool IsOutOfSight() {
-  return StageManager.Is(STAGE_TYPE::GUAJI) && UIUtility::GetPanelSceneObject("MainPanel") &&
-         !UIUtility::IsPanelShowing("GuaJiPanel");
-}
-
-}  // namespace
-
 void BaseUnit::AddFloatingText(std::string_view text, FloatingTextStyles::Type style) {
-  if (obj && !IsOutOfSight()) nativeInfo().AddFloatingText(text, style);
+  if (obj && !CGuaJi::IsOutOfSight()) nativeInfo().AddFloatingText(text, style);
 }
 
 void BaseUnit::PlaySound(std::string sound) {
-  if (!IsOutOfSight()) SoundManager::Play2DSound(int(GLToNumber(sound)));
+  if (!CGuaJi::IsOutOfSight()) SoundManager::Play2DSound(int(GLToNumber(sound)));
 }
 
 void BaseUnit::VibrateCamera(std::string strength) {

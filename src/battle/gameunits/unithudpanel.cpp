@@ -4,7 +4,7 @@
 
 namespace {
 
-enum Position { HP, RAGE1 = 2, RAGE2, SKILL_NAME = 8, ALL };
+enum Position { HP, RAGE1 = 2, RAGE2, SKILL_NAME = 8, ALL, TALK, TALK_TEXT = 12 };
 
 constexpr double kRageOfBar = 4;
 
@@ -36,3 +36,16 @@ void UnitHudPanel::ShowSkillName(std::string_view name) {
   obj[SKILL_NAME]->text = name;
   obj[SKILL_NAME]->PlayTweens(Object::ALL);
 }
+
+void UnitHudPanel::ShowTalk(std::string_view text) {
+  if (!obj) return;
+  obj[TALK_TEXT]->text = text;
+  obj[TALK]->active = true;
+  obj[TALK]->PlayTweens();
+}
+
+void UnitHudPanel::HideTalk() {
+  if (obj) obj[TALK]->active = false;
+}
+
+bool UnitHudPanel::IsTalking() const { return obj && obj[TALK]->IsActive(); }

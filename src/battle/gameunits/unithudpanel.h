@@ -14,6 +14,9 @@ class UnitHudPanel {
   void Show(bool show);
   /// What it casts, for a moment.
   void ShowSkillName(std::string_view name);
+  void ShowTalk(std::string_view text);
+  void HideTalk();
+  bool IsTalking() const;
 
  private:
   Ref obj;

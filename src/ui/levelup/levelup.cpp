@@ -2,16 +2,19 @@
 
 #include <algorithm>
 
+#include "battle/stagemanager.h"
 #include "logic/session.h"
 #include "ui/levelup/panellevelup.h"
 
 namespace {
 
-constexpr std::string_view kInFront[] = {"BattlePanel",        "BattleWinPanel", "BattleLostPanel", "TrialFightPanel",
-                                         "OfflineRewardPanel", "GetItemPanel",   "GuideArrowPanel"};
+constexpr std::string_view kInFront[] = {"OfflineRewardPanel", "GetItemPanel", "GuideArrowPanel"};
+
+/// The player is in no fight, and on no way into one.
+bool IsHome() { return !StageManager || (StageManager.Is(STAGE_TYPE::GUAJI) && !StageManager.IsStageLoading()); }
 
 bool IsFreeToRead() {
-  return IsInGame() && CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing);
+  return IsInGame() && IsHome() && CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing);
 }
 
 }  // namespace

@@ -1,0 +1,102 @@
+#include "battle/guaji.h"
+
+#include <algorithm>
+
+#include "battle/stagemanager.h"
+#include "battle/world.h"
+#include "data/constanttemplate.h"
+#include "data/itemtables.h"
+#include "data/template/stagebreaktemplate.h"
+#include "host/panels.h"
+#include "host/scene.h"
+#include "host/scripthelp.h"
+#include "lib/clock.h"
+#include "logic/hero.h"
+#include "logic/promptmgr.h"
+
+CGuaJi g_GuaJi;
+CLEARED_AT_LOGIN(g_GuaJi);
+
+namespace {
+
+constexpr double kFast = 1.8;
+constexpr int kSpeedUpEffect = 23103103;
+
+const Prompt kPrompts[] = {
+    {PromptType::StageGift, [] { return g_GuaJi.IsStageGiftPrompt(); }},
+    {PromptType::SpeedRwardRed,
+     [] { return g_Hero.GetLevel() >= ConstantTemplate.WingLimit && !g_GuaJi.GuaJiSpeedRewards.empty(); }},
+};
+
+}  // namespace
+
+bool CGuaJi::IsOutOfSight() {
+  return StageManager.Is(STAGE_TYPE::GUAJI) && UIUtility::GetPanelSceneObject("MainPanel") &&
+         !UIUtility::IsPanelShowing("GuaJiPanel");
+}
+
+void CGuaJi::SetVisible(bool visible, bool chat) {
+  Scene::Find("GuajiCamera")->active = visible;
+  if (StageManager.Is(STAGE_TYPE::GUAJI)) ScriptHelp::SetGameSpeed(visible ? gameSpeed : 1);
+  ScriptHelp::Record("ShowChatPanel", chat);
+}
+
+void CGuaJi::StartDrag() { g_World.StartDrag(); }
+void CGuaJi::OnDrag() { g_World.OnDrag(); }
+
+void CloseGuijiStageTalk() { StageManager.Cur().HideTalk(); }
+
+// Income at once.
+
+double CGuaJi::GetSpeedUpSeconds() const {
+  return (ConstantTemplate.GUAJI_SPEED_BASE_TIME + TotleUpTimes) * 60.0;
+}
+
+void CGuaJi::OnSpeedUp() {
+  ++SpeedUpTimes;
+  if (TotleUpTimes < ConstantTemplate.GUAJI_SPEED_BASE_COUNT) ++TotleUpTimes;
+}
+
+// The speed mode.
+
+void CGuaJi::SetMainHeroMode(double seconds) {
+  isMainHeroMode = seconds > 0;
+  speedModeLength = seconds;
+  speedModeEnd = isMainHeroMode ? Time.GetServerTime() + seconds : 0;
+  gameSpeed = isMainHeroMode ? kFast : 1;
+  UpdateGuaJiSpeedUpEffect();
+  if (!StageManager.Is(STAGE_TYPE::GUAJI)) return;  // a fight has a speed of its own
+  ScriptHelp::SetGameSpeed(IsOutOfSight() ? 1 : gameSpeed);
+  if (isMainHeroMode) StageManager.Cur().UpdateMainHeroMode();
+}
+
+void CGuaJi::UpdateGuaJiSpeedUpEffect() {
+  if (objGuajiSpeedUpEffect) {
+    objGuajiSpeedUpEffect->active = isMainHeroMode;
+  } else if (Ref window = UIUtility::GetPanelSceneObject("GuaJiPanel"); window && isMainHeroMode) {
+    UIEffect::PlayAt(kSpeedUpEffect, window, [this](Ref effect) {
+      Destroy(objGuajiSpeedUpEffect);
+      objGuajiSpeedUpEffect = effect;
+      effect->active = isMainHeroMode;
+    });
+  }
+}
+
+void CGuaJi::SetSpeedRewards(Items rewards) {
+  std::erase_if(rewards, [](const Item& item) { return !Template::GetItemTemplate(item.id); });
+  std::ranges::sort(rewards, {}, [](const Item& item) { return std::to_string(item.id); });
+  GuaJiSpeedRewards = std::move(rewards);
+}
+
+// Stage gifts.
+
+bool CGuaJi::IsStageGift() const {
+  return std::ranges::any_of(Rows<StageBreakTemplate>(),
+                             [this](auto& gift) { return !BreakStagePrize.contains(gift.type); });
+}
+
+bool CGuaJi::IsStageGiftPrompt() const {
+  return std::ranges::any_of(Rows<StageBreakTemplate>(), [this](auto& gift) {
+    return !BreakStagePrize.contains(gift.type) && gift.stageid < g_Hero.idStage;
+  });
+}

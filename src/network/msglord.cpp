@@ -1,0 +1,6 @@
+#include "network/msglord.h"
+
+void CMsgLord::RequestAllInfo() {
+  Begin(ALL_INFO);
+  SendMsg();
+}

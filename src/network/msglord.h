@@ -1,0 +1,18 @@
+// The lords whom players fight together.
+#pragma once
+
+#include "network/message.h"
+
+class CMsgLord : public Message {
+ public:
+  CMsgLord() : Message(MSGTYPE::LORD) {}
+
+  void RequestAllInfo();  ///< how everything stands there, before it is shown
+
+  void Process(const Json&) override {}
+
+ private:
+  enum Action { ALL_INFO = 1 };
+};
+
+inline CMsgLord g_MsgLord;

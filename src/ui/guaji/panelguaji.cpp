@@ -1,0 +1,233 @@
+#include "ui/guaji/panelguaji.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/stagemanager.h"
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/questtemplate.h"
+#include "data/itemtables.h"
+#include "data/template/stagetemplate.h"
+#include "data/template/wingbufftemplate.h"
+#include "lib/clock.h"
+#include "logic/datapool.h"
+#include "logic/functionopen.h"
+#include "battle/guaji.h"
+#include "logic/hero.h"
+#include "logic/questsystem.h"
+#include "logic/teamequipbag.h"
+#include "logic/wingmgr.h"
+#include "network/msgguaji.h"
+#include "network/msglord.h"
+#include "network/msgquest.h"
+#include "network/msgsecretarea.h"
+#include "network/msgstage.h"
+#include "ui/countdown.h"
+#include "ui/itemcard.h"
+#include "logic/promptmgr.h"
+#include "ui/tips/panelcommontips.h"
+#include "ui/tips/panelrewardtips.h"
+
+namespace {
+
+enum Control {
+  Title, Gold, Exp, Gas, Challenge, Cooldown, CooldownTime, Quest, QuestIcon, QuestName, QuestReward, QuestDone,
+  Vitality, VitalityBar, VitalityText, SpeedMode, SpeedBar, SpeedTime, Rewards, RewardCards, Gift, Bubble, BubbleText
+};
+
+constexpr double kHour = 3600, kBubble = 2;
+
+}  // namespace
+
+void CGuaJiPanel::OnOpen(Ref) {
+  cooldownEnd = lastDummyTime = 0;
+  OnRefresh();
+}
+
+void CGuaJiPanel::OnRefresh() {
+  if (!m_wnd) return;
+  ShowIncome();
+  ShowChallenge();
+  RefreshGujiBuff();
+  RefreshQuest();
+  RefreshSpeedReward();
+  m_wnd[Gift]->active = g_GuaJi.IsStageGift();
+  PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::StageGift, PromptType::SpeedRwardRed});
+}
+
+void CGuaJiPanel::ShowIncome() {
+  const auto* stage = Find<StageTemplate>(g_Hero.idStage);
+  if (!stage) return;
+  const Property property = g_TeamEquipBag.GetHeroProperty();
+  auto earns = [&](Control label, int amount, double more) {
+    double hourly = stage->time > 0 ? std::floor(amount * (1 + more / 1000) * (kHour / stage->time)) : 0;
+    m_wnd[label]->text = GameMessage("GuaJiMoney", hourly);
+  };
+  m_wnd[Title]->text = stage->title;
+  earns(Gold, stage->olineGold, property.GetValue(PropertyType::GoldPercentUp));
+  earns(Exp, stage->olineExp, property.GetValue(PropertyType::ExpPercentUp));
+  earns(Gas, stage->olineGas, 0);
+  time = stage->time;
+  shownStage = g_Hero.idStage;
+}
+
+/// The button, or how long until it is there again.
+void CGuaJiPanel::ShowChallenge() {
+  const double now = Time.GetServerTime();
+  const double end = g_GuaJi.BattleCDBeginTime > now ? g_GuaJi.BattleCDBeginTime : cooldownEnd;
+  m_wnd[Challenge]->active = end <= now;
+  m_wnd[Cooldown]->active = end > now;
+  if (end > now)
+    Countdown(m_wnd[CooldownTime], end, "Time_MM_SS", TimeLeft::Minutes.Resting(), [this] { ShowChallenge(); });
+}
+
+/// After the victory in a main stage the next one is not open at once.
+void CGuaJiPanel::OnFightOver(bool) {
+  const auto* stage = Find<StageTemplate>(g_Hero.idStage);
+  if (g_Hero.idStage != shownStage && stage && stage->attackCd > 0)
+    cooldownEnd = Time.GetServerTime() + stage->attackCd + 0.5;
+  OnRefresh();
+}
+
+/// Nothing else lets the current stage run, whichever window shows. Should the main window be gone, nobody
+/// fights, and the time alone earns.
+void CGuaJiPanel::Update(double now) {
+  if (lastDummyTime == 0) lastDummyTime = now;
+  if (UIUtility::GetPanelSceneObject("MainPanel")) {
+    if (UIUtility::IsPanelShowing("GuaJiPanel")) lastDummyTime = now;
+    return StageManager.Cur().Update(now);
+  }
+  if (time <= 0 || now - lastDummyTime < time) return;
+  lastDummyTime = now;
+  if (g_GuaJi.isMainHeroMode) g_MsgGuaJi.QueryGuaJiPrizeSpeed();
+  else g_MsgGuaJi.QueryGuaJiPrize(0);
+}
+
+void CGuaJiPanel::OnStart() {
+  ONCE(leaving);
+  if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage))
+    return MessageBoxPanel::ShowMessage(GameMessage("GuaJiMaxStage"));
+  g_DataPool.currentStage = g_Hero.idStage;  // by which the answer is told from a daily stage's
+  g_MsgStage.QueryGuajiStage();
+}
+
+void CGuaJiPanel::OnEnemyClear() { g_MsgGuaJi.QueryGuaJiPrize(0); }
+
+void CGuaJiPanel::OnRewardReturn(const Json& prize) {
+  if (!UIUtility::IsPanelShowing("GuaJiPanel")) return;
+  if (!prize) return logerror("guaji reward is error!");
+  if (Items items = prize.As<Items>(); !items.empty()) g_PanelRewardTips.ShowRewardEx(items);
+}
+
+// The speed mode takes vitality, which the wings gather.
+
+void CGuaJiPanel::RefreshGujiBuff() {
+  const auto* row = Find<WingBuffTemplate>(g_WingMgr.GetWingLv());
+  const bool isOpen = row && g_Hero.GetLevel() >= ConstantTemplate.WingLimit;
+  const bool runs = g_GuaJi.speedModeEnd > 0;
+  m_wnd[Vitality]->active = isOpen && !runs;
+  m_wnd[SpeedMode]->active = runs;
+  if (isOpen) {
+    m_wnd[VitalityBar]->value = row->limit > 0 ? double(g_Hero.buffEnergy) / row->limit : 0;
+    m_wnd[VitalityText]->text = m_wnd[BubbleText]->text =
+        GameMessage("Wing_Vitality_Text", g_Hero.buffEnergy, row->limit);
+  }
+  if (runs)
+    Countdown(m_wnd[SpeedTime], g_GuaJi.speedModeEnd, "Time_MM_SS", TimeLeft::Minutes.Resting(), [this] {
+      g_GuaJi.speedModeEnd = 0;
+      g_MsgGuaJi.QuerySpeedOver();
+    });
+}
+
+void CGuaJiPanel::SecondUpdate(double now) {
+  if (g_GuaJi.speedModeEnd > 0)
+    m_wnd[SpeedBar]->value = std::clamp((g_GuaJi.speedModeEnd - now) / g_GuaJi.speedModeLength, 0.0, 1.0);
+  if (g_Hero.GetLevel() < ConstantTemplate.WingLimit || g_Hero.IsEnergyMax() || g_GuaJi.isMainHeroMode ||
+      g_Hero.GetbuffLeftTime(now) > 0)
+    return;
+  g_Hero.AddbuffPoint(now);
+  RefreshGujiBuff();
+}
+
+void CGuaJiPanel::OnClickSpeedUp() {
+  ONCE();
+  const int price = ConstantTemplate.LimitLessHouliValueGuijiBuff;
+  if (g_GuaJi.speedModeEnd > 0 || g_Hero.buffEnergy < price) {
+    m_wnd[Bubble]->active = true;
+    return ScriptHelp::StartCoroutine(m_wnd, {kBubble, [bubble = m_wnd[Bubble]] { bubble->active = false; }});
+  }
+  g_MsgGuaJi.QueryGuaJiSpeed();
+}
+
+void CGuaJiPanel::RefreshSpeedReward() {
+  const Items& rewards = g_GuaJi.GuaJiSpeedRewards;
+  if (rewards.empty()) m_wnd[Rewards]->active = false;
+  ItemCard::ShowItems(m_wnd[RewardCards], rewards);
+}
+
+void CGuaJiPanel::OpenGuajiSpeedReward() {
+  if (g_GuaJi.GuaJiSpeedRewards.empty())
+    return MessageBoxPanel::ShowMessage(GameMessage("GuaijiSpeedRewardsNullLabel"));
+  m_wnd[Rewards]->active = true;
+}
+
+void CGuaJiPanel::CloseGuajiSpeedReward() { m_wnd[Rewards]->active = false; }
+
+void CGuaJiPanel::GetGuijiSpeedReward() {
+  ONCE();
+  if (g_GuaJi.GuaJiSpeedRewards.empty()) return;
+  CloseGuajiSpeedReward();
+  g_MsgGuaJi.GetGuijiSpeedNewReward();
+}
+
+// The main quest.
+
+void CGuaJiPanel::RefreshQuest() {
+  if (!m_wnd) return;
+  const CQuestData* quest = g_QuestSystem.GetQuestMain();
+  const auto* row = quest ? Find<QuestTemplate>(quest->idQuestType) : nullptr;
+  m_wnd[Quest]->active = row != nullptr;
+  if (!row) return;
+  m_wnd[QuestIcon]->texture = row->icon;
+  m_wnd[QuestName]->text = Format("%s(%d/%d)", row->desc, quest->ObjectCount, row->typeDataCount);
+  m_wnd[QuestDone]->active = quest->QuestStatus == QUEST_STATUS::STATUS_COMPLETE;
+  std::vector<Reward> prize = row->prizeID.empty() ? std::vector<Reward>() : Template::GetRewards(row->prizeID[0], g_Hero.GetLevel());
+  const auto* item = prize.empty() ? nullptr : Template::GetItemTemplate(prize[0].itemEntry);
+  if (item) m_wnd[QuestReward]->text = item->name + "*" + std::to_string(prize[0].itemCount);
+}
+
+void CGuaJiPanel::OnQuestClick() {
+  ONCE();
+  const CQuestData* quest = g_QuestSystem.GetQuestMain();
+  if (!quest) return;
+  if (quest->QuestStatus == QUEST_STATUS::STATUS_COMPLETE) g_MsgQuest.CompleteQuest(quest->idQuestType);
+  else if (auto* row = Find<QuestTemplate>(quest->idQuestType)) g_QuestSystem.QuickGo(row->type);
+}
+
+// What the other buttons lead to.
+
+void CGuaJiPanel::OnSpeedUp() {
+  if (!IsFunctionOpened(ConstantTemplate.GuaJiSpeedOpenLv, true)) return;
+  if (!g_TeamEquipBag.IsFull()) return UIUtility::ShowPanel("GuaJiSpeedPanel");
+  g_CommonTipsPanel.ShowPanel({.text = GameMessage("TeamEquipBagIsFull"),
+                               .title = GameMessage("MessageBoxTitle"),
+                               .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
+                               .callback = [](int, bool) { Calls::Run("CPanelMain:SetToggleValue(3)", {}); }});
+}
+
+void CGuaJiPanel::OnSetting() { UIUtility::ShowPanel("GuaJiSetPanel"); }
+
+void CGuaJiPanel::OnClickStageGift() { UIUtility::ShowPanel("StageGiftPanel"); }
+
+void CGuaJiPanel::OnClickLord() {
+  ONCE();
+  if (!IsFunctionOpened(ConstantTemplate.LordCrusadeLv, true)) return;
+  if (!UIUtility::GetPanelSceneObject("SuzerainPanel")) g_MsgLord.RequestAllInfo();
+}
+
+void CGuaJiPanel::OnClickSecretArea() {
+  ONCE(leaving);
+  if (!IsFunctionOpened(ConstantTemplate.SecretAreaOpenLv, true)) return;
+  if (!UIUtility::GetPanelSceneObject("SecretAreaPanel")) g_MsgSecretArea.RequestAllInfo();
+}

@@ -1,0 +1,51 @@
+#include "ui/guaji/panelguajispeed.h"
+
+#include "data/gamemessage.h"
+#include "data/shoptables.h"
+#include "data/template/viptemplate.h"
+#include "battle/guaji.h"
+#include "logic/hero.h"
+#include "network/msgguaji.h"
+#include "ui/cost.h"
+
+namespace {
+
+enum SpeedControl { Prize, Price, Vip };
+constexpr int kQualities = 4;
+
+int LeftToday() {
+  const int allowed = VipTemplate::GetEffect(g_Hero.viplv, VipRightsTypes::GuaJiSpeedUp);
+  return std::max(allowed - g_GuaJi.SpeedUpTimes, 0);
+}
+
+Cost PriceNow() {
+  return Cost().Diamonds(Template::GetDiamondCost(Diamond_Cast_Type::GuaJiSpeedUp, g_GuaJi.SpeedUpTimes + 1));
+}
+
+}  // namespace
+
+void CGuaJiSpeedPanel::RefreshDatas() {
+  m_wnd[Prize]->text = GameMessage("SpeedUpText1", g_GuaJi.TotleUpTimes);
+  Show(m_wnd[Price], PriceNow(), CostColors::RedGreenText);
+  m_wnd[Vip]->text = GameMessage("SpeedUpText2", g_Hero.GetVipLevel(), LeftToday());
+}
+
+void CGuaJiSpeedPanel::OnSpeedUp() {
+  ONCE();
+  if (!PriceNow().Rule([] { return LeftToday() > 0; }, "SpeedUpText3").Pay()) return;
+  g_MsgGuaJi.QueryGuaJiSpeedUp();
+  UIUtility::HidePanel("GuaJiSpeedPanel");
+}
+
+void CGuaJiSetPanel::OnRefresh() {
+  for (int i = 0; i < kQualities; ++i) m_wnd[i]->on = g_GuaJi.guajisell.contains(i + 1);
+}
+
+void CGuaJiSetPanel::OnSave() {
+  if (!m_wnd) return;
+  std::set<int> chosen;
+  for (int i = 0; i < kQualities; ++i)
+    if (m_wnd[i]->on) chosen.insert(i + 1);
+  g_MsgGuaJi.QueryGuaJiSellSet(chosen);
+  OnClickClose();
+}

@@ -1,0 +1,34 @@
+// Gifts for passing certain main stages.
+#pragma once
+
+#include "network/wait.h"
+#include "ui/window.h"
+
+/// All of them.
+class CPanelStageGift : public Window {
+ public:
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnClickGetPrizeType(int place);
+  void OnGetRewardReturn();  ///< closes once all have been claimed
+  CALLS(CPanelStageGift, OnClickGetPrizeType)
+};
+
+/// The one for which the player has just fought, over the window of his victory.
+class CStageGiftSummaryPanel : public Window {
+ public:
+  void ToOpen(int type);
+
+  void OnOpen(Ref) override { ShowPrize(false); }
+  void OnRefresh() override { ShowPrize(true); }
+  void ShowPrize(bool atOnce);
+  void OnClickGetPrizeType();
+  void OnClickClose() override;  ///< that window as well
+  CALLS(CStageGiftSummaryPanel, OnClickGetPrizeType)
+
+ private:
+  int pricetype = 0;
+};
+
+inline CPanelStageGift g_PanelStageGift;
+inline CStageGiftSummaryPanel g_StageGiftSummaryPanel;

@@ -158,9 +158,9 @@ const Answers endSpeedMode(GUAJI, 8, [](Json ask) {
   Reply(ask);
 });
 
-const Answers strike(GUAJI, 9, [](Json ask) {
-  if (idle->speedModeEnd < Now()) return Refuse(ask);
-  for (const Item& item : Income(20)) idle->speedFound[item.id] += item.count;
+const Answers strike(GUAJI, 9, [](Json) {
+  if (idle->speedModeEnd > Now())
+    for (const Item& item : Income(20)) idle->speedFound[item.id] += item.count;
   Send(GUAJI, 11, {{"ShowPrize", ToJson(idle->speedFound)}});
 });
 

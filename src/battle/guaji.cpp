@@ -16,6 +16,7 @@
 
 CGuaJi g_GuaJi;
 CLEARED_AT_LOGIN(g_GuaJi);
+CALLABLE(g_GuaJi);
 
 namespace {
 

@@ -57,7 +57,6 @@ class CGuaJi {
 };
 
 extern CGuaJi g_GuaJi;
-CALLABLE(g_GuaJi);
 
 /// Nobody in the idle fight says anything any more.
 void CloseGuijiStageTalk();

@@ -38,10 +38,15 @@ bool CWorld::FindPlaces(const StageTemplate& stage) {
     return false;
   }
   // A view that the row lacks stays as it was.
-  if (views->GuaJiFieldOfView > 0)
-    poses[Idle] = {views->GuaJiPostion, views->GuaJiRotate, views->GuaJiFieldOfView};
-  if (views->BattleFieldOfView > 0)
-    poses[Battle] = {views->BattlePostion, views->BattleRotate, views->BattleFieldOfView};
+  auto set = [this](View view, const char* eye, const Pose& pose) {
+    if (pose.fieldOfView <= 0) return;
+    poses[view] = pose;
+    Ref mark = Scene::Find(eye);
+    mark->position = pose.position;
+    mark->rotation = Scene::Turn(pose.rotation);
+  };
+  set(Idle, "GuaJiEye", {views->GuaJiPostion, views->GuaJiRotate, views->GuaJiFieldOfView});
+  set(Battle, "BattleEye", {views->BattlePostion, views->BattleRotate, views->BattleFieldOfView});
   return true;
 }
 

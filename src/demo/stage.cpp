@@ -125,7 +125,10 @@ const Answers enter(STAGE, 4, [](Json ask) { Reply(ask); });
 
 /// After each wave, and once for the time away.
 const Answers income(GUAJI, 2, [](Json ask) {
-  double away = Now() - std::exchange(idle->paid, Now());
+  constexpr double kWorthTelling = 60;
+  double away = Now() - idle->paid;
+  if (ask["IsLogin"].Int() == 1 && away < kWorthTelling) return;
+  idle->paid = Now();
   Items found = Income(away);
   std::int64_t gold = Collect(found);
   Reply(ask, {{"IsLogin", ask["IsLogin"].Int()}, {"ShowPrize", Shown(found)}, {"lefttime", away}, {"SellGold", gold}});

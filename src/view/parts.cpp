@@ -81,7 +81,7 @@ std::string_view CaptionOf(const Object& object) {
 Part PartOf(const Object& o) {
   using enum Part;
   if (!o.active || o.self == FlingCard::Flying()) return Gone;
-  if (!o.dot.empty()) return o.dot.ends_with("Lock") ? Badge : Dot;
+  if (!o.dot.empty() && o.children.empty()) return o.dot.ends_with("Lock") ? Badge : Dot;
   if (o.style == "title") return Title;
   if (o.style == "close") return Close;
   if (o.style == "badge") return Badge;

@@ -72,8 +72,26 @@ void World::Look(Ref object, Ref above, float size) {
   for (Ref child : o.children) Look(child, above, size);
 }
 
+/// How far a finger has turned the camera away from where it looks by itself.
+void World::Turn() {
+  turned = {};
+  Ref camera = Scene::Find("GuajiCamera"), eye = Scene::Find("GuaJiEye");
+  if (!camera || !eye || Scene::IsMoving(camera)) return;
+  const vec3 ahead = glm::inverse(Scene::WorldRotation(eye)) * Scene::Forward(camera);
+  const vec2 off(std::atan2(ahead.x, ahead.z), -std::asin(std::clamp(ahead.y, -1.f, 1.f)));
+  constexpr float kMost = 0.2f;  // more than a finger can
+  if (glm::length(off) < kMost) turned = off;
+}
+
 /// Keeps all units in the picture, and still while they only move to and fro.
 void World::Aim() {
+  // In the idle fight the heroes run on, and whoever meets them comes into the picture from the side.
+  if (Scene::Find("guajiRoom")) {
+    const vec3 middle = WorldPosition(Scene::Find("mainstage"));
+    center = {middle.x - 0.7f, middle.z}, unit = 76;
+    aimed = false;
+    return;
+  }
   if (figures.empty()) return;
   vec2 low(1e9f), high(-1e9f);
   for (const Figure& figure : figures) {
@@ -97,8 +115,10 @@ void World::Aim() {
 }
 
 vec2 World::At(vec3 place) const {
-  return {kWidth / 2 + (place.x - center.x) * unit,
-          kMiddle - (place.z - center.y) * unit * kDepth - (place.y - ground) * unit};
+  const float right = place.x - center.x, away = place.z - center.y;
+  const float around = std::sin(turned.x), depth = std::sin(std::asin(kDepth) + turned.y);
+  return {kWidth / 2 + (right - away * around) * unit,
+          kMiddle - (away + right * around) * unit * depth - (place.y - ground) * unit};
 }
 
 World::Known& World::Know(Ref object, vec3 place) {
@@ -124,7 +144,7 @@ void World::DrawLand(Canvas& canvas) {
   }
   canvas.Painted("land" + std::to_string(land), kScreen, [&](Picture& picture) { PaintLand(picture, land); });
   Rect hills{0, kHeight * kHorizon - 150, kWidth, 200};
-  float offset = std::fmod((scrolled - center.x * unit * 0.3f) * 0.15f, kWidth);
+  float offset = std::fmod((scrolled - center.x * unit * 0.3f) * 0.15f - turned.x * 700, kWidth);
   if (offset > 0) offset -= kWidth;
   for (float x : {offset, offset + kWidth})
     canvas.Painted("hills" + std::to_string(land), {x, hills.y, hills.w, hills.h},
@@ -133,7 +153,7 @@ void World::DrawLand(Canvas& canvas) {
   for (int line = 0; line < 7; ++line) {
     float y = kHeight * kHorizon + 46 + float(line * line) * 17 + float(line) * 24,
           size = 44 + float(line) * 13, apart = 190;
-    float shift = scrolled * (0.45f + 0.09f * float(line)) - center.x * unit * 0.3f;
+    float shift = scrolled * (0.45f + 0.09f * float(line)) - center.x * unit * 0.3f - turned.x * 900;
     int first = int(std::floor(-shift / apart)) - 1;
     for (int i = first; i < first + 6; ++i) {
       unsigned chance = HashOf(std::to_string(i) + "," + std::to_string(line));
@@ -258,6 +278,7 @@ void World::Draw(Canvas& canvas) {
   scenery = {};
   ground = WorldPosition(Scene::Find("mainstage")).y;
   Look(Scene::Root(), {}, 1);
+  Turn();
   Aim();
   DrawLand(canvas);
   moves = !figures.empty() || !effects.empty();

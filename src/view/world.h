@@ -47,6 +47,7 @@ class World {
   };
 
   void Look(Ref object, Ref unit, float size);
+  void Turn();
   void Aim();
   glm::vec2 At(glm::vec3 place) const;
   Known& Know(Ref object, glm::vec3 place);
@@ -66,6 +67,7 @@ class World {
   float scrolled = 0;
   float ground = 0;  ///< how high it lies
   glm::vec2 center{0};
+  glm::vec2 turned{0};  ///< the view, to the right and down
   float unit = 100;  ///< pixels of the interface to one of the scene
   bool aimed = false, moves = false;
   bool isDark = false;  ///< but for those who are highlighted

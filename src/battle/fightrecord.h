@@ -102,6 +102,8 @@ struct UnitInfo {
   std::optional<int> hpFixed;  ///< dies after so many hits, whatever they do
   bool hpInfinite = false, isUnDestroyOnDead = false, isNotDeadPlayAni = false;
   bool alwaysHide = false;  ///< nothing shows over his head
+  bool isNPC = false;  ///< a figure of the home: only its name shows
+  double nameHeight = 0;
   bool isHideWeapon = false, isHideWing = false, isHideEffect = false, hideBlob = false;
   double blobHeight = 0;
 };

@@ -10,6 +10,7 @@
 #include "battle/guaji.h"
 #include "logic/hero.h"
 #include "network/msgarena.h"
+#include "ui/battle/panelbattle.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/story/panelstorytalk.h"
 #include "ui/window.h"
@@ -61,6 +62,7 @@ void Show(std::string_view name) {
 
 void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {}) {
   const Way* way = WayOf(from);
+  g_BattlePanel.OnHide();
   if (instead && way)
     for (std::string_view name : way->comeBack) UIUtility::HidePanel(name);
   StageManager.EnterGuaJiStage([=] {

@@ -46,7 +46,7 @@ void Announce(const StageTemplate& stage) {
     case STAGE_TYPE::PKRANK: case STAGE_TYPE::COMBATSIMULATION: break;
     default: return;
   }
-  if (stage.beginUi == 1 && Layouts::Find("BossAlertPanel")) UIUtility::ShowPanel("BossAlertPanel");
+  if (stage.beginUi == 1) UIUtility::ShowPanel("BossAlertPanel");
   if (stage.beginUi != 2) return;
   std::array<PvpPlayer, 2> players = g_PvpPlayers;
   for (int side : {0, 1})

@@ -51,6 +51,8 @@ class CStage {
   virtual void OnTeamChange() {}     ///< other heroes fight, or one looks different
   virtual void UpdateMainHeroMode() {}  ///< the speed mode has begun or ended
   virtual void HideTalk() {}            ///< what its units say
+  virtual void OnClickMask() {}     ///< the player goes on with the story of the prologue
+  virtual void CheckOpenVideo() {}  ///< he has skipped the prologue, which ends with a film
 
   // Units tell it.
   virtual void AppearDone() {}                  ///< an entrance has ended
@@ -115,6 +117,8 @@ class CStageManager {
   /// The scene is ready: the stage begins.
   void OnSceneReady();
   void RunCallback();  ///< what was to follow once the windows are there
+
+  std::vector<std::string> createData;  ///< names for the new player who watches the prologue
 
   int stageSpeed = 1;  ///< 1 or 2, as the player likes it; kept until he changes it
   void SetStageSpeed(int speed);

@@ -1,5 +1,6 @@
 #include "demo/fight.h"
 
+#include "data/template/bufftemplate.h"
 #include "data/template/creaturetemplate.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
@@ -12,6 +13,15 @@ namespace {
 
 constexpr int kRage = 4;  ///< what the rage skill takes
 enum Hit { Normal, Dodge, Critical, Block };
+/// What a buff does, by its TypeID.
+enum BuffKind { Stunned = 1, Frozen, Silent, Burning, Bleeding, Poisoned, Open, Weak, Shielded, Strong, Fast, Sharp };
+
+struct Buff {
+  int id;
+  int kind;
+  int turns;  ///< of its bearer
+  std::int64_t points;  ///< that a shield takes, or that a wound costs in each turn
+};
 
 struct Unit {
   int slot;
@@ -20,6 +30,14 @@ struct Unit {
   double attack;
   std::int64_t life, most;
   int rage = 0;
+  std::vector<Buff> buffs = {};
+
+  /// The first buff of these kinds.
+  Buff* Has(std::initializer_list<int> kinds) {
+    auto found = std::ranges::find_if(
+        buffs, [&](const Buff& buff) { return std::ranges::find(kinds, buff.kind) != kinds.end(); });
+    return found == buffs.end() ? nullptr : &*found;
+  }
 
   bool IsOwn() const { return slot <= 6; }
   /// Skills are numbered by character; monsters share those of six kinds.
@@ -44,7 +62,7 @@ class Battle {
     for (int round = 1; round <= rounds && Lives(true) && Lives(false); ++round) {
       Message turns;
       for (Unit& unit : units)
-        if (unit.life > 0 && Lives(!unit.IsOwn())) turns[std::to_string(++turn)] = {Strike(unit)};
+        if (unit.life > 0 && Lives(!unit.IsOwn())) turns[std::to_string(++turn)] = Turn(unit);
       fight[std::to_string(round)] = turns;
     }
     Message left;
@@ -76,25 +94,92 @@ class Battle {
     return targets;
   }
 
-  Message Strike(Unit& unit) {
-    bool rages = unit.rage >= kRage;
-    int rage = rages ? -kRage : 2;
-    unit.rage += rage;
+  /// All that happens while it is a unit's turn.
+  boost::json::array Turn(Unit& unit) {
+    boost::json::array events;
+    if (Buff* wound = unit.Has({Burning, Bleeding, Poisoned})) {
+      unit.life = std::max<std::int64_t>(unit.life - wound->points, 0);
+      const std::string slot = std::to_string(unit.slot);
+      events.push_back(Message{{"BeginBuff", {{"Buff", wound->id}, {slot, {{"HP", -wound->points}}}}}});
+    }
+    if (unit.life == 0) return events;
+    std::vector<Buff> before = unit.buffs;
+    if (unit.Has({Stunned, Frozen}))
+      events.push_back(Message{{"Main", {{std::to_string(unit.slot), {{"Skill", 0}}}}}, {"Target", boost::json::array()}});
+    else
+      Strike(unit, events);
+    // What he has got in this very turn lasts from the next one on.
+    for (Buff& buff : unit.buffs)
+      if (std::ranges::find(before, buff.id, &Buff::id) != before.end()) --buff.turns;
+    std::erase_if(unit.buffs, [](const Buff& buff) { return buff.turns <= 0; });
+    return events;
+  }
+
+  /// What a blow comes to, after all that makes him who strikes stronger and him who is struck weaker.
+  static std::int64_t Damage(Unit& unit, Unit& target, double strength) {
+    if (unit.Has({Strong, Sharp})) strength *= 1.3;
+    if (unit.Has({Weak})) strength *= 0.7;
+    if (target.Has({Open})) strength *= 1.3;
+    return std::int64_t(unit.attack * strength * double(ScriptHelp::RangeInt(90, 110)) / 100);
+  }
+
+  void Strike(Unit& unit, boost::json::array& events) {
+    const bool rages = unit.rage >= kRage && !unit.Has({Silent});
+    const int rage = rages ? -kRage : 2;
+    unit.rage = std::min(unit.rage + rage, 8);
+    const std::vector<Unit*> targets = Targets(unit, rages ? 3 : 1);
     boost::json::array hits;
-    for (Unit* target : Targets(unit, rages ? 3 : 1)) {
+    for (Unit* target : targets) {
       auto chance = ScriptHelp::RangeInt(1, 100);
       Hit kind = chance <= 5 ? Dodge : chance <= 12 ? Block : chance <= 30 ? Critical : Normal;
       constexpr double strength[] = {1, 0, 1.6, 0.5};
-      auto damage = std::int64_t(unit.attack * (rages ? 1.3 : 1) * strength[kind] *
-                                 double(ScriptHelp::RangeInt(90, 110)) / 100);
+      std::int64_t damage = Damage(unit, *target, (rages ? 1.3 : 1) * strength[kind]);
+      Message hit{{"Pos", target->slot}, {"SpecialType", int(kind)}, {"Gas", 1}};
+      if (Buff* shield = target->Has({Shielded}); shield && damage > 0) {
+        const std::int64_t taken = std::min(shield->points, damage);
+        damage -= taken;
+        hit["ShiledHP"] = -taken;
+        if ((shield->points -= taken) == 0) shield->turns = 0;
+        std::erase_if(target->buffs, [](const Buff& buff) { return buff.turns <= 0; });
+      }
+      hit["HP"] = -damage;
       target->life = std::max<std::int64_t>(target->life - damage, 0);
       target->rage = std::min(target->rage + 1, 8);
-      Message hit{{"Pos", target->slot}, {"HP", -damage}, {"SpecialType", int(kind)}, {"Gas", 1}};
       if (hits.empty()) hit["MainTarget"] = 1;
       hits.push_back(hit);
     }
     Message attacker{{"Skill", unit.Skill(rages ? 2 : 1)}, {"Gas", rage}};
-    return {{"Main", {{std::to_string(unit.slot), attacker}}}, {"Target", boost::json::array{hits}}};
+    events.push_back(
+        Message{{"Main", {{std::to_string(unit.slot), attacker}}}, {"Target", boost::json::array{hits}}});
+    if (rages) LayBuff(unit, targets, events);
+  }
+
+  /// Many skills leave something behind: on the first who was hit, or on all of the own side.
+  void LayBuff(Unit& unit, const std::vector<Unit*>& struck, boost::json::array& events) {
+    constexpr int ofMonsters[] = {1031, 1041, 1021, 1051};
+    const auto* row = Find<BuffTemplate>(unit.isCreature ? ofMonsters[unit.slot % 4] : unit.Skill(21));
+    if (!row) return;
+    constexpr int turns = 2, takesLongerTime = 2;
+    boost::json::array bearers;
+    auto lay = [&](Unit& on) {
+      if (on.life == 0) return;
+      Message entry{{"Pos", on.slot}};
+      std::int64_t points = std::int64_t(unit.attack * 0.4) + 1;
+      if (row->TypeID == Shielded) entry["ShiledHP"] = points *= 2;
+      std::erase_if(on.buffs, [&](const Buff& buff) { return buff.kind == row->TypeID; });
+      on.buffs.push_back({row->BuffID, row->TypeID, turns, points});
+      bearers.push_back(entry);
+    };
+    if (row->TypeID < Shielded) {
+      if (!struck.empty()) lay(*struck[0]);
+    } else {
+      for (Unit& friendly : units)
+        if (friendly.IsOwn() == unit.IsOwn()) lay(friendly);
+    }
+    if (bearers.empty()) return;
+    Message source{{"Buff", row->BuffID}, {"Round", turns}, {"OverlayType", takesLongerTime}, {"IsAttackRemove", 0}};
+    events.push_back(
+        Message{{"Main", {{std::to_string(unit.slot), source}}}, {"Target", boost::json::array{bearers}}});
   }
 };
 

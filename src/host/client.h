@@ -37,6 +37,12 @@ bool OnClickLoginServer();  ///< the player wants to choose a server
 void OnBindAccount(std::string account, std::string token);
 void ScriptSetTeam(std::vector<Id> heroes);  ///< a team for the host, which knows the first by six digits of his id
 
+// Fights that the host plays by itself.
+void UpdateBattleSlider(double ownHp, double ownMax, double enemyHp, double enemyMax);
+void UpdateRound(int round, int most);
+void OnGJBattleWin();
+void OnGJBattleLost();
+
 /// Battle units, by the number that the client has given them; see host/unit.h.
 namespace BehaviourManager {
 void Start(int id);                 ///< once, before the controls over its head are there

@@ -134,6 +134,7 @@ class CDataPool : public ShopCache, public Titles, public Trials {
   std::vector<std::string> OnTeamChanged();
 
   struct {
+    int rank = 0;
     TeamLayout defLayout;  ///< the team that defends the player's rank
   } arena;
 

@@ -2,12 +2,14 @@
 
 #include "battle/road.h"
 #include "data/constanttemplate.h"
+#include "data/stagetables.h"
 #include "data/template/stagetemplate.h"
 #include "host/scripthelp.h"
+#include "logic/dailyactivity.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "ui/battle/panelbattlewin.h"
-#include "ui/guaji/panelstagegift.h"
+#include "ui/prompt/promptmgr.h"
 #include "ui/window.h"
 
 namespace {
@@ -17,19 +19,6 @@ void OnIdleWorldReady() {
   g_DataPool.GetSecondTeamBattleProperty(true);
   g_DataPool.RebuildTeam(1);
   UpdatePlayerInfo();
-}
-
-/// Some stages bring nearer a gift, which the player sees before he can leave.
-void ShowVictory(Json result) {
-  g_BattleWinPanel.OpenWithData(result, CBattleWinPanel::ShowType::Normal);
-  Ref window = g_BattleWinPanel.m_wnd;
-  const auto* stage = Find<StageTemplate>(g_DataPool.currentStage);
-  if (!stage || stage->pricetype <= 0) return;
-  UIUtility::HoldInput(window);
-  ScriptHelp::StartCoroutine(window, {0.1, [window, gift = stage->pricetype] {
-                                        UIUtility::FreeInput(window);
-                                        g_StageGiftSummaryPanel.ToOpen(gift);
-                                      }});
 }
 
 }  // namespace
@@ -72,16 +61,22 @@ void CMsgStage::Process(const Json& reply) {
       if (daily) StageManager.CreateStage(reply["Info"], STAGE_TYPE::DAILY, current);
       else StageManager.CreateStage(reply["Info"], STAGE_TYPE::NORMAL, g_Hero.idStage);
       break;
-    case STAGE_FINISH:
-      if (StageManager.Is(STAGE_TYPE::TRIAL))
-        g_BattleWinPanel.OpenWithData(reply["result"], CBattleWinPanel::ShowType::Trial);
-      else if (daily)
-        g_BattleWinPanel.OpenWithData(reply["result"], CBattleWinPanel::ShowType::Daily);
-      else
-        ShowVictory(reply["result"]);
-      break;
+    case STAGE_FINISH: ShowResult(reply["result"], current); break;
     case STAGE_EXIT:
       if (StageManager && !StageManager.Is(STAGE_TYPE::GUAJI)) Road::OnBattleOver();
       break;
   }
+}
+
+void CMsgStage::ShowResult(Json result, int stage) {
+  using Show = CBattleWinPanel::ShowType;
+  if (StageManager.Is(STAGE_TYPE::TRIAL)) return g_BattleWinPanel.OpenWithData(result, Show::Trial);
+  if (ConstantTemplate.IsDailyStageID(stage)) {
+    const int kind = Template::GetStageActivityTypeByStageID(stage);
+    g_DailyActivity.challengeCount[kind] = int(result["activecount"].Int());
+    g_BattleWinPanel.OpenWithData(result, Show::Daily);
+    return PromptMgr::FreshPrompt("MainCityPanel", {PromptType::Daily});
+  }
+  const auto* row = Find<StageTemplate>(stage);
+  g_BattleWinPanel.OpenWithData(result, Show::Normal, row ? row->pricetype : 0);
 }

@@ -19,6 +19,8 @@ class CMsgStage : public FightMessage {
   CALLS(CMsgStage, QueryGuajiStage)
 
  private:
+  void ShowResult(Json result, int stage);
+
   enum Action {
     ENTER = 4, RAID = 10, SCRIPT_STAGE_DATA = 60, STAGE_FINISH, DAILY_STAGE, DAILY_STAGE_FINISH, STAGE_EXIT
   };

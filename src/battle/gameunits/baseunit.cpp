@@ -105,10 +105,16 @@ bool BaseUnit::IsInBlock() const {
 }
 
 void BaseUnit::PlayWeaponAnimation(std::string state) {
-  for (Ref weapon : weaponAvatar) weapon->animation = state;
+  for (const char* bone : {"weapon01", "weapon02"}) PlayOn(bone, state);
 }
 
-void BaseUnit::PlayWingAnimation(std::string state) { wingObj->animation = state; }
+void BaseUnit::PlayWingAnimation(std::string state) { PlayOn("back_parts", state); }
+
+void BaseUnit::PlayOn(std::string_view bone, const std::string& state) {
+  Ref worn = FindChild(avatar, bone);
+  if (worn)
+    for (Ref thing : worn->children) thing->animation = state;
+}
 
 void BaseUnit::CreateEffect(int effect, std::string_view bone, std::function<void(Ref)> made) {
   EffectCreator::CreateEffectAt(effect, obj, bone, [=, this, root = obj](Ref playing) {

@@ -10,6 +10,7 @@
 //   unitmissiles.cpp  what it throws
 //   unitground.cpp    what it lets burn on the ground
 //   unitbuffs.cpp     its buffs
+//   unitkinds.cpp     what heroes, monsters and bearers of shields do differently
 #pragma once
 
 #include <functional>
@@ -17,6 +18,7 @@
 #include <optional>
 
 #include "battle/fightrecord.h"
+#include "battle/gameunits/buff.h"
 #include "battle/gameunits/unithudpanel.h"
 #include "battle/stagemanager.h"
 #include "data/template/battleperformancetemplate.h"
@@ -44,7 +46,6 @@ class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
   bool isNotBattleUnit = false;                            ///< its wounds count in no total
   std::weak_ptr<BaseUnit> shieldBuffOwner;  ///< the bearer of a shield that counts by its turns
   UnitHudPanel hudPanel;
-  Ref weaponAvatar[2], wingObj;  ///< once they are loaded
 
   // Who it is.
   int Slot() const { return serverInfo.allIndex; }
@@ -142,14 +143,7 @@ class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
   void PlayHurtEffect(int effect, std::string_view bone = {});
 
   // Buffs.
-  struct BuffGiven {
-    int buff = 0, rounds = 0;
-    int source = 0;         ///< slot of who lays it
-    double roundIndex = 0;  ///< the action in which it comes
-    int overlayType = 0;
-    bool isShield = false, isAttackRemove = false;
-    int caster = 0;  ///< slot of who acts
-  };
+  const Buffs& GetBuffs() const { return buffs; }
   virtual void AttachBuff(const BuffGiven& given);
   bool CheckHasSameBuff(int buff, int overlayType) const;
   /// Its turn has ended: its buffs have a round less. True when one ran out.
@@ -164,6 +158,7 @@ class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
   Spot Place() const;              ///< where it stands now
   void MoveTo(glm::vec3 position, double seconds);
   void Later(double seconds, std::function<void()> action);  ///< unless it is gone by then
+  void PlayOn(std::string_view bone, const std::string& state);  ///< what hangs there does something
   void MakeOwn(Ref effect);                                  ///< goes with it, and looks like it
 
   // Casting.
@@ -182,6 +177,13 @@ class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
   static void Strike(const Victims& victims, const Hits& hits, std::size_t hit, bool real,
                      int hurtEffect = 0);
 
+  std::shared_ptr<Buff> FindSameBuff(int buff, int overlayType) const;
+  void CreateBuff(const BuffGiven& given);
+  void ShowLasting(std::shared_ptr<Buff> buff);
+  void EndBuff(Buff& buff);
+  bool EndBuffs(const std::function<bool(Buff&)>& ends);
+  void OnBuffsChanged();
+
   void ShowDamage(HitType::Type type, std::int64_t damage, bool repeated);
   void React(HitType::Type type, bool hurts);
   void ShowChange(std::optional<std::int64_t> change, std::string_view text, FloatingTextStyles::Type rising);
@@ -190,6 +192,7 @@ class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
   bool isSpellProcessing = false;
   int timesStopped = 0;
   std::string lastStateName;
+  Buffs buffs;
   std::string buffAction;  ///< the pose in which a buff holds it
   std::int64_t ShiledHP = 0;
   bool isInHighLight = false;

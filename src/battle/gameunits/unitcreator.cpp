@@ -1,6 +1,7 @@
 #include "battle/gameunits/unitcreator.h"
 
 #include "battle/gameunits/behaviourmanager.h"
+#include "battle/gameunits/unitkinds.h"
 #include "data/template/creaturetemplate.h"
 #include "data/template/fashiontemplate.h"
 #include "data/template/playertemplate.h"
@@ -62,9 +63,9 @@ Plan PlanMainHero(UnitInfo& info) {
   return plan;
 }
 
-/// Here the kinds of units part.
+template <class Kind>
 Unit Make(UnitInfo info, std::string_view name, Ref parent) {
-  Unit unit = std::make_shared<BaseUnit>(std::move(info));
+  Unit unit = std::make_shared<Kind>(std::move(info));
   unit->obj = NewObject(name, parent);
   unit->obj->slot = unit->Slot();
   return unit;
@@ -91,7 +92,10 @@ void UnitCreator::CreateUnit(UnitInfo info, Ref parent, std::function<void(Unit)
     if (!parent) return Destroy(model);
     if (!model && plan.missing.empty()) fail("the avatarGo is nil");
     if (!model) return callback({});
-    Unit unit = Make(info, plan.name, parent);
+    const auto make = info.isUnDestroyCreature ? Make<UnDestroyCreatureUnit>
+                      : info.isCreature        ? Make<CreatureUnit>
+                                               : Make<WarriorUnit>;
+    Unit unit = make(info, plan.name, parent);
     unit->isBossHud = plan.isBossHud;
     unit->avatar = model;
     unit->avatarNode = NewObject("Avatar", unit->obj);
@@ -107,7 +111,7 @@ Unit UnitCreator::CreateShieldUnit(int slot, Ref parent) {
   UnitInfo info;
   info.allIndex = slot;
   info.hpInfinite = info.alwaysHide = true;  // nothing but the shield can be spent
-  Unit unit = Make(info, "shieldbuff", parent);
+  Unit unit = Make<ShieldUnit>(info, "shieldbuff", parent);
   BehaviourManager::RegisterObj(unit);
   return unit;
 }

@@ -26,6 +26,7 @@ void BaseUnit::SetHp(std::int64_t hp) {
   if (serverInfo.hpInfinite) return;
   serverInfo.hp = std::clamp<std::int64_t>(hp, 0, std::max<std::int64_t>(serverInfo.maxHp, 0));
   if (hp <= 0) OnDead();
+  if (!isNotBattleUnit) g_BattlePanel.OnUpdateHpInfo();
   if (!isBossHud) hudPanel.UpdateInfo(*this);
 }
 
@@ -111,7 +112,7 @@ void BaseUnit::ChangeAngry(std::int64_t change) {
   serverInfo.angry = int(std::clamp<std::int64_t>(
       *serverInfo.angry + std::clamp<std::int64_t>(change, -kFullRage, kFullRage), 0, kFullRage));
   if (isBossHud)
-    g_BattlePanel.UpdateBossSlider(*this);
+    g_BattlePanel.OnUpdateHpInfo();
   else
     hudPanel.UpdateInfo(*this);
 }

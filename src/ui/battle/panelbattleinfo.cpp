@@ -1,0 +1,19 @@
+#include "ui/battle/panelbattleinfo.h"
+
+#include "data/template/stagetemplate.h"
+#include "logic/hero.h"
+#include "ui/battle/panelbattle.h"
+
+void CBattleInfoPanel::OnOpen(Ref wnd) {
+  const auto* stage = Find<StageTemplate>(g_Hero.idStage);
+  if (!stage) return;
+  wnd[0]->text = stage->title;
+  wnd[1]->text = stage->description;
+}
+
+void CBattleInfoPanel::OnFightClicked() {
+  for (std::string_view name : {"HeroPanel", "ChatPanel", "MainPanel", "GuaJiPanel"})
+    UIUtility::GetPanelSceneObject(name)->active = false;
+  g_BattlePanel.Open();
+  UIUtility::HidePanel("BattleInfoPanel");
+}

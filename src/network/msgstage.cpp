@@ -9,7 +9,7 @@
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "ui/battle/panelbattlewin.h"
-#include "ui/prompt/promptmgr.h"
+#include "logic/promptmgr.h"
 #include "ui/window.h"
 
 namespace {

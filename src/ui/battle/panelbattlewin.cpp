@@ -6,6 +6,7 @@
 #include "battle/road.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "data/modetables.h"
 #include "data/stagetables.h"
 #include "data/template/config_magic_school.h"

@@ -6,7 +6,9 @@
 #include "data/shoptables.h"
 #include "data/template/viptemplate.h"
 #include "data/template/wingbufftemplate.h"
+#include "data/warriortables.h"
 #include "demo/fight.h"
+#include "demo/heroes.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
 
@@ -50,6 +52,18 @@ Id FindPiece(int best) {
   for (const EquipTemplate& piece : Rows<EquipTemplate>())
     if (piece.lv == level && piece.quality == quality) fitting.push_back(piece.entry);
   return fitting.empty() ? 0 : fitting[std::size_t(ScriptHelp::RangeInt(0, std::ssize(fitting) - 1))];
+}
+
+/// Every fifth stage somebody joins whom the player doesn't know yet.
+Id FindPartner() {
+  constexpr int kQuality = 3;
+  auto characterOf = [](Id id) { return Template::GetWarriorModeId(id); };
+  for (const WarriorCardTemplate& card : Rows<WarriorCardTemplate>()) {
+    const bool isKnown = std::ranges::any_of(
+        heroes->all, [&](const auto& hero) { return characterOf(hero.first) == characterOf(card.entry); });
+    if (card.quality == kQuality && card.classify > 0 && !isKnown) return card.entry;
+  }
+  return 0;
 }
 
 /// What the stage brings in so many seconds.
@@ -206,6 +220,7 @@ const Answers finish(STAGE, 61, [](Json ask) {
   if (!stage || !std::exchange(fightIsWon, false)) return Refuse(ask);
   Items found = stage->dropEntries;
   found.push_back({FindPiece(5), 1});
+  if (idle->stage % 5 == 0) found.push_back({FindPartner(), 1});
   std::erase_if(found, [](const Item& item) { return item.id == 0; });
   ++idle->stage;
   idle->nextFight = Now() + stage->attackCd;

@@ -211,6 +211,7 @@ const Answers challenge(STAGE, 60, [](Json ask) {
   std::vector<int> monsters{place + (number == 0 || number == 5 ? 5 : 4)};
   for (int i = 0; i < 1 + number / 2; ++i) monsters.push_back(place + 1 + i % 3);
   Message fight = Fight(OwnTeam(), Monsters(monsters, PowerOf(idle->stage)), std::max(stage->round, 1));
+  fight["EnemyInfo"] = {{"Name", stage->title}};
   fightIsWon = IsWon(fight);
   Reply(ask, {{"Info", fight}});
 });

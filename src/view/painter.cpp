@@ -270,7 +270,11 @@ void Painter::DrawBar(const Spot& spot) {
   const Object& o = *spot.object;
   const Rect inner = spot.rect.Inset(3);
   float filled = inner.w * float(std::clamp(o.value, 0.0, 1.0));
-  if (filled > 0) canvas.Box({inner.x, inner.y, std::max(filled, inner.h), inner.h}, kFilled, spot.alpha);
+  BoxLook look = kFilled;
+  if (o.color != Color(1))  // a colour of its own
+    look = {15, glm::mix(o.color, Color(1), 0.3f), Darker(o.color, 0.8f), glm::mix(o.color, Color(1), 0.7f),
+            Darker(o.color), 1.5f, 0, 0.8f};
+  if (filled > 0) canvas.Box({inner.x, inner.y, std::max(filled, inner.h), inner.h}, look, spot.alpha);
   if (o.kind == Kind::Slider && !o.call.empty())
     canvas.Box({inner.x + std::max(filled - 20, -7.f), inner.y - 8, 40, 40}, kMain, spot.alpha);
 }

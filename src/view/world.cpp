@@ -88,11 +88,12 @@ void World::Aim() {
   // In the idle fight the heroes run on, and whoever meets them comes into the picture from the side.
   if (Scene::Find("guajiRoom")) {
     const vec3 middle = WorldPosition(Scene::Find("mainstage"));
-    center = {middle.x - 0.7f, middle.z}, unit = 76;
+    center = {middle.x - 0.7f, middle.z}, unit = 76, apart = 1;
     aimed = false;
     return;
   }
   if (figures.empty()) return;
+  apart = 1.9f;
   vec2 low(1e9f), high(-1e9f);
   for (const Figure& figure : figures) {
     // Who runs into the picture counts where he will stand.
@@ -104,7 +105,7 @@ void World::Aim() {
     low = glm::min(low, at), high = glm::max(high, at);
   }
   vec2 middle = (low + high) / 2.f, room = high - low;
-  float wanted = std::min(680 / (room.x + kTall), 800 / (room.y * kDepth + kTall));
+  float wanted = std::min(680 / (room.x + kTall), 800 / (room.y * kDepth * apart + kTall));
   wanted = std::clamp(std::floor(wanted / 8) * 8, 40.f, 104.f);
   bool away = !aimed || glm::distance(middle, center) > 12;
   if (away || wanted < unit || wanted > unit * 1.5f) unit = wanted;
@@ -118,7 +119,7 @@ vec2 World::At(vec3 place) const {
   const float right = place.x - center.x, away = place.z - center.y;
   const float around = std::sin(turned.x), depth = std::sin(std::asin(kDepth) + turned.y);
   return {kWidth / 2 + (right - away * around) * unit,
-          kMiddle - (away + right * around) * unit * depth - (place.y - ground) * unit};
+          kMiddle - (away + right * around) * unit * depth * apart - (place.y - ground) * unit};
 }
 
 World::Known& World::Know(Ref object, vec3 place) {
@@ -231,7 +232,7 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
       {1, 0.55, 0.15, 1}, {0.35, 0.7, 1, 1}, {0.75, 0.4, 1, 1}, {0.45, 1, 0.5, 1}, {1, 0.85, 0.35, 1}};
   Color color = colors[HashOf(effect->texture) % std::size(colors)];
   Known& one = Know(effect, WorldPosition(effect));
-  vec2 at = At(one.place + vec3(0, 0.5f, 0));
+  vec2 at = At(one.place) - vec2(0, unit * 0.5f);
   float time = float(now - one.since);
   auto lit = [&](float alpha) { return Color(glm::vec3(color), alpha); };
   vec3 speed(0);
@@ -239,6 +240,7 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
     if (tween.what == Tween::Position && tween.direction)
       speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
   if (glm::length(speed) > 2) {
+    at.y -= unit * 0.25f;  // it flies from chest to chest
     vec2 back = At(one.place - speed * 0.03f) - At(one.place);
     for (int i = 7; i >= 0; --i)
       canvas.Glow(at + back * float(i), unit * (0.42f - 0.04f * float(i)), lit(0.8f - 0.09f * float(i)));

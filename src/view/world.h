@@ -68,6 +68,7 @@ class World {
   float ground = 0;  ///< how high it lies
   glm::vec2 center{0};
   glm::vec2 turned{0};  ///< the view, to the right and down
+  float apart = 1;   ///< rows stand further from each other than they are, so that nobody hides another
   float unit = 100;  ///< pixels of the interface to one of the scene
   bool aimed = false, moves = false;
   bool isDark = false;  ///< but for those who are highlighted

@@ -14,6 +14,8 @@ void ShowBuffs(Ref grid, Buffs buffs) {
   std::ranges::stable_sort(buffs, std::greater(), &Buff::rounds);
   Fill(grid, buffs, [](Ref icon, const std::shared_ptr<Buff>& buff) {
     constexpr int most = 100;
+    constexpr float size = 44, apart = 50;
+    icon->place = {float(icon->dataIndex) * apart, 0, size, size};
     icon[0]->text = buff->rounds > most ? "" : std::to_string(buff->rounds);
     icon[1]->texture = buff->row ? buff->row->BuffIcon : "";
   });

@@ -91,7 +91,6 @@ void CBattleWinPanel::OnRefresh() {
       m_wnd[GOLD]->text = std::to_string(result["collectedgold"].Int());
       m_wnd[EXP]->text = std::to_string(result["collectedexp"].Int());
       m_wnd[GAS]->text = std::to_string(result["collectedgas"].Int());
-      m_wnd[LIST]->active = bool(result);
       break;
     case ShowType::Daily: return ShowDaily();
     case ShowType::Arena: ShowLine(GameMessage("Arena_RankLabel", g_DataPool.arena.rank)); break;
@@ -131,6 +130,7 @@ void CBattleWinPanel::OnRefresh() {
       m_wnd[RESOURCE]->text = GameMessage("SecretAreaBattleNoGift");
       return;
   }
+  m_wnd[LIST]->active = !items.empty();
   ItemCard::ShowItems(m_wnd[LIST], items);
 }
 

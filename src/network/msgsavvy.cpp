@@ -5,6 +5,9 @@
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "ui/equip/equippanel.h"
+#include "ui/equip/paneltrain.h"
+#include "ui/equip/paneltrainpotential.h"
+#include "ui/equip/paneltrainupper.h"
 
 namespace {
 
@@ -43,10 +46,17 @@ void CMsgSavvy::Process(const Json& reply) {
       g_TeamEquipBag.InitUnitingData(reply["Info"]);
       TellLevelUp(before, g_TeamEquipBag.GetUniting());
       break;
-    case ACTION_UPDATEINFO: g_TeamEquipBag.InitUnitingData(reply["Info"]); break;
-    case ACTION_CEILING: return MessageBoxPanel::ShowMessage(GameMessage("UnitingUpAdd"));
+    case ACTION_UPDATEINFO:
+      g_TeamEquipBag.InitUnitingData(reply["Info"]);
+      if (Json result = reply["isup"]) g_TrainPotentialPanel.OnInspireReturn(result.As<int>());
+      break;
+    case ACTION_CEILING:
+      MessageBoxPanel::ShowMessage(GameMessage("UnitingUpAdd"));
+      return g_TrainUpperPanel.OnUpperReturn();
+    case ACTION_ABILITYTOASCEND: return g_TrainPanel.OnTrianReturn();
     default: return;
   }
+  g_TrainPanel.OnFreshTrain();
   if (g_EquipPanel) g_EquipPanel.RefreshPanel();
   PromptMgr::FreshPrompt("EquipPanel", {PromptType::NormalUniting});
   PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});

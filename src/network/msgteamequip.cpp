@@ -13,6 +13,7 @@
 #include "ui/equip/equipchangepanel.h"
 #include "ui/equip/equippanel.h"
 #include "ui/equip/equiptipspanel.h"
+#include "ui/equip/panelonekeystrength.h"
 #include "ui/smelt/panelcombine.h"
 #include "ui/smelt/panelforge.h"
 #include "ui/smelt/panelrecycle.h"
@@ -116,7 +117,10 @@ void CMsgTeamEquip::Process(const Json& reply) {
       g_EquipTipsPanel.OnEquipEnhanceReturn();
       RefreshEquipWindows();
       break;
-    case ACTION_MULTI_ENHANCE: RefreshEquipWindows(); break;
+    case ACTION_MULTI_ENHANCE:
+      g_PanelAutoStrength.OnConfirmBack();
+      RefreshEquipWindows();
+      break;
     case ACTION_EQUIP_DECOMPOSE:
     case ACTION_QUICK_DECOMPOSE:
       g_TeamEquipBag.Delete(ids("ids"));

@@ -1,0 +1,25 @@
+// All worn equipment is enhanced at one go: what lies lowest is brought up to the next ten.
+#pragma once
+
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CPanelAutoStrength : public Window {
+ public:
+  void OnOpen(Ref) override { FreshPanel(); }
+  void OnClose() override { UIEffect::Clear(); }
+  void OnPlayerInfo() override;
+  void OnLevelUp() override { OnPlayerInfo(); }
+
+  void FreshPanel();
+  void OnConfirmBack();  ///< the server has enhanced them
+
+  void OnClickConfirm();
+  CALLS(CPanelAutoStrength, FreshPanel, OnClickConfirm, OnConfirmBack)
+
+ private:
+  Wait enhancing;
+  double askedAt = 0;  ///< server time
+};
+
+inline CPanelAutoStrength g_PanelAutoStrength;

@@ -1,0 +1,17 @@
+// Makes the pool of training points larger, for diamonds.
+#pragma once
+
+#include "ui/window.h"
+
+class CTrainUpperPanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnUpperReturn();  ///< it has become larger
+
+  void OnClickUpper();
+  CALLS(CTrainUpperPanel, OnClickUpper)
+};
+
+inline CTrainUpperPanel g_TrainUpperPanel;

@@ -1,4 +1,5 @@
-// Training: the player's points are poured into four lines, each of which raises an attribute of the main character.
+// Training: the player's points are poured into four lines, each of which raises an attribute of the main
+// character.
 #pragma once
 
 #include "logic/training.h"

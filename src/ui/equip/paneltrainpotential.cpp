@@ -33,7 +33,8 @@ void ShowNeed(Ref card, Ref add, const Item& item) {
 
 const FitgeneTemplate* CTrainPotentialPanel::Attempt() const {
   const TrainingLine* line = TrainingLineOf(TrainedAttribute(tab));
-  return line && !Training::IsPotentialityFull(line->potential) ? Find<FitgeneTemplate>(line->potential) : nullptr;
+  if (!line || Training::IsPotentialityFull(line->potential)) return nullptr;
+  return Find<FitgeneTemplate>(line->potential);
 }
 
 void CTrainPotentialPanel::OnOpen(Ref) {

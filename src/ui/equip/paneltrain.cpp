@@ -92,13 +92,13 @@ void CTrainPanel::OnClickUniting(int attribute, int place) {
   ONCE(uniting);
   const TrainingLine* line = TrainingLineOf(attribute);
   auto* level = line ? Find<FitnessTemplate>(line->savvylevel) : nullptr;
-  if (!m_wnd || isRunning || place < 1 || place > kLines || !level || level->potential <= 0 ||
-      Training::IsUnitingFull(line->savvylevel))
-    return;
+  if (!m_wnd || isRunning || place < 1 || place > kLines) return;
+  if (!level || level->potential <= 0 || Training::IsUnitingFull(line->savvylevel)) return;
   const std::int64_t missing = std::int64_t(level->potential) - line->savvy;
   Cost cost;
   cost.Rule([] { return g_Hero.gasvalue > 0; }, "UnitingPotentialLess");
-  if (g_Hero.gasvalue >= missing) cost.Gold(level->Gold).Else("UnitingGoldLess");  // only a full bar costs gold
+  // Only a full bar costs gold.
+  if (g_Hero.gasvalue >= missing) cost.Gold(level->Gold).Else("UnitingGoldLess");
   if (!cost.Pay()) return;
   pouredInto = m_wnd[FirstLine + place - 1];
   size = level->potential;
@@ -112,19 +112,19 @@ void CTrainPanel::OnTrianReturn() {
   if (!m_wnd) return;
   if (!pouredInto || isRunning) return OnFreshTrain();
   isRunning = true;
-  ScriptHelp::StartCoroutine(m_wnd, {0.6,
-                                     [this] {
-                                       Ref bar = pouredInto[Bar];
-                                       bar->Move({Tween::Value, glm::vec3(bar->value), glm::vec3(share), 0.2});
-                                     },
-                                     0.2,
-                                     [this] {
-                                       isRunning = false;
-                                       OnRefresh();
-                                     }});
+  auto fill = [this] {
+    Ref bar = pouredInto[Bar];
+    bar->Move({Tween::Value, glm::vec3(bar->value), glm::vec3(share), 0.2});
+  };
+  auto finish = [this] {
+    isRunning = false;
+    OnRefresh();
+  };
+  ScriptHelp::StartCoroutine(m_wnd, {0.6, fill, 0.2, finish});
 }
 
 void CTrainPanel::Update(double) {
-  if (isRunning && pouredInto)
-    pouredInto[Points]->text = GameMessage("UnitingSliderText", std::floor(pouredInto[Bar]->value * size), size);
+  if (!isRunning || !pouredInto) return;
+  const double points = std::floor(pouredInto[Bar]->value * size);
+  pouredInto[Points]->text = GameMessage("UnitingSliderText", points, size);
 }

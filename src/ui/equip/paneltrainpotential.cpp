@@ -98,7 +98,8 @@ void CTrainPotentialPanel::OnClickProtect() {
   const FitgeneTemplate* row = Attempt();
   if (!m_wnd || !row || row->offlv <= 0) return;
   const bool wanted = !isProtected;
-  if (wanted && !Cost().Items({{kProtectItem, row->protect}}).Else("TrainProtineProfectItemLess").Pay()) return;
+  const Cost cost = Cost().Items({{kProtectItem, row->protect}}).Else("TrainProtineProfectItemLess");
+  if (wanted && !cost.Pay()) return;
   isProtected = wanted;
   ShowCost();
   if (wanted) MessageBoxPanel::ShowMessage(GameMessage("TrainProtineHasProfect"));

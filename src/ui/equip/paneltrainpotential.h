@@ -1,5 +1,5 @@
-// Raises the potential of a line of training, by which all that it gives is multiplied. An attempt may fail, and
-// from some levels on a failure costs a level, unless it is protected.
+// Raises the potential of a line of training, by which all that it gives is multiplied. An attempt may
+// fail, and from some levels on a failure costs a level, unless it is protected.
 #pragma once
 
 #include "network/wait.h"
@@ -22,8 +22,8 @@ class CTrainPotentialPanel : public Window {
   void OnClickProtectItem();
   void OnClickCostItem();
   void OnClickInspire();
-  CALLS(CTrainPotentialPanel, OnToggle, OnToggleUseDiamond, OnClickProtect, OnClickProtectItem, OnClickCostItem,
-        OnClickInspire)
+  CALLS(CTrainPotentialPanel, OnToggle, OnToggleUseDiamond, OnClickProtect, OnClickProtectItem,
+        OnClickCostItem, OnClickInspire)
 
  private:
   /// What the next attempt takes; nullptr at the highest level.

@@ -6,6 +6,7 @@
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/treasuremgr.h"
+#include "ui/heroup/panelheroup.h"
 #include "ui/window.h"
 
 namespace {
@@ -156,7 +157,13 @@ void CMsgWarrior::Process(const Json& reply) {
       if (Id old = std::exchange(advancing, 0); old != reply["entry"].Int()) g_Hero.DelWarrior(old);
       if (Json mech = reply["TreasureInfo"]) g_Treasure.RefreshItem(mech.As<CTreasure>());
       break;
-    case ACTION_WARRIOR_DESTINY: ShowDestiny(reply["warid"].Int()); break;
+    case ACTION_WARRIOR_UPLEVEL: g_PanelHeroUp.LevelUpReturn(); break;
+    case ACTION_WARRIOR_CHANGE_LEVEL: g_PanelHeroUp.WarriorChangeReturn(); break;
+    case ACTION_WARRIOR_START_UP: g_PanelHeroUp.OnClickBreakBack(); break;
+    case ACTION_WARRIOR_DESTINY:
+      g_PanelHeroUp.OnClickDestinyUpBack();
+      ShowDestiny(reply["warid"].Int());
+      break;
     case ACTION_WARRIOR_ALTER: MessageBoxPanel::ShowMessage(GameMessage("WeaponRemoldSucess")); break;
 
     case ACTION_WARRIOR_RECYCLE: DelWarriors(reply["warriorIDs"]); break;

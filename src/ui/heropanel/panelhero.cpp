@@ -10,6 +10,7 @@
 #include "network/msgbag.h"
 #include "network/msgteam.h"
 #include "network/wait.h"
+#include "ui/heroup/panelheroup.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
@@ -67,7 +68,7 @@ void CHeroPanel::ShowBag() {
 }
 
 void CHeroPanel::OnClickMercenary(int slot) {
-  if (slot >= 1 && slot <= std::ssize(heros)) UIUtility::ShowPanel("HeroUpPanel");
+  if (slot >= 1 && slot <= std::ssize(heros)) g_PanelHeroUp.ToShow(heros[slot - 1]->GetID(), HeroType::MainHero);
 }
 
 void CHeroPanel::OnClickMercenaryItem() {

@@ -1,0 +1,70 @@
+// How heroes are raised: levels, breaks and destiny, at the prices of the tables.
+#include "data/constanttemplate.h"
+#include "data/template/warriorbreaktemplate.h"
+#include "data/template/warriordestinytemplate.h"
+#include "data/template/warriorleveltemplate.h"
+#include "data/warriortables.h"
+#include "demo/heroes.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int WARRIOR = 107;
+constexpr Id kGold = 1;
+
+Hero* HeroOf(Json id) {
+  auto hero = heroes->all.find(id.Int());
+  return hero == heroes->all.end() ? nullptr : &hero->second;
+}
+
+/// Takes the price of a step; `raise` does it.
+template <class Raise>
+void Step(Json ask, Hero& hero, Items cost, std::int64_t gold, Raise raise) {
+  cost.push_back({kGold, gold, 0});
+  if (!Pay(cost)) return Refuse(ask);
+  raise();
+  TellHero(hero);
+  Reply(ask, {{"warid", hero.entry}});
+}
+
+void RaiseLevel(Json ask, int levels, bool isRebirth) {
+  Hero* hero = HeroOf(ask["warriorID"]);
+  if (!hero) return Refuse(ask);
+  Items cost;
+  std::int64_t gold = 0;
+  for (int level = hero->level + 1; level <= hero->level + levels; ++level) {
+    auto* row = Find<WarriorLevelTemplate>(level);
+    if (!row || (row->transferlv > 0) != isRebirth) return Refuse(ask);
+    if (level > me->level * ConstantTemplate.HeroLevelUpMultiple) return Refuse(ask);
+    gold += row->gold;
+    if (!row->items.empty()) cost.push_back(row->items.front());
+  }
+  Step(ask, *hero, cost, gold, [&] { hero->level += levels; });
+}
+
+const Answers levels(WARRIOR, 60, [](Json ask) {
+  RaiseLevel(ask, std::clamp(ask["count"].As<int>(), 1, 5), false);
+});
+const Answers rebirth(WARRIOR, 70, [](Json ask) { RaiseLevel(ask, 1, true); });
+
+const Answers breaks(WARRIOR, 20, [](Json ask) {
+  Hero* hero = HeroOf(ask["warriorID"]);
+  auto* row = hero ? FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(
+                         Template::GetWarriorNewTypeId(hero->entry), hero->stars + 1) : nullptr;
+  if (!row || hero->level < row->level) return Refuse(ask);
+  Step(ask, *hero, row->item, row->glod, [&] { ++hero->stars; });
+});
+
+const Answers destiny(WARRIOR, 61, [](Json ask) {
+  Hero* hero = HeroOf(ask["warid"]);
+  auto* row = hero ? FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(
+                         Template::GetWarriorNewTypeId(hero->entry), hero->destiny + 1) : nullptr;
+  if (!row || hero->level < row->wlevel) return Refuse(ask);
+  Step(ask, *hero, row->subitem, row->gold, [&] { ++hero->destiny; });
+});
+
+}  // namespace
+
+}  // namespace Demo

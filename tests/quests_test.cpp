@@ -67,6 +67,18 @@ TEST_F(Quests, OpenByLevelAndStage) {
   EXPECT_FALSE(Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), HasPassed).empty());
 }
 
+TEST_F(Quests, StagesArePassedWhenTheServerSaysSo) {
+  ProcessTcpJsonMsg(R"({"MsgType":3,"Action":1,"Info":[[10010,2,5],{"stageID":10011,"star":0}]})");
+  EXPECT_TRUE(HasPassed(10010));
+  EXPECT_FALSE(HasPassed(10011));
+  ProcessTcpJsonMsg(R"({"MsgType":3,"Action":2,"newrep":{"stageID":"10011","star":"1"}})");
+  EXPECT_TRUE(HasPassed(10011));
+  ProcessTcpJsonMsg(R"({"MsgType":3,"Action":24,"list":[{"idstage":20001,"star":3},{"idstage":20002,"star":2}]})");
+  EXPECT_TRUE(g_DataPool.IsBossStagePerfect(20001));
+  EXPECT_FALSE(g_DataPool.IsBossStagePerfect(20002));
+  g_DataPool = {};
+}
+
 TEST_F(Quests, ShopsSellWhatExists) {
   for (int shop = GuaJi_ShopType::ExpedNormal; shop <= GuaJi_ShopType::RankingNormal; ++shop) {
     int pos = 0;

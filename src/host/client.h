@@ -37,6 +37,8 @@ bool OnClickLoginServer();  ///< the player wants to choose a server
 void OnBindAccount(std::string account, std::string token);
 void ScriptSetTeam(std::vector<Id> heroes);  ///< a team for the host, which knows the first by six digits of his id
 
+void TestTimeTips(double seconds);  ///< a test of the host's clocks shows its result over the idle fight
+
 // Fights that the host plays by itself.
 void UpdateBattleSlider(double ownHp, double ownMax, double enemyHp, double enemyMax);
 void UpdateRound(int round, int most);

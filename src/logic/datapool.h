@@ -45,6 +45,8 @@ class CDataPool : public ShopCache, public Titles, public Trials {
 
   int currentStage = 0;  ///< being entered, fought or replayed
   std::map<int, StageRecord> stages;
+  std::map<int, int> bossstage;  ///< the stars won in boss stages
+  bool IsBossStagePerfect(int stage) const { return bossstage.contains(stage) && bossstage.at(stage) >= 3; }
   /// The player has passed it.
   bool IsStageOpen(int stage) const {
     auto record = stages.find(stage);

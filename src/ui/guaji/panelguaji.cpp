@@ -10,6 +10,7 @@
 #include "data/itemtables.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/wingbufftemplate.h"
+#include "host/client.h"
 #include "lib/clock.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
@@ -33,12 +34,19 @@ namespace {
 
 enum Control {
   Title, Gold, Exp, Gas, Challenge, Cooldown, CooldownTime, Quest, QuestIcon, QuestName, QuestReward, QuestDone,
-  Vitality, VitalityBar, VitalityText, SpeedMode, SpeedBar, SpeedTime, Rewards, RewardCards, Gift, Bubble, BubbleText
+  Vitality, VitalityBar, VitalityText, SpeedMode, SpeedBar, SpeedTime, Rewards, RewardCards, Gift, Bubble, BubbleText, TestLabel
 };
 
 constexpr double kHour = 3600, kBubble = 2;
 
 }  // namespace
+
+CALLABLE_FUNCTION(TestTimeTips);
+void TestTimeTips(double seconds) {
+  if (!g_GuaJiPanel) return;
+  g_GuaJiPanel.m_wnd[TestLabel]->text = GameMessage("TestTimeTips", seconds);
+  g_GuaJiPanel.m_wnd[TestLabel]->active = true;
+}
 
 void CGuaJiPanel::OnOpen(Ref) {
   cooldownEnd = lastDummyTime = 0;

@@ -4,6 +4,8 @@
 
 #include "host/calls.h"
 #include "host/scripthelp.h"
+#include "ui/main/cityevent.h"
+#include "ui/main/destinations.h"
 
 namespace Demo {
 
@@ -73,12 +75,23 @@ void Reply(Json ask, Message rest) { Send(ask["MsgType"].As<int>(), ask["Action"
 
 void Refuse(Json ask, int code) { Reply(ask, {{"errorcode", code}}); }
 
+namespace {
+
+bool isRunning = false;
+
+/// What nothing in the game leads to yet is found in a menu behind the city.
+const Destination wayToMenu("DemoMenu", {}, "DemoPanel");
+const CityEvent menu({.place = 1000, .icon = "icon_option", .name = "DemoMenu", .way = "DemoMenu", .isOn = [] { return isRunning; }});
+
+}  // namespace
+
 double Now() { return ScriptHelp::DeviceTime(); }
 
 }  // namespace Demo
 
 /// The demo's play starts the server with it.
 void StartDemoServer() {
+  Demo::isRunning = true;
   ScriptHelp::onRequest = [others = ScriptHelp::onRequest](std::string_view text) {
     if (others) others(text);
     Demo::OnRequest(text);

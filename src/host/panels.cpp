@@ -31,12 +31,19 @@ Ref WindowOf(Ref control) {
   return control;
 }
 
+/// Windows that stay for good are a frame: what they open may lie behind them.
+bool IsFrame(Ref window) {
+  return std::ranges::any_of(parents, [window](const auto& names) {
+    return std::ranges::find(names.second, window->name) != names.second.end();
+  });
+}
+
 /// The layer of a window. Whatever a window opens lies above it, from wherever it is opened.
 int DepthOf(Ref window) {
   constexpr int kRaised = 50;  // only the question whether to leave the game lies higher
   int depth = window->raised ? std::max(LayerOf(window->name), kRaised) : LayerOf(window->name);
   for (Ref opener : {WindowOf(ScriptHelp::LastCtrl), opening.empty() ? Ref() : opening.back()}) {
-    bool counts = opener && opener->screen != Screen::Resident && !Contains(closing, opener);
+    bool counts = opener && opener->screen != Screen::Resident && !Contains(closing, opener) && !IsFrame(opener);
     if (counts && opener != window) depth = std::max(depth, opener->depth);
   }
   return depth;

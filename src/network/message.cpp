@@ -97,6 +97,7 @@ Request& Message::Begin(int action) {
 
 void TellHour(int hour) { ForEachClass([=](Message& message) { message.OnHour(hour); }); }
 void TellNewDay() { ForEachClass(&Message::OnNewDay); }
+void TellSecond(double now) { ForEachClass([=](Message& message) { message.OnSecond(now); }); }
 void TellReconnect() {
   Wait::EndAll();
   ForEachClass(&Message::OnReconnect);

@@ -76,6 +76,8 @@ class Message {
   virtual void OnHour(int hour) { static_cast<void>(hour); }
   /// The server's next day has begun: what was used up yesterday is there again.
   virtual void OnNewDay() {}
+  /// Another second of the game, by the server's clock. Whoever counts time down looks whether it is up.
+  virtual void OnSecond(double now) { static_cast<void>(now); }
   /// The connection was lost and is back: an answer that was awaited will not come.
   virtual void OnReconnect() {}
   /// After that the server had to open the session anew: what it pushed meanwhile is lost.
@@ -89,6 +91,7 @@ class Message {
 // These call OnHour and its like of all classes, in the order of their types.
 void TellHour(int hour);
 void TellNewDay();
+void TellSecond(double now);
 void TellReconnect();
 void TellReLogin();
 

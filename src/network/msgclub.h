@@ -9,10 +9,10 @@ class CMsgClub : public FightMessage {
 
   void RequestClubGuajiSummary();  ///< what a fight in the club dungeon has brought
 
-  void Process(const Json&) override {}
+  void Process(const Json& reply) override;
 
  private:
-  enum Action { CLUB_GUAJI_SUMMARY = 86 };
+  enum Action { INFOOFME = 3, CLUB_GUAJI_SUMMARY = 86 };
 };
 
 inline CMsgClub g_MsgClub;

@@ -8,6 +8,11 @@ class CMsgPlayerAttr : public Message {
   CMsgPlayerAttr() : Message(MSGTYPE::ATTR) {}
 
   void ChargeLordHeart();  ///< buys heart points
+  void SendBuyVipGiftMsg(int vipLevel);
+  void ChangeHeroName(const std::string& name);
+  void SendHeadMsg(Id icon);  ///< of one of his heroes
+  /// A tutorial is finished. With `stop` the next one does not follow.
+  void SendGuideMsg(int guide, bool stop = false);
 
   void Process(const Json& reply) override;
 
@@ -17,10 +22,13 @@ class CMsgPlayerAttr : public Message {
   void ProcessDaily(const Json& counters);
   void ProcessLordHeart(const Json& reply);
   void ProcessWings(const Json& reply);
+  void ProcessName(const Json& reply);
+  void ProcessChargeReturn(const Json& payments);
 
   enum Action {
     ACTION_CMD_INFO = 1, ACTION_CMD_SKILL_POINT = 2, ACTION_CMD_DAILY = 5, WING_INFO = 10, WING_WEAR = 13,
-    CHARGE_LORD_HEART = 30, WING_STARUP = 31
+    ACTION_VIP_GIFT = 18, GUIDE_INFO, ACTION_CHANGENAME, CHANG_HEAD, FightSys, CHARGE_INFO = 24, CHARGE_RETURN = 29,
+    CHARGE_LORD_HEART, WING_STARUP
   };
 };
 

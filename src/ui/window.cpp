@@ -15,6 +15,7 @@
 #include "logic/promptmgr.h"
 #include "ui/cost.h"
 #include "ui/guide/guidehelper.h"
+#include "ui/main/panelmain.h"
 #include "ui/tabs.h"
 
 namespace {
@@ -111,6 +112,9 @@ void UpdatePlayerInfo() {
   TellAll(&Window::OnPlayerInfo);
 }
 
+void TellTab(Ref window, bool shown) {
+  if (Window* tab = window ? ClassOf(window) : nullptr) shown ? tab->OnTabShown() : tab->OnTabHidden();
+}
 void TellFightBegin() { TellAll(&Window::OnFightBegin); }
 void TellFightOver(bool won) { TellAll(&Window::OnFightOver, won); }
 
@@ -155,6 +159,7 @@ int LayerOf(std::string_view window) {
 
 bool OpenWnd(Ref window) {
   PromptMgr::InitPrompt(window);
+  g_PanelMain.FollowView();
   Window* serving = ClassOf(window);
   if (!serving) {
     if (!window->windowClass.empty()) logerror(window->name + ": no class " + window->windowClass);
@@ -169,6 +174,7 @@ bool OpenWnd(Ref window) {
 }
 
 bool CloseWnd(Ref window) {
+  g_PanelMain.FollowView(window->name);
   Window* serving = ClassOf(window);
   if (!serving || serving->m_wnd != window) return false;
   serving->OnClose();
@@ -177,6 +183,7 @@ bool CloseWnd(Ref window) {
 }
 
 bool RefreshWnd(std::string_view name) {
+  g_PanelMain.FollowView();
   Window* serving = OpenClass(name);
   if (serving) serving->OnRefresh();
   return serving != nullptr;

@@ -27,6 +27,8 @@ class Window {
   virtual void OnLevelUp() {}  ///< the player's level has risen; locks and red dots follow by themselves
   virtual void OnFightBegin() {}      ///< a fight that it may have asked for covers it, or closes it next
   virtual void OnFightOver(bool) {}   ///< it shows again after a fight, which was won or not
+  virtual void OnTabShown() {}   ///< it is a tab of the main window, and the player has come (back) to it
+  virtual void OnTabHidden() {}  ///< he has gone to another one; it stays open
   virtual void OnPlayerInfo() {}  ///< his balances, VIP level or daily counters have come anew
   virtual void OnHeroes() {}  ///< his heroes or his teams have changed
   virtual bool CanLeave() const { return true; }  ///< false keeps the player here: a wheel turns, a draw is awaited
@@ -54,6 +56,8 @@ bool CanChangeWindow();
 /// A fight begins: closes the windows from which it is started.
 void GLSetFightUnOpenPanelClose();
 
+/// The player has come to that tab of the main window, or has left it.
+void TellTab(Ref window, bool shown);
 /// The same for OnFightBegin and OnFightOver.
 void TellFightBegin();
 void TellFightOver(bool won);

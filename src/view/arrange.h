@@ -7,13 +7,13 @@
 // a row faces each other. A layout helps further with "style", and a "place" overrules everything:
 //
 //   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed behind),
-//                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its edges, or a
-//                   town of them where they are many)
+//                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its edges)
 //   of a label      title, big, small, logo, left, center, right
-//   of a button     main (the one that matters), quiet, close
+//   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a town, and
+//                   what is no house stands in lines above it
 //   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent), selected
 //   of a group      row (side by side), column; in a hud also top and bar: along the upper and the lower edge, and
-//                   windows that lie below keep clear of them
+//                   windows that lie below keep clear of them; with a place its controls have places of their own
 //   of a list       tabs, strip (both run sideways)
 #pragma once
 
@@ -31,7 +31,7 @@ constexpr Rect kScreen{0, 0, kWidth, kHeight};
 /// How a control is drawn.
 enum class Look {
   Nothing,  ///< only feels the finger
-  Dim, Page, Splash, Night, Popup, Strip, Board, Panel, EdgeBar, Header, Row, RowOn, Fade,
+  Dim, Page, Splash, Night, City, Popup, Strip, Board, Panel, EdgeBar, Header, Row, RowOn, Fade,
   Text, Heading, Small, Value, Title, Number, Medal,
   Tile, Symbol, Banner, Dot,
   Button, MainButton, QuietButton, SignButton, Close, Tool, Building, Tab, EdgeTab, Check, Bar, Input, Scene,

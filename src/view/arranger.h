@@ -84,12 +84,12 @@ class Arranger {
     Ref button, label = {};
   };
   struct Parts {
-    std::vector<HudTool> tools;
+    std::vector<HudTool> tools, houses;
     Refs mains, told;
   };
   void Hud(Ref window, Controls items, Arranged& result);
   void Sort(Ref item, Parts& parts);
-  Block Town(const std::vector<HudTool>& tools, Rect room);
+  Block Town(const std::vector<HudTool>& houses, Rect room);
   Block EdgeBar(Ref group, float width);
   Block Tool(const HudTool& tool, Look look, float size, float width);
 

@@ -204,7 +204,7 @@ void PaintPlant(Picture& picture, int land, unsigned kind) {
   PaintDrawing(picture, DrawingOf(plants[kind % 4], paints), vec2(unit), unit, kind % 4 == 3 ? 0 : 0.03f);
 }
 
-void PaintBuilding(Picture& picture, std::string_view name) {
+void PaintBuilding(Picture& picture, std::string_view name, std::string_view sign) {
   constexpr std::string_view houses[] = {"cottage plate", "castle plate", "hall plate", "market plate"},
                              roofs[] = {"crimson", "navy", "purple", "orange", "teal"};
   unsigned chance = HashOf(name);
@@ -212,7 +212,7 @@ void PaintBuilding(Picture& picture, std::string_view name) {
   PaintDrawing(picture, DrawingOf("shadow"), {w / 2, h * 0.93f}, unit, 0);
   PaintDrawing(picture, DrawingOf(houses[chance / 5 % 4], {{"own", PaintOf(roofs[chance % 5])}}),
                {w / 2, h / 2}, unit, 0.035f);
-  PaintDrawing(picture, SignOf(name), {w / 2, h * 0.53f}, unit * 0.22f, 0.08f);
+  PaintDrawing(picture, SignOf(sign), {w / 2, h * 0.53f}, unit * 0.22f, 0.08f);
 }
 
 void PaintPoster(Picture& picture, std::string_view name) {

@@ -14,13 +14,14 @@ void PaintSplash(Picture& picture, bool heroes);
 constexpr int kLands = 5;
 constexpr float kHorizon = 0.22f;
 void PaintLand(Picture& picture, int land);
+constexpr int kCityLand = 0;
 /// A strip of far hills that repeats itself, to be moved slowly.
 void PaintHills(Picture& picture, int land);
 /// A stone, a bush or what else grows there; `kind` chooses among them.
 void PaintPlant(Picture& picture, int land, unsigned kind);
 
 /// A house that bears the sign of its name.
-void PaintBuilding(Picture& picture, std::string_view name);
+void PaintBuilding(Picture& picture, std::string_view name, std::string_view sign);
 
 /// A wide picture for an announcement: heroes in some land, the same for the same name.
 void PaintPoster(Picture& picture, std::string_view name);

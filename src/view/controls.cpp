@@ -206,6 +206,7 @@ Block Arranger::Button(Ref button, float width, float height, Weight weight) {
     block.strained = text.text.size < 22 || text.text.lines.size() > 1;
     block.spots.push_back(std::move(text));
   }
+  if (hasIcon) inner.erase(icon);
   Corners(block, inner, {0, 0, width, height});
   return block;
 }

@@ -42,22 +42,33 @@ Block Arranger::EdgeBar(Ref group, float width) {
 Block Arranger::Tool(const HudTool& tool, Look look, float size, float width) {
   constexpr float kLine = 26;
   auto [button, label] = tool;
-  Block block = Single(button, look, width, size + kLine);
-  block.spots[0].text = Fit(CaptionOf(*button), 21, width, kLine, true);
-  const Refs inner = Shown(button);
-  for (Ref child : inner)
+  Paragraph name = Fit(CaptionOf(*button), 21, width, kLine, true);
+  if (!name.fits) name = Fit(CaptionOf(*button), 19, width, 4 * kLine, true);
+  Block block = Single(button, look, width, size + std::max(name.height, kLine));
+  block.spots[0].text = std::move(name);
+  const Rect sign{(width - size) / 2, 0, size, size};
+  Refs marks;
+  for (Ref child : Shown(button)) {
     if (Is(child, {Part::Icon, Part::Symbol})) block.spots[0].frame = child;
+    else if (Is(child, {Part::Badge, Part::Dot})) marks.push_back(child);
+    else if (Ref said = Is(child, {Part::Block}) ? Shown(child)[0] : Ref(); said && Is(said, {Part::Text})) {
+      block.spots.push_back(Write(said, Look::Number, {0, -8, width, size}, said->text, 20));
+      block.spots.back().rect.h = block.spots.back().text.height;
+    }
+  }
   if (label)
     block.spots.push_back(
         Write(label, Look::Number, {0, size - 30, width - 10, 28}, label->text, 22, Align::Right));
-  Corners(block, inner, {(width - size) / 2, 0, size, size});
+  Corners(block, marks, sign);
   return block;
 }
 
 /// Takes apart what an open screen holds, and groups around buttons. A short text after one belongs to it.
 void Arranger::Sort(Ref item, Parts& parts) {
   Refs inner = Shown(item);
-  if (IsButton(item)) {
+  if (item->style == "building") {
+    parts.houses.push_back({item});
+  } else if (IsButton(item)) {
     if (item->style == "main" || Named(*item, {"Challenge"}))
       parts.mains.push_back(item);
     else
@@ -76,21 +87,22 @@ void Arranger::Sort(Ref item, Parts& parts) {
   }
 }
 
-/// Many buttons are a town: houses in lines that stand aside by half.
-Block Arranger::Town(const std::vector<HudTool>& tools, Rect room) {
+/// Houses in lines that stand aside by half.
+Block Arranger::Town(const std::vector<HudTool>& houses, Rect room) {
+  const std::size_t most = houses.size() > 8 ? 4 : 2;  // to a line, and one less in every second one
   std::vector<std::size_t> lines;
-  for (std::size_t left = tools.size(); left > 0; left -= lines.back())
-    lines.push_back(std::min<std::size_t>(lines.size() % 2 ? 3 : 4, left));
-  float wide = room.w / 4, high = std::min(room.h / float(lines.size()), 190.f);
+  for (std::size_t left = houses.size(); left > 0; left -= lines.back())
+    lines.push_back(std::min(lines.size() % 2 ? std::max<std::size_t>(most - 1, 1) : most, left));
+  float wide = room.w / float(most), high = std::min(room.h / float(lines.size()), wide * 0.9f);
   Block town;
   town.h = high * float(lines.size());
-  auto tool = tools.begin();
+  auto next = houses.begin();
   float y = 0;
-  for (std::size_t houses : lines) {
-    float x = (room.w - wide * float(houses)) / 2;
-    for (std::size_t i = 0; i < houses; ++i, ++tool, x += wide) {
-      float size = std::min(high - 32, 140.f);
-      Block house = Tool(*tool, Look::Building, size, size + 24);
+  for (std::size_t count : lines) {
+    float x = (room.w - wide * float(count)) / 2;
+    for (std::size_t i = 0; i < count; ++i, ++next, x += wide) {
+      float size = std::min(high - 32, wide * 0.8f);
+      Block house = Tool(*next, Look::Building, size, size + 24);
       town.Add(house, x + (wide - house.w) / 2, y + high - house.h);
     }
     y += high;
@@ -103,12 +115,15 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   Block all;
   Parts parts;
   for (Ref item : items) {
-    if (item->place) continue;
+    const bool isEdge = item->style == "top" || item->style == "bar";
+    if (item->place && !isEdge) continue;
     if (PartOf(*item) == Part::Surface) {
       all.Behind(Put(item, Look::Nothing, free));
-    } else if (item->style == "top" || item->style == "bar") {
-      float pad = item->style == "top" ? 12 : 0;
-      Block bar = EdgeBar(item, free.w - 2 * pad);
+    } else if (isEdge) {
+      float pad = item->style == "top" && !item->place ? 12 : 0;
+      Block bar{item->place.width, item->place.height};
+      if (item->place) AddPlaced(bar, Shown(item));
+      else bar = EdgeBar(item, free.w - 2 * pad);
       Rect rect{free.x, free.y, free.w, bar.h + 2 * pad};
       if (item->style == "bar")
         rect.y += free.h - rect.h;
@@ -130,12 +145,18 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
     all.Add(main, free.x + kTool + 20, end);
     end -= kGap;
   }
-  constexpr std::size_t kTown = 11;
   Block told = Flow(parts.told, free.w - 72, 0);
-  if (parts.tools.size() >= kTown && told.h < 90) {
-    Block town = Town(parts.tools, {free.x, free.y, free.w, free.h - 130});
-    all.Add(town, free.x, end - town.h);
+  if (!parts.houses.empty()) {
+    all.Behind(Put(window, Look::City, kScreen));
+    result.full = true;
+    Blocks signs;
+    for (const HudTool& tool : parts.tools) signs.push_back(Tool(tool, Look::Tool, 76, kTool));
+    Block above = Equal(signs, free.w - 40, 6);
+    all.Add(above, free.x + 20, free.y + 18);
     parts.tools.clear();
+    float top = free.y + above.h + 30;
+    Block town = Town(parts.houses, {free.x, top, free.w, end - top});
+    all.Add(town, free.x, end - town.h);
   }
   // Fewer fill columns, at the right and at the left in turn.
   int count = int(parts.tools.size()), most = std::max(int((free.h - 60) / kToolLine), 1);
@@ -168,7 +189,9 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
     all.spots.push_back(Put(window, Look::Panel, {left + low - 18, top - 11, high - low + 36, told.h + 22}));
     all.Add(told, left, top);
   }
-  AddPlaced(all, items);
+  Refs placed;
+  std::ranges::copy_if(items, std::back_inserter(placed), [](Ref item) { return item->style != "top" && item->style != "bar"; });
+  AddPlaced(all, placed);
   result.spots = std::move(all.spots);
 }
 

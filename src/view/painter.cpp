@@ -145,6 +145,9 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     case Look::Splash:
       canvas.Painted("splash", rect, [](Picture& image) { PaintSplash(image, true); });
       break;
+    case Look::City:
+      canvas.Painted("city", rect, [](Picture& image) { PaintLand(image, kCityLand); });
+      break;
     case Look::Night: canvas.Painted("night", rect, [](Picture& image) { PaintSplash(image, false); }); break;
     case Look::Header: canvas.Drawn("line", {rect.x + 20, rect.y + rect.h - 9, rect.w - 40, 10}); break;
     case Look::Text: text(kCream); break;
@@ -233,12 +236,13 @@ void Painter::DrawTile(const Spot& spot) {
 void Painter::DrawTool(const Spot& spot, Rect rect) {
   const Object& o = *spot.object;
   const bool isTab = spot.look == Look::EdgeTab, isOff = !o.enabled || o.grey || o.locked;
-  const Rect place = Square({rect.x, rect.y, rect.w, rect.h - 26});
+  const float line = std::max(spot.text.height, 26.f);
+  const Rect place = Square({rect.x, rect.y, rect.w, rect.h - line});
   const std::string sign(spot.frame ? PictureOf(*spot.frame) : o.name);
   std::string_view caption = CaptionOf(o);
   if (spot.look == Look::Building) {
     canvas.Painted(
-        "house" + o.name, place, [&](Picture& image) { PaintBuilding(image, o.name); }, spot.alpha, isOff);
+        "house" + o.name, place, [&](Picture& image) { PaintBuilding(image, o.name, sign); }, spot.alpha, isOff);
   } else {
     if (isTab && o.on) canvas.Glow(place.Center(), place.w * 0.8f, Hex(0xffc860, 0.6f));
     if (!isTab) canvas.Box(place, isOff ? kOff : kRound, spot.alpha);
@@ -248,7 +252,7 @@ void Painter::DrawTool(const Spot& spot, Rect rect) {
       canvas.Text(Fit(caption.substr(0, (caption[0] & 0x80) ? 3 : 2), 38, place.w, place.h, true), place,
                   Align::Center, kGolden, spot.alpha);
   }
-  canvas.Text(spot.text, {rect.x, rect.y + rect.h - 28, rect.w, 28}, Align::Center,
+  canvas.Text(spot.text, {rect.x, rect.y + rect.h - line - 2, rect.w, line + 2}, Align::Center,
               isTab && o.on ? kGolden : kRimmed, spot.alpha);
 }
 

@@ -91,6 +91,7 @@ Part PartOf(const Object& o) {
     case Kind::Sprite:
     case Kind::Texture: return PictureKind(o);
     case Kind::Button:
+      if (o.style == "tab") return Tab;
       if (!CaptionOf(o).empty()) return Button;
       return o.children.empty() && Named(o, {"Left", "Right", "Prev", "Next", "Last"}) ? Arrow : Sign;
     case Kind::Toggle: return !o.group.empty() && o.style != "check" ? Tab : Check;

@@ -1,7 +1,10 @@
 // Paying with real money. The host or a web page sells; what was bought comes later as a push of the server.
 #pragma once
 
+#include <set>
 #include <string>
+
+#include "logic/session.h"
 
 /// The channel that the host named when it asked for the logo.
 const std::string& GLGetPlatformName();
@@ -15,3 +18,14 @@ void GLOpenCharge(int price);
 bool CheckVIPC();
 /// Opens that page for the player; true exactly when it was opened.
 bool OpenVIPC();
+
+/// What the player has bought so far.
+class CCharges {
+ public:
+  std::set<int> chargeData;  ///< prices in yuan, by which products are known
+  /// The first purchase of a product may give more.
+  bool IsFirstCharge(int price) const { return !chargeData.contains(price); }
+};
+
+inline CCharges g_Charges;
+CLEARED_AT_LOGIN(g_Charges);

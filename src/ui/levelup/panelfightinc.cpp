@@ -5,6 +5,7 @@
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "ui/lists.h"
+#include "ui/main/panelmain.h"
 
 namespace {
 
@@ -28,7 +29,9 @@ int DigitAt(std::int64_t value, int column) {
 }  // namespace
 
 void GLShowFightInc(std::int64_t before, std::int64_t now) {
-  if (before != now) g_PanelFightInc.Open(before, now);
+  if (before == now || (g_PanelMain && g_PanelMain.nowpower == now)) return;
+  g_PanelFightInc.Open(before, now);
+  g_PanelMain.Freshfightpower();
 }
 
 void ShowPowerChange() {

@@ -1,0 +1,70 @@
+// The other players of his server. Who they are follows from their ids.
+#include "data/template/equiptemplate.h"
+#include "data/template/runetemplate.h"
+#include "data/template/warriorcardtemplate.h"
+#include "demo/equip.h"
+#include "demo/heroes.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int FRIEND = 114, PLAYER_INFO = 15, kTeam = 6;
+
+/// Good cards, a character each.
+std::vector<int> CardsOf(Id player) {
+  std::vector<int> good, chosen;
+  for (const WarriorCardTemplate& card : Rows<WarriorCardTemplate>())
+    if (card.quality >= 4 && card.entry > 9999) good.push_back(card.entry);
+  for (std::size_t i = 0; i < good.size() && chosen.size() < kTeam; ++i) {
+    int card = good[(std::size_t(player) * 7 + i * 5) % good.size()];
+    bool isNew = std::ranges::none_of(chosen, [card](int other) { return other / 10 == card / 10; });
+    if (isNew) chosen.push_back(card);
+  }
+  return chosen;
+}
+
+const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
+  static constexpr const char* names[] = {"夜行猫", "霓虹夜市", "午夜列车", "赤焰", "第七发子弹"};
+  const Id player = std::max<Id>(ask["targetid"].Int(), 0);
+  const int level = 30 + int(player % 60);
+  boost::json::array heroes, runes, weapons, pieces;
+  std::string team;
+  std::vector<int> allRunes;
+  for (const RuneTemplate& rune : Rows<RuneTemplate>()) allRunes.push_back(rune.runeId);
+  for (int card : CardsOf(player)) {
+    const Id hero = Id(card) * 10'000 + 1;
+    heroes.push_back(
+        {{"entry", hero}, {"level", level}, {"stars", 3}, {"destiny", 2}, {"fighting", level * 410}});
+    boost::json::array worn;
+    for (std::size_t place = 0; place < 2 && !allRunes.empty(); ++place)
+      worn.push_back({{"runeid", allRunes[(std::size_t(card) + place * 4) % allRunes.size()]}, {"lv", 5}});
+    runes.push_back(worn);
+    weapons.push_back(Message());
+    team += std::to_string(hero) + ",";
+  }
+  for (const EquipTemplate& row : Rows<EquipTemplate>()) {
+    if (row.lv != level / 10 * 10 || row.quality != 4 || std::ssize(pieces) >= 9) continue;
+    Message piece = ToJson(MakePiece(row.entry)).as_object();
+    piece["pos"] = row.pos, piece["enhance"] = level, piece["advance"] = 1;
+    pieces.push_back(piece);
+  }
+  Reply(ask, {{"Info",
+               {{"UserInfo",
+                 {{"name", names[player % 5]},
+                  {"level", level},
+                  {"viplv", int(player % 8)},
+                  {"nTotalFight", level * 2600},
+                  {"mainFightInfo", 900},
+                  {"clubname", "夜行"},
+                  {"icon", 1 + player % 2}}},
+                {"WarriorInfo", heroes},
+                {"EnhanceLv", runes},
+                {"DeifyInfo", weapons},
+                {"TeamInfo", {{"team1", team}}},
+                {"TeamEquipInfo", pieces}}}});
+});
+
+}  // namespace
+
+}  // namespace Demo

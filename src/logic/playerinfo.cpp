@@ -1,0 +1,64 @@
+#include "logic/playerinfo.h"
+
+#include <algorithm>
+
+#include "data/gamemessage.h"
+#include "lib/text.h"
+#include "logic/hero.h"
+
+CPlayerInfoMgr g_PlayerInfo;
+CLEARED_AT_LOGIN(g_PlayerInfo);
+
+namespace {
+
+constexpr int kTeam = 6, kGems = 4;
+
+}  // namespace
+
+std::string PlayerUserInfo::GetName() const { return GLGetNameWithServer(name, serverid); }
+std::string PlayerUserInfo::GetVipText() const { return viplv > 0 ? GameMessage("PlayerVip", viplv) : ""; }
+
+void CPlayerInfoMgr::SetPlayerInfoData(const Json& info) {
+  *this = {};
+  if (Json user = info["UserInfo"]) UserInfo = user.As<PlayerUserInfo>();
+  showrank = info["WingInfo"]["showrank"].As<int>();
+  dressId = info["MainFashionID"].As<int>();
+
+  std::map<Id, WarriorPtr> heroes;
+  for (int slot = 0; slot < kTeam; ++slot) {
+    Json record = info["WarriorInfo"][slot];
+    if (!record) continue;
+    auto hero = std::make_shared<Warrior>(record.As<WarriorInfo>());
+    if (Json weapon = info["DeifyInfo"][slot]) Merge(hero->data, weapon);
+    if (Json mech = info["Treasure"][slot]) TreasureInfo[hero->GetID()] = mech.As<CTreasure>();
+    RuneInfo[hero->GetID()] = info["EnhanceLv"][slot].As<std::vector<WornRune>>();
+    FightInfo[hero->GetID()] = record["fighting"].Int();
+    heroes[hero->GetID()] = hero;
+  }
+  for (const std::string& id : Split(info["TeamInfo"]["team1"].Text(), ","))
+    if (auto hero = heroes.find(Id(TextNumber(id).value_or(0))); hero != heroes.end())
+      HeroInfo.push_back(hero->second);
+
+  info["TeamEquipInfo"].ForEach([this](std::string_view, Json piece) {
+    EquipInfo[piece["pos"].As<int>()] = {piece.As<CTeamEquip>(), piece["enhance"].As<int>(),
+                                         piece["awaken"].As<int>(), piece["advance"].As<int>()};
+  });
+  for (const GemRecord& gem : info["GemInfo"].As<std::vector<GemRecord>>())
+    GemInfo[gem.equippos][gem.gempos] = gem;
+}
+
+int CPlayerInfoMgr::GetEquipEnhanceLv(int slot) const {
+  auto piece = EquipInfo.find(slot);
+  return piece == EquipInfo.end() ? 0 : piece->second.strengthen;
+}
+
+int CPlayerInfoMgr::GetGemMinLvByPos(int slot) const {
+  auto gems = GemInfo.find(slot);
+  if (gems == GemInfo.end() || std::ssize(gems->second) < kGems) return 0;
+  auto level = [](const auto& gem) { return GetGemLevel(gem.second.type); };
+  return level(*std::ranges::min_element(gems->second, {}, level));
+}
+
+bool CPlayerInfoMgr::IsGemGridOpen(int slot, int place) const {
+  return CTeamGemBag::GetGridOpenLv(place) <= GetEquipEnhanceLv(slot);
+}

@@ -1,0 +1,23 @@
+#include "network/msgfriend.h"
+
+#include "data/gamemessage.h"
+#include "host/panels.h"
+#include "logic/playerinfo.h"
+
+CALLABLE(g_MsgFriend);
+
+void CMsgFriend::RequestPlayerInfo(Id player, std::optional<Id> server) {
+  Request& request = Begin(PlayerInfo).append("targetid", player);
+  if (server) request.append("serverid", *server);
+  SendMsg();
+}
+
+void CMsgFriend::Process(const Json& reply) {
+  if (reply["Action"].Int() != PlayerInfo) return;
+  Json info = reply["Info"];
+  // Nobody stands behind some names of the rankings.
+  if (!info["UserInfo"] || info["nfc"].Int() == 1)
+    return MessageBoxPanel::ShowMessage(GameMessage("PlayerDontLookNpc"));
+  g_PlayerInfo.SetPlayerInfoData(info);
+  UIUtility::ShowPanel("PlayerTipsPanel");
+}

@@ -1,0 +1,91 @@
+// The main window: who the player is, what he owns, and the tabs through which all else is reached. It lies
+// over the windows of the ordinary screen from the login to the logout.
+//
+//   g_PanelMain.SetToggleValue(CPanelMain::EQUIP);   // takes him to a tab
+//
+// The window of a tab opens when he first comes there and stays open from then on; it needs "back": false and
+// no close button in its layout. OnTabShown and OnTabHidden tell it that he comes and goes.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelMain : public Window {
+ public:
+  enum ToggleType { OPTION = 1, EQUIP, BAG, WARRIOR, TASK, BATTLE };  ///< BAG is the home
+  enum TopType { top_MainCity = 1, top_Normal };
+
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+  void Update(double) override { FollowView(); }
+  void SecondUpdate(double now) override;
+  void OnFightOver(bool) override { OnRefresh(); }
+  void OnPlayerInfo() override { FreshTopInfo(); }
+
+  // Tabs.
+
+  /// Goes to a tab, and closes all that lies over it. False when it stays where it was: the player reads from
+  /// which level on the tab is open, or a window keeps him.
+  bool SetToggleValue(int tab);
+  bool CheckTabType(int tab) const { return m_wnd && curSubType == tab; }
+  bool IsOptionWnd() const { return CheckTabType(OPTION); }
+  /// The idle fight is what the player sees.
+  bool IsBattleWnd() const { return CheckTabType(BATTLE) && !battleWinBackGround; }
+  bool battleWinBackGround = false;  ///< a window with a scene of its own covers it, until the next tab
+
+  // The bar at the top: one for the city and the home, another one for all else.
+
+  void FreshTopInfo();
+  void FreshTopInfo(TopType type);
+  /// Shows the bar that goes with what the player sees. `closing` is about to go.
+  void FollowView(std::string_view closing = {});
+  /// What stands beside the money: club coins, his fight power, or neither.
+  void ShowMoneySeclect(bool club, bool fight);
+  /// The fight power of the first team, as it is now.
+  void Freshfightpower();
+  std::int64_t nowpower = -1;  ///< as it was last drawn
+  void UpdateName();
+
+  /// An expedition runs over the whole screen.
+  void HideWhenExpedGo();
+  void ShowWhenExpedFinsh();
+
+  void OnClickLock(int tab);
+  CALLS(CPanelMain, SetToggleValue, OnClickLock)
+
+  enum Control {
+    top,
+    objGold,
+    Power,
+    Diamonds,
+    Gold,
+    Level,
+    Exp,
+    bottom,
+    Tabs,
+    top_City = 14,
+    nameMain,
+    CityLevel,
+    CityExp,
+    Head,
+    CityPower,
+    CityGold,
+    CityDiamonds,
+    Vip,
+    Locks,
+    Marks = 29,
+    objClub = 35,
+    ClubCoins,
+    objFight,
+    ObjDiamond
+  };
+
+ private:
+  void ShowTab(int tab);
+
+  int curSubType = 0;
+  TopType topType = top_MainCity;
+  bool isExpedGo = false;
+  bool showsClub = false;
+};
+
+inline CPanelMain g_PanelMain;

@@ -1,0 +1,82 @@
+#include "ui/main/panelmaincity.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "lib/clock.h"
+#include "logic/functionopen.h"
+#include "ui/main/cityevent.h"
+#include "ui/main/destinations.h"
+
+namespace {
+
+enum Control { FirstEvent = 7, LastEvent = 17, MagicHelp = 19 };
+enum EventControl { Icon, Name, Dot, Bubble, BubbleText };
+
+/// What drifts over the city. Another one every five minutes, the same for all players.
+constexpr int kEffects[] = {23103107, 23103108, 23103109, 23103111, 23103112};
+constexpr double kPeriod = 300, kFading = 5;
+
+int EffectAt(double now) {
+  double period = std::floor(now / kPeriod);
+  double turn = std::floor(period * 1.1 + std::floor(period / 7));
+  return kEffects[std::int64_t(std::max(turn, 0.0)) % std::ssize(kEffects)];
+}
+
+std::vector<CityEventRow>& All() {
+  static std::vector<CityEventRow> all;
+  return all;
+}
+
+void Show(Ref place, const CityEventRow& event) {
+  place[Icon]->sprite = event.icon;
+  place[Name]->text = GameMessage(event.name);
+  place[Dot]->active = event.hasDot();
+  place[BubbleText]->text = event.bubble ? event.bubble() : "";
+  place[Bubble]->active = !place[BubbleText]->text.empty();
+}
+
+}  // namespace
+
+CityEvent::CityEvent(CityEventRow row) {
+  auto next = std::ranges::upper_bound(All(), row.place, {}, &CityEventRow::place);
+  All().insert(next, std::move(row));
+}
+
+std::vector<const CityEventRow*> CityEvent::Shown() {
+  std::vector<const CityEventRow*> shown;
+  for (const CityEventRow& row : All())
+    if (row.isOn()) shown.push_back(&row);
+  return shown;
+}
+
+void CMainCityPanel::UpdateActivityBtn() {
+  if (!m_wnd) return;
+  auto events = CityEvent::Shown();
+  for (int i = 0; i <= LastEvent - FirstEvent; ++i) {
+    Ref place = m_wnd[FirstEvent + i];
+    place->active = i < std::ssize(events);
+    if (place->active) ::Show(place, *events[i]);
+  }
+  m_wnd[MagicHelp]->active = IsFunctionOpened(ConstantTemplate.MagicSchoolOpenLv);
+  UpdateEffects();
+}
+
+void CMainCityPanel::OnActivityBtnClick(int place) {
+  auto events = CityEvent::Shown();
+  if (place >= 1 && place <= std::ssize(events)) GoTo(std::string(events[place - 1]->way));
+}
+
+/// The old one fades away while the new one begins.
+void CMainCityPanel::UpdateEffects() {
+  int effect = EffectAt(Time.GetServerTime());
+  if (!m_wnd || (effect == effectID && shownIn == m_wnd)) return;
+  effectID = effect;
+  shownIn = m_wnd;
+  UIEffect::PlayAt(effect, m_wnd, [this](Ref begun) {
+    if (Ref old = std::exchange(shown, begun))
+      ScriptHelp::StartCoroutine(old, {kFading, [old] { Destroy(old); }});
+  });
+}

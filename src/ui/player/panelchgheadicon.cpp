@@ -1,0 +1,28 @@
+#include "ui/player/panelchgheadicon.h"
+
+#include "logic/hero.h"
+#include "network/msgplayerattr.h"
+#include "ui/lists.h"
+#include "data/uihelper.h"
+
+void CPanelChgHeadIcon::OnOpen(Ref) {
+  chosen = g_Hero.icon;
+  Fill(m_wnd[0], g_Hero.GetAllWarrior(), [this](Ref cell, const WarriorPtr& hero) {
+    GetCtrl(cell, "HeadIcon")->texture = hero->WarriorIcon();
+    GetCtrl(cell, "QualityBorder")->sprite = UIHelper::GetQualityBorderSpriteName(hero->GetQuality());
+    GetCtrl(cell, "QualityBg")->color = UIHelper::GetBackgroudSpriteColor(hero->GetQuality());
+    GetCtrl(cell, "Sprite")->active = hero->GetID() == chosen;
+  });
+}
+
+void CPanelChgHeadIcon::OnSelectHead() {
+  auto hero = Tapped<WarriorPtr>();
+  if (!hero) return;
+  chosen = hero->GetID();
+  m_wnd[0]->Refresh();
+}
+
+void CPanelChgHeadIcon::OnOK() {
+  if (chosen != g_Hero.icon) g_MsgPlayerAttr.SendHeadMsg(chosen);
+  UIUtility::HidePanel("ChangeHeadIconPanel");
+}

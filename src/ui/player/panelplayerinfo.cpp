@@ -1,0 +1,213 @@
+#include "ui/player/panelplayerinfo.h"
+
+#include <algorithm>
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/template/runeopentemplate.h"
+#include "data/template/runetemplate.h"
+#include "data/warriortables.h"
+#include "logic/hero.h"
+#include "logic/playerinfo.h"
+#include "ui/lists.h"
+#include "ui/models.h"
+#include "data/uihelper.h"
+
+namespace {
+
+enum Control {
+  Name,
+  Power,
+  Vip,
+  Head,
+  Heroes,
+  Model,
+  ShownName,
+  MainPage,
+  HeroPage,
+  Equipment,
+  GodWeapon,
+  Treasure
+};
+enum HeroControl { Runes, HeroPower, Breaks, Destiny };
+enum RuneControl { RuneIcon, RuneName, RuneLevel, RuneLock };
+enum PieceControl {
+  PieceIcon,
+  Strengthen,
+  PieceLevel,
+  Gems,
+  PieceQuality = 5,
+  PieceFilled,
+  Advance,
+  PieceBackground
+};
+enum HeadControl { HeadFilled, HeadEmpty, HeadIcon, HeadQuality, HeadType, HeadLevel };
+enum PartControl {
+  Empty,
+  Filled,
+  PartIcon,
+  PartLevel,
+  PartName,
+  PartQuality,
+  PartBackground,
+  PartModel,
+  Fate,
+  Refine
+};
+constexpr int kPieces = 9, kGems = 4, kRunes = 6, kHeroes = 6;
+constexpr const char* kGemEffect = "GemEffect";
+
+std::string Plus(int level) { return level > 0 ? "+" + std::to_string(level) : ""; }
+
+/// Four gems glow as the lowest of them does.
+void ShowGemEffect(Ref cell, int slot) {
+  Destroy(FindChild(cell, kGemEffect));
+  const GemSetEffect* effect = ConstantTemplate.GetCurGemLevelPath(g_PlayerInfo.GetGemMinLvByPos(slot));
+  if (!effect) return;
+  Ref place = NewObject(kGemEffect, cell);
+  ScriptHelp::Load(effect->path, ScriptHelp::AssetLoadPriority::Middle, [place](Ref asset) {
+    if (place && asset) Attach(Instantiate(asset), place);
+  });
+}
+
+void DrawPiece(Ref cell, int slot) {
+  auto found = g_PlayerInfo.EquipInfo.find(slot);
+  const EquipTemplate* row =
+      found == g_PlayerInfo.EquipInfo.end() ? nullptr : found->second.base.GetTemplate();
+  cell[PieceFilled]->active = row != nullptr;
+  ShowGemEffect(cell, slot);
+  if (!row) return;
+  const auto& piece = found->second;
+  cell[PieceIcon]->texture = row->icon;
+  cell[PieceLevel]->text = GameMessage("PLAYER_INFO_LV", row->lv);
+  cell[PieceQuality]->sprite = UIHelper::GetQualitySpriteName(row->quality);
+  cell[PieceBackground]->color = UIHelper::GetBackgroudSpriteColor(row->quality);
+  cell[Strengthen]->text = Plus(piece.strengthen);
+  cell[Advance]->text = piece.advance > 0 ? std::to_string(piece.advance) : "";
+
+  std::vector<int> open;
+  for (int place = 1; place <= kGems; ++place)
+    if (g_PlayerInfo.IsGemGridOpen(slot, place)) open.push_back(place);
+  Fill(cell[Gems], open, [slot](Ref gemCell, int place) {
+    auto& gems = g_PlayerInfo.GemInfo[slot];
+    auto gem = gems.find(place);
+    auto* item = gem == gems.end() ? nullptr : Template::GetItemTemplate(gem->second.type);
+    gemCell[0]->sprite = item ? item->icon : "";
+  });
+}
+
+/// A place for a rune: closed, empty or filled.
+void DrawRune(Ref cell, const Warrior& hero, const WornRune& rune, int place) {
+  auto* opens = Find<RuneOpenTemplate>(place);
+  const bool isLocked = opens && opens->lv > hero.GetLevel();
+  const RuneTemplate* row = isLocked ? nullptr : Find<RuneTemplate>(rune.runeid);
+  cell[RuneLock]->active = isLocked;
+  cell[RuneIcon]->texture = row ? row->icon : "";
+  cell[RuneName]->text = row ? UIHelper::GetQualityColorEx(row->quality) + row->name + "[-]" : "";
+  cell[RuneLevel]->text = row ? Plus(rune.lv) : "";
+}
+
+/// A part of a hero that he may lack.
+void SetFilled(Ref part, bool filled) {
+  part[Empty]->active = !filled;
+  part[Filled]->active = filled;
+}
+
+}  // namespace
+
+void CPlayerInfoPanel::OnOpen(Ref) {
+  if (!g_PlayerInfo.UserInfo) return logerror("MainHeroInfo is nil");
+  const PlayerUserInfo& player = *g_PlayerInfo.UserInfo;
+  m_wnd[Name]->text = player.GetName();
+  m_wnd[Power]->text = GameMessage("HeroRune_TipsFightLabel", player.nTotalFight);
+  m_wnd[Vip]->text = player.GetVipText();
+  m_wnd[Head]->texture = CHero::GetIconById(player.icon);
+
+  Warriors heroes = g_PlayerInfo.HeroInfo;
+  heroes.resize(kHeroes);
+  Fill(m_wnd[Heroes], heroes, [](Ref cell, const WarriorPtr& hero) {
+    cell[HeadFilled]->active = bool(hero);
+    cell[HeadEmpty]->active = !hero;
+    if (!hero) return;
+    auto* row = Template::GetWarriorCardTemplate(hero->GetID());
+    cell[HeadIcon]->texture = hero->WarriorIcon();
+    cell[HeadQuality]->sprite = UIHelper::GetQualityBorderSpriteName(hero->GetQuality());
+    cell[HeadType]->sprite = row ? UIHelper::GetWarriorClassifyIconName(row->classify) : "";
+    cell[HeadLevel]->text = std::to_string(hero->GetLevel());
+  });
+  page = -1;
+  Open(0);
+}
+
+/// Page 0 is the main character's.
+void CPlayerInfoPanel::Open(int wanted) {
+  wanted = std::clamp<int>(wanted, 0, std::min<int>(std::ssize(g_PlayerInfo.HeroInfo), kHeroes));
+  if (wanted == page) return;
+  page = wanted;
+  m_wnd[MainPage]->active = page == 0;
+  for (int part : {HeroPage, GodWeapon, Treasure}) m_wnd[part]->active = page > 0;
+  if (page == 0)
+    ShowMainCharacter();
+  else
+    ShowHero(*g_PlayerInfo.HeroInfo[page - 1]);
+}
+
+void CPlayerInfoPanel::OnTurn(int pages) { Open(page + pages); }
+
+void CPlayerInfoPanel::OnClickWarrior() {
+  auto& heroes = g_PlayerInfo.HeroInfo;
+  if (auto hero = Tapped<WarriorPtr>()) Open(int(std::ranges::find(heroes, hero) - heroes.begin()) + 1);
+}
+
+void CPlayerInfoPanel::ShowMainCharacter() {
+  m_wnd[ShownName]->text = GameMessage("PlayerMainHero");
+  for (int slot = 1; slot <= kPieces; ++slot) DrawPiece(m_wnd[Equipment][slot - 1], slot);
+  ShowModel(m_wnd[Model],
+            PlayerLook{g_PlayerInfo.UserInfo->icon, g_PlayerInfo.dressId, g_PlayerInfo.showrank});
+}
+
+void CPlayerInfoPanel::ShowHero(const Warrior& hero) {
+  m_wnd[ShownName]->text = UIHelper::GetQualityColorEx(hero.GetQuality()) + hero.GetName();
+  Ref values = m_wnd[HeroPage];
+  values[HeroPower]->text =
+      std::to_string(g_PlayerInfo.FightInfo[hero.GetID()] + g_PlayerInfo.UserInfo->mainFightInfo);
+  values[Breaks]->text = std::to_string(hero.data.stars);
+  values[Destiny]->text = std::to_string(hero.data.destiny);
+  std::vector<WornRune> runes = g_PlayerInfo.RuneInfo[hero.GetID()];
+  runes.resize(kRunes);
+  for (int place = 1; place <= kRunes; ++place)
+    DrawRune(values[Runes][place - 1], hero, runes[place - 1], place);
+  ShowGodWeapon(hero);
+  ShowTreasure(hero);
+  ShowModel(m_wnd[Model], hero);
+}
+
+void CPlayerInfoPanel::ShowGodWeapon(const Warrior& hero) {
+  Ref part = m_wnd[GodWeapon];
+  const WarriorDeifyTemplate* row =
+      hero.IsDefiyActive() ? Template::GetWarriorDeifyTemplate(hero.GetID()) : nullptr;
+  SetFilled(part, row);
+  if (!row) return;
+  part[PartIcon]->texture = row->icon;
+  part[PartLevel]->text = Plus(hero.data.deifyEnhanceLevel);
+  part[PartName]->text = row->name;
+}
+
+void CPlayerInfoPanel::ShowTreasure(const Warrior& hero) {
+  Ref part = m_wnd[Treasure];
+  auto mech = g_PlayerInfo.TreasureInfo.find(hero.GetID());
+  const TreasureTemplate* row =
+      mech == g_PlayerInfo.TreasureInfo.end() ? nullptr : mech->second.GetTemplate();
+  SetFilled(part, row);
+  part[PartModel]->SetAvatar({});
+  if (!row) return;
+  part[PartIcon]->texture = row->icon;
+  part[PartLevel]->text = GameMessage("PLAYER_INFO_LV", mech->second.enhanceLv);
+  part[PartName]->text = UIHelper::GetQualityColorEx(row->quality) + row->name;
+  part[PartQuality]->sprite = UIHelper::GetQualitySpriteName(row->quality);
+  part[PartBackground]->color = UIHelper::GetBackgroudSpriteColor(row->quality);
+  part[Fate]->active = std::ranges::find(row->fatehero, hero.GetTypeID()) != row->fatehero.end();
+  part[Refine]->text = std::to_string(mech->second.refineLv);
+  if (row->model > 0) ShowModel(part[PartModel], *row);
+}

@@ -1,0 +1,28 @@
+// All about another player: his main character on the first page, then a page for each hero of his team.
+#pragma once
+
+#include "ui/window.h"
+
+class Warrior;
+
+class CPlayerInfoPanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnRefresh() override { OnOpen(m_wnd); }
+
+  void OnTurn(int pages);
+  void OnClickMainHead() { Open(0); }
+  void OnClickWarrior();
+  CALLS(CPlayerInfoPanel, OnTurn, OnClickMainHead, OnClickWarrior)
+
+ private:
+  void Open(int wanted);
+  void ShowMainCharacter();
+  void ShowHero(const Warrior& hero);
+  void ShowGodWeapon(const Warrior& hero);
+  void ShowTreasure(const Warrior& hero);
+
+  int page = 0;
+};
+
+inline CPlayerInfoPanel g_PlayerInfoPanel;

@@ -1,0 +1,15 @@
+// Another player's card.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelPlayerTips : public Window {
+ public:
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+
+  void OnClickLookDetail();
+  CALLS(CPanelPlayerTips, OnClickLookDetail)
+};
+
+inline CPanelPlayerTips g_PanelPlayerTips;

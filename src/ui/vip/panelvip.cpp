@@ -1,0 +1,148 @@
+#include "ui/vip/panelvip.h"
+
+#include <algorithm>
+#include <array>
+
+#include "data/gamemessage.h"
+#include "data/template/vipgifttemplate.h"
+#include "data/template/viptemplate.h"
+#include "host/touch.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "logic/warriorbag.h"
+#include "network/msgplayerattr.h"
+#include "ui/cost.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+
+namespace {
+
+enum Control {
+  Pages = 4,
+  GiftLevel,
+  ListPrice,
+  Price,
+  Gifts,
+  Bar,
+  Score,
+  Current,
+  Next,
+  Target = 14,
+  Top,
+  Needed,
+  Title,
+  Buy,
+  CannotBuy
+};
+constexpr float kSwipe = 60;  ///< interface units
+
+int giftAsked = 0;  ///< the level whose gift is being bought
+CLEARED_AT_LOGIN(giftAsked);
+
+const VipGiftTemplate* GiftOf(int level) { return RowAt<VipGiftTemplate>(level); }
+
+}  // namespace
+
+void CPanelVip::OnOpen(Ref) {
+  const int wanted = g_DataPool.showVipLv > 0 ? g_DataPool.showVipLv : g_Hero.GetVipLevel();
+  level = std::clamp(wanted, 1, VipTemplate::MaxLevel());
+  // Both tell of money: one at a time.
+  coversCharge = UIUtility::IsPanelShowing("ChargePanel");
+  if (coversCharge) UIUtility::GetPanelSceneObject("ChargePanel")->active = false;
+  OnPlayerInfo();
+}
+
+void CPanelVip::OnClose() {
+  g_DataPool.showVipLv = 0;
+  SetPanelOpenOfpanelsChildTrue();
+}
+
+void CPanelVip::OnClickClose() {
+  if (std::exchange(coversCharge, false)) OpenWindow("ChargePanel");
+  Window::OnClickClose();
+}
+
+void CPanelVip::OnPlayerInfo() {
+  ShowProgress();
+  ShowPage();
+}
+
+void CPanelVip::ShowProgress() {
+  const int mine = g_Hero.GetVipLevel();
+  const bool isTop = mine >= VipTemplate::MaxLevel();
+  m_wnd[Current]->text = std::to_string(mine);
+  m_wnd[Target]->active = !isTop;
+  m_wnd[Top]->active = isTop;
+  if (isTop) {
+    m_wnd[Bar]->value = 1;
+    m_wnd[Score]->text = GameMessage("LevelMax");
+    return;
+  }
+  m_wnd[Next]->text = GameMessage("VIPDesc", mine + 1);
+  m_wnd[Needed]->text =
+      std::to_string(std::max<std::int64_t>(VipTemplate::NeedVipExp(mine + 1) - g_Hero.GetVipExp(), 0));
+  if (VipTemplate::GapNeedVipExp(mine + 1) <= 0) return;  // money alone leads to the first levels
+  if (auto progress = VipTemplate::VipSliderLabel(mine, g_Hero.GetVipExp())) {
+    m_wnd[Bar]->value = progress->fraction;
+    m_wnd[Score]->text = progress->text;
+  }
+}
+
+void CPanelVip::ShowPage() {
+  Fill(m_wnd[Pages], std::array{level}, [](Ref page, int level) {
+    GetCtrl(page, "text")->text = GameMessage("vip_content_" + std::to_string(level));
+  });
+  m_wnd[GiftLevel]->text = std::to_string(level);
+  m_wnd[Title]->text = GameMessage("viptitle", level);
+
+  const VipGiftTemplate* gift = GiftOf(level);
+  ItemCard::ShowItems(m_wnd[Gifts], gift ? gift->items : Items());
+  if (gift) {
+    m_wnd[ListPrice]->text = std::to_string(gift->oldprize);
+    Show(m_wnd[Price], Cost().Diamonds(gift->prize));
+  }
+  const bool bought = g_Hero.HasBuyVipGift(level), canBuy = !bought && g_Hero.GetVipLevel() >= level;
+  m_wnd[Buy]->active = canBuy;
+  m_wnd[CannotBuy]->active = !canBuy;
+  GetCtrl(m_wnd[CannotBuy], "Label")->text = GameMessage(bought ? "vipgift_alreadybuy" : "vipgift_buy");
+}
+
+void CPanelVip::OnTurn(int pages) {
+  level = std::clamp(level + pages, 1, VipTemplate::MaxLevel());
+  ShowPage();
+}
+
+void CPanelVip::OnSwipe() {
+  if (std::abs(Touch::distance.x) > kSwipe) OnTurn(Touch::distance.x < 0 ? 1 : -1);
+}
+
+void CPanelVip::OnGift() {
+  ONCE();
+  const VipGiftTemplate* gift = GiftOf(level);
+  if (!gift || g_Hero.GetVipLevel() < level || !GLPrecheckBag(gift->items)) return;
+  if (!Cost().Diamonds(gift->prize).Pay()) return;
+  giftAsked = level;
+  g_MsgPlayerAttr.SendBuyVipGiftMsg(level);
+}
+
+void CPanelVip::OnDisableGift() {
+  if (!g_Hero.HasBuyVipGift(level)) MessageBoxPanel::ShowMessage(GameMessage("vipgift_vipless"));
+}
+
+void CPanelVip::OnCharge() {
+  if (UIUtility::GetPanelSceneObject("ChargePanel"))
+    OnClickClose();
+  else
+    GoTo("Charge");
+}
+
+void CPanelVip::OnBuyGiftReturn() {
+  if (m_wnd) ShowPage();
+  // The player may have turned to another page meanwhile, or closed the window.
+  const VipGiftTemplate* gift = GiftOf(std::exchange(giftAsked, 0));
+  if (!gift || gift->items.empty()) return;
+  g_DataPool.ClearAllRewardData();
+  g_DataPool.SetRewardData(gift->items);
+  UIUtility::ShowPanel("GetItemPanel");
+}

@@ -1,0 +1,31 @@
+// The VIP window: how far the player is, and for each level what it grants and the gift that it may buy once.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelVip : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnClose() override;
+  void OnClickClose() override;
+  void OnPlayerInfo() override;
+
+  void OnTurn(int pages);  ///< to the next level, or back
+  void OnSwipe();
+  void OnGift();
+  void OnDisableGift();
+  void OnCharge();
+  CALLS(CPanelVip, OnTurn, OnSwipe, OnGift, OnDisableGift, OnCharge)
+
+  /// The server has sold the gift that was asked for.
+  void OnBuyGiftReturn();
+
+ private:
+  void ShowProgress();
+  void ShowPage();
+
+  int level = 1;  ///< whose page shows
+  bool coversCharge = false;
+};
+
+inline CPanelVip g_PanelVip;

@@ -221,7 +221,7 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
       canvas.Glow(feet - vec2(0, size * 0.45f), size * (0.5f + 0.25f * time),
                   Color(1, 0.8, 0.35, 0.55f * (1 - time / 0.9f)));
   }
-  if (o.slot != 0)
+  if (o.slot != 0 && o.slot < 15)  // the others hover
     canvas.Drawn("place", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
                  IsOwn(o.slot) ? "blue" : "red", alpha);
   DrawFigure(canvas, AvatarOf(*figure.model), feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);

@@ -26,6 +26,8 @@
 #include "network/msgstage.h"
 #include "ui/countdown.h"
 #include "ui/itemcard.h"
+#include "ui/main/destinations.h"
+#include "ui/main/panelmain.h"
 #include "logic/promptmgr.h"
 #include "ui/tips/panelcommontips.h"
 #include "ui/tips/panelrewardtips.h"
@@ -221,12 +223,14 @@ void CGuaJiPanel::OnSpeedUp() {
   g_CommonTipsPanel.ShowPanel({.text = GameMessage("TeamEquipBagIsFull"),
                                .title = GameMessage("MessageBoxTitle"),
                                .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
-                               .callback = [](int, bool) { Calls::Run("CPanelMain:SetToggleValue(3)", {}); }});
+                               .callback = [](int, bool) { g_PanelMain.SetToggleValue(CPanelMain::BAG); }});
 }
 
 void CGuaJiPanel::OnSetting() { UIUtility::ShowPanel("GuaJiSetPanel"); }
 
 void CGuaJiPanel::OnClickStageGift() { UIUtility::ShowPanel("StageGiftPanel"); }
+
+void CGuaJiPanel::OnMailClick() { OpenWindow("MailboxPanel"); }
 
 void CGuaJiPanel::OnClickLord() {
   ONCE();

@@ -13,6 +13,7 @@ class CGuaJiPanel : public Window {
   void SecondUpdate(double now) override;
   void OnFightOver(bool won) override;
   void OnLevelUp() override { OnRefresh(); }
+  void OnTabHidden() override { leaving.End(); }
 
   void OnStart();  ///< fights for the next main stage
   void OnClickSpeedUp();  ///< begins the speed mode
@@ -25,8 +26,9 @@ class CGuaJiPanel : public Window {
   void OnClickLord();
   void OnClickSecretArea();
   void OnQuestClick();
+  void OnMailClick();
   CALLS(CGuaJiPanel, OnStart, OnClickSpeedUp, OpenGuajiSpeedReward, CloseGuajiSpeedReward, GetGuijiSpeedReward,
-        OnSpeedUp, OnSetting, OnClickStageGift, OnClickLord, OnClickSecretArea, OnQuestClick)
+        OnSpeedUp, OnSetting, OnClickStageGift, OnClickLord, OnClickSecretArea, OnQuestClick, OnMailClick)
 
   void RefreshQuest();
   /// A wave has fallen in the idle fight.

@@ -1,8 +1,7 @@
 // client FILE...                plays files without a display; 0 when all hold
-// client --break [SECONDS] FILE... plays them with damaged server messages and only asks that the client lives
-// client --shot PNG FILE        also draws the last moment of a play
-// client --assets               lists what the tables name: pictures, models, scenes
-// client                        opens the game in a window
+// client --break [SECONDS] FILE... plays them with damaged server messages and only asks that the client
+// lives client --shot PNG FILE        also draws the last moment of a play client --assets lists what the
+// tables name: pictures, models, scenes client                        opens the game in a window
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>

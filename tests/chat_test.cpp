@@ -82,7 +82,8 @@ TEST_F(Chat, DeveloperCommandsAreOrdinaryLinesToPlayers) {
   std::string sent;
   ScriptHelp::onRequest = [&](std::string_view request) { sent += request; };
   ConstantTemplate.SERVER_TEST_OPEN = true, ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES = 2;
-  for (auto [key, value] : {std::pair{"ConfigChannelType", "Normal"}, {"Developer", "true"}, {"APlatform", "Android"}})
+  for (auto [key, value] :
+       {std::pair{"ConfigChannelType", "Normal"}, {"Developer", "true"}, {"APlatform", "Android"}})
     ScriptHelp::SetConfig(key, value);
   EXPECT_TRUE(CheckChat(World, "/stage 12"));
   SendWorldMessage("hello");
@@ -113,9 +114,15 @@ TEST_F(Chat, SpeakingToAllCountsForItsQuest) {
 }
 
 TEST_F(Chat, Names) {
-  const std::pair<const char*, const char*> names[] = {
-      {"", ""}, {"a", "WarriorArt_CharacterShort"}, {"明", "WarriorArt_CharacterShort"}, {"abcdefgh", "ErrorInputChar1"},
-      {"外挂", "ErrorInputChar2"}, {"a b", "ErrorInputChar3"}, {"a_b", "ErrorInputChar3"}, {"明'", "ErrorInputChar3"}, {"明\xF0\x9F\x98\x80", "ErrorInputChar4"}};
+  const std::pair<const char*, const char*> names[] = {{"", ""},
+                                                       {"a", "WarriorArt_CharacterShort"},
+                                                       {"明", "WarriorArt_CharacterShort"},
+                                                       {"abcdefgh", "ErrorInputChar1"},
+                                                       {"外挂", "ErrorInputChar2"},
+                                                       {"a b", "ErrorInputChar3"},
+                                                       {"a_b", "ErrorInputChar3"},
+                                                       {"明'", "ErrorInputChar3"},
+                                                       {"明\xF0\x9F\x98\x80", "ErrorInputChar4"}};
   for (auto [name, reason] : names) {
     EXPECT_TRUE(CheckInputValueIsIllegal(name)) << name;
     EXPECT_EQ(Toast(), *reason ? GameMessage(reason) : "") << name;

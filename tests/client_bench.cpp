@@ -20,7 +20,8 @@ std::string LargeAssets(const std::string& shipped) {
   fs::remove_all(folder);
   fs::create_directories(folder / "tables");
   for (auto& entry : fs::directory_iterator(shipped))
-    if (entry.path().filename() != "tables") fs::create_symlink(entry.path(), folder / entry.path().filename());
+    if (entry.path().filename() != "tables")
+      fs::create_symlink(entry.path(), folder / entry.path().filename());
   fs::copy(shipped + "/tables", folder / "tables");
   for (TableFile* table : TableFile::All()) {
     std::string name = "/tables/" + table->name + ".json";
@@ -60,16 +61,19 @@ std::string LoginReply() {
   for (int i = 1; i < 400; ++i) guides += "," + std::to_string(i);
   for (int i = 1; i < 400; ++i) counters += Format(R"(,"counter%d":%d)", i, i * 37);
   return R"({"MsgType":1,"Action":1,"userinfo":{"user_id":120000001,"nickname":"小明","token":"S1","servertime":500,
-"idservice":12,"profession":1,"guide":[)" + guides + R"(],"ip":"127.0.0.1","port":"9000"},"othermsg":{"MsgType":105,"Action":1,
-"viplv":"3","level":40,"diamond":"150","gold":123456,"othermsg":{"MsgType":105,"Action":5,"data":{)" + counters + "}}}}";
+"idservice":12,"profession":1,"guide":[)" +
+         guides + R"(],"ip":"127.0.0.1","port":"9000"},"othermsg":{"MsgType":105,"Action":1,
+"viplv":"3","level":40,"diamond":"150","gold":123456,"othermsg":{"MsgType":105,"Action":5,"data":{)" +
+         counters + "}}}}";
 }
 
 /// Rounds of hits, as a server records a fight.
 std::string FightReply() {
   std::string text = R"({"MsgType":3,"Action":2,"record":[)";
   for (int round = 1; text.size() < 200'000; ++round)
-    text += Format(R"({"round":%d,"slot":%d,"skill":%d,"hits":[{"slot":%d,"damage":%d,"crit":1},{"slot":%d,"damage":%d}]},)",
-                   round, round % 12, 10000 + round, 12 - round % 12, round * 97, 11 - round % 11, round * 41);
+    text += Format(
+        R"({"round":%d,"slot":%d,"skill":%d,"hits":[{"slot":%d,"damage":%d,"crit":1},{"slot":%d,"damage":%d}]},)",
+        round, round % 12, 10000 + round, 12 - round % 12, round * 97, 11 - round % 11, round * 41);
   text.back() = ']';
   return text + "}";
 }

@@ -67,7 +67,10 @@ TEST_F(EquipBag, TrainingAddsUpAndAsksForMore) {
     TrainingLine line;
     std::int64_t points;
     bool can;
-  } cases[] = {{{0, 0, 0}, 2000, true}, {{0, 0, 0}, 1999, false}, {{0, 500, 0}, 1500, true}, {{100, 0, 0}, 9999, false}};
+  } cases[] = {{{0, 0, 0}, 2000, true},
+               {{0, 0, 0}, 1999, false},
+               {{0, 500, 0}, 1500, true},
+               {{100, 0, 0}, 9999, false}};
   for (auto& c : cases) {
     g_Hero.gasvalue = c.points;
     EXPECT_EQ(Training::IsCanScienceOfUniting(c.line), c.can) << c.line.savvy << " " << c.points;

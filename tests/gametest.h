@@ -10,6 +10,7 @@ class GameTest : public testing::Test {
  protected:
   static void SetUpTestSuite() {
     for (const std::string& error : Split(Start(), "\n"))
-      EXPECT_TRUE(error.empty() || error.find("fruittemplate") != error.npos) << error;  // another test's own table
+      EXPECT_TRUE(error.empty() || error.find("fruittemplate") != error.npos)
+          << error;  // another test's own table
   }
 };

@@ -51,7 +51,8 @@ TEST_F(Gems, OneKeyFillsAndImproves) {
 TEST_F(Gems, ASlotKnowsWhatIsInIt) {
   const auto power = [] { return g_TeamEquipBag.GetHeroProperty().GetPower(); };
   const double without = power();
-  g_TeamGemBag.InitBag({{1, 18103, 0, 1, 1}, {2, 18204, 0, 1, 2}, {3, 18305, 0, 1, 3}, {4, 18103, 10}, {5, 18103, 40}});
+  g_TeamGemBag.InitBag(
+      {{1, 18103, 0, 1, 1}, {2, 18204, 0, 1, 2}, {3, 18305, 0, 1, 3}, {4, 18103, 10}, {5, 18103, 40}});
   EXPECT_GT(power(), without);
   EXPECT_EQ(g_TeamGemBag.GetMinLevelPos(1), 0) << "a place is empty";
   EXPECT_EQ(g_TeamGemBag.GetCanInsertGems(1), Items()) << "its kind is there already";

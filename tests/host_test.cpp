@@ -162,7 +162,8 @@ TEST(Tween, TheLaterOneOfAValueEndsTheEarlier) {
 
 TEST(Tween, GoesBackAndForthUntilItIsStopped) {
   Ref icon = NewObject("icon");
-  icon->tweens = {{.what = Tween::Alpha, .from = glm::vec3(0), .to = glm::vec3(1), .seconds = 1, .loop = true}};
+  icon->tweens = {
+      {.what = Tween::Alpha, .from = glm::vec3(0), .to = glm::vec3(1), .seconds = 1, .loop = true}};
   icon->PlayTweens(Object::ALL);
   AdvanceTweens(1);
   AdvanceTweens(0.25);
@@ -177,7 +178,8 @@ TEST(Calls, AreParsedAndNeverEvaluated) {
   a.notes.clear();
   Calls::Run("Probe:Note(1);;Probe.Note( -2, 3 ,\"x\" );");
   EXPECT_EQ(a.notes, (std::vector<std::string>{"1", "-2+3x"}));
-  for (const char* bad : {"Probe:Note(", "Probe:Other()", "os.execute(\"rm\")", "Probe:Note(1) Probe:Note(2)", "1+1"}) {
+  for (const char* bad :
+       {"Probe:Note(", "Probe:Other()", "os.execute(\"rm\")", "Probe:Note(1) Probe:Note(2)", "1+1"}) {
     ScriptHelp::logLines.clear();
     Calls::Run(bad);
     EXPECT_EQ(ScriptHelp::logLines.size(), 1u) << bad;
@@ -228,7 +230,8 @@ TEST(Back, ClosesWhatLiesOnTopUnlessInputIsLocked) {
   UIUtility::ShowPanel("Above");
   using enum MessageBoxResultTypes;
   std::vector<MessageBoxResultTypes> answers;
-  MessageBoxPanel::Show("Sure?", "", MessageBoxButtonTypes::YesNo, [&](auto answer) { answers.push_back(answer); });
+  MessageBoxPanel::Show("Sure?", "", MessageBoxButtonTypes::YesNo,
+                        [&](auto answer) { answers.push_back(answer); });
   PanelStack::Back();
   EXPECT_EQ(answers, std::vector{No});
   UIUtility::SetEnable(false);
@@ -281,7 +284,8 @@ TEST(Touch, TogglesOfAGroupShareOneThatIsOn) {
   Calls::Register("Probe", &a, a.Methods());
   a.notes.clear();
   Ref group = NewObject("group"), one = NewObject("one", group), two = NewObject("two", group);
-  for (Ref toggle : {one, two}) toggle->kind = Kind::Toggle, toggle->group = "tabs", toggle->call = "Probe:Note(0)";
+  for (Ref toggle : {one, two})
+    toggle->kind = Kind::Toggle, toggle->group = "tabs", toggle->call = "Probe:Note(0)";
   one->on = true;
   EXPECT_EQ(Touch::Tap(two), "");
   EXPECT_TRUE(two->on && !one->on);
@@ -315,23 +319,27 @@ TEST(Vector2, PointsFromOnePlaceToAnother) {
     glm::vec2 end;
     Dir looks;
     float angle;
-  } cases[] = {{{1, 1}, Dir::right, 45}, {{1, 1}, Dir::down, 135}, {{1, 1}, Dir::up, -45}, {{-1, 0}, Dir::left, 360},
-               {{-1, -1}, Dir::right, -135}, {{0, -1}, Dir::right, -90}, {{0, 0}, Dir::right, 0}};
+  } cases[] = {{{1, 1}, Dir::right, 45},  {{1, 1}, Dir::down, 135},     {{1, 1}, Dir::up, -45},
+               {{-1, 0}, Dir::left, 360}, {{-1, -1}, Dir::right, -135}, {{0, -1}, Dir::right, -90},
+               {{0, 0}, Dir::right, 0}};
   for (auto& c : cases) EXPECT_FLOAT_EQ(Vector2::LineAngle({0, 0}, c.end, c.looks), c.angle);
 
   Ref line = NewObject("line"), town = NewObject("town");
   line->position = {10, 10, 0};
   town->position = {10, 40, 0};
   RotateTo(line, town);
-  EXPECT_LT(glm::distance(line->rotation * glm::vec3(1, 0, 0), glm::vec3(0, 1, 0)), 1e-5) << "the line runs up to the town";
+  EXPECT_LT(glm::distance(line->rotation * glm::vec3(1, 0, 0), glm::vec3(0, 1, 0)), 1e-5)
+      << "the line runs up to the town";
 }
 
 TEST(CommandProcess, RunsTheCommandOfTheFirstWord) {
   std::vector<std::string> notes;
   Command older("give", [&](const CommandLine&) { notes.push_back("replaced"); });
   Command newer("give", [&](const CommandLine& line) {
-    notes.push_back(*line.getString(0) + std::to_string(*line.getNumber(1)) + (*line.getBool(2) ? "yes" : "no"));
-    if (!line.getNumber(2) && !line.getNumber(3) && !line.getString(3) && !line.getBool(3)) notes.push_back("nothing");
+    notes.push_back(*line.getString(0) + std::to_string(*line.getNumber(1)) +
+                    (*line.getBool(2) ? "yes" : "no"));
+    if (!line.getNumber(2) && !line.getNumber(3) && !line.getString(3) && !line.getBool(3))
+      notes.push_back("nothing");
   });
   EXPECT_TRUE(CommandProcess("give 5 true"));
   EXPECT_TRUE(CommandProcess("give 5 TRUE"));

@@ -50,7 +50,8 @@ TEST_F(ItemTips, CountWhatThePlayerHas) {
   Receive(g_MsgBag, R"({"Action":1,"ItemInfo":[{"type":10009,"amount":37},{"type":1060,"amount":1}]})");
   Receive(g_MsgBag, R"({"Action":2,"ItemInfo":[{"type":"10009","amount":"40"},{"type":1060,"amount":0}]})");
   Receive(g_MsgGem, R"({"Action":6,"GemBag":[{"id":1,"type":18101,"gempos":0},{"id":2,"type":18101,"gempos":3}],"GemBaseBag":[{"type":18101,"amount":4}]})");
-  EXPECT_EQ(std::tuple(Owned(1), Owned(11), Owned(4), Owned(10009), Owned(1060), Owned(18101)), std::tuple("5", "6", "7", "40", "0", "5"));
+  EXPECT_EQ(std::tuple(Owned(1), Owned(11), Owned(4), Owned(10009), Owned(1060), Owned(18101)),
+            std::tuple("5", "6", "7", "40", "0", "5"));
   Receive(g_MsgGem, R"({"Action":7,"detal":{"GemInfo":{"Delete":[[1]],"Update":[{"id":2,"gempos":0,"type":18102}]},"BaseGemInfo":{"Reduce":[{"type":18101,"amount":1}]}}})");
   EXPECT_EQ(Owned(18101) + "," + Owned(18102), "3,1");
   Receive(g_MsgBag, R"({"Action":2,"ItemInfo":[{"type":18101,"amount":9}]})");
@@ -74,11 +75,11 @@ TEST_F(ItemTips, CardsShowItemsOfEveryKind) {
     int count;
     std::string frame, number, call;
   } cases[] = {
-      {20192, 1, "bg_quality_fragment_1", "1", "ShowTips(\"TipsItemMiniPanel\",20192)"},            // a soul
-      {25033, 1, "Bg_Quality_Border_Blue_00", "", "ShowTips(\"TipsItemMiniPanel\",25033)"},         // a hero
-      {51025, 2, "Bg_Quality_Item_Gold_00", "2", "ShowTips()"},                                      // equipment
-      {70201, 0, "Bg_Quality_Item_Green_00", "", "ShowTips(\"TipsItemMiniPanel\",70201)"},          // a mech
-      {5001, 3, "Bg_Quality_Item_Blue_00", "3", "ShowTips(\"TipsItemChoosePanel\",5001)"},          // a box
+      {20192, 1, "bg_quality_fragment_1", "1", "ShowTips(\"TipsItemMiniPanel\",20192)"},     // a soul
+      {25033, 1, "Bg_Quality_Border_Blue_00", "", "ShowTips(\"TipsItemMiniPanel\",25033)"},  // a hero
+      {51025, 2, "Bg_Quality_Item_Gold_00", "2", "ShowTips()"},                              // equipment
+      {70201, 0, "Bg_Quality_Item_Green_00", "", "ShowTips(\"TipsItemMiniPanel\",70201)"},   // a mech
+      {5001, 3, "Bg_Quality_Item_Blue_00", "3", "ShowTips(\"TipsItemChoosePanel\",5001)"},   // a box
   };
   Ref card = Instantiate(Layouts::Find("ItemCard"));
   for (auto& one : cases) {
@@ -106,9 +107,11 @@ TEST_F(ItemTips, RunesTellFromWhichLevelAttributesCount) {
   g_PanelTips.ShowTips({TipsRunePanel{7}});
   Ref tip = Shown("TipsRunePanel1");
   double bonus = FindBy<&RuneEnhanceTemplate::runeId, &RuneEnhanceTemplate::lv>(60505, 10)->attr[0].second;
-  EXPECT_EQ(tip[2]->text, GameMessage("HeroRune_TipsFightLabel", Property({{5, 100 + bonus}, {6, 18}}).GetPower()));
+  EXPECT_EQ(tip[2]->text,
+            GameMessage("HeroRune_TipsFightLabel", Property({{5, 100 + bonus}, {6, 18}}).GetPower()));
   EXPECT_EQ(tip[3]->text, "生命　　+100");
-  EXPECT_EQ(tip[9]->text + "\n", GameMessage("HeroRune_TipsAppActCondText", 10) + GameMessage("HeroRune_TipsAppActCondText", 15));
+  EXPECT_EQ(tip[9]->text + "\n",
+            GameMessage("HeroRune_TipsAppActCondText", 10) + GameMessage("HeroRune_TipsAppActCondText", 15));
   g_PanelTips.ShowTips({TipsRunePanel{8}}, true);
   EXPECT_FALSE(g_PanelTips) << "there is no such rune";
 }
@@ -131,13 +134,15 @@ TEST_F(ItemTips, SkillsTellThisLevelAndTheNext) {
   for (auto& one : cases) {
     g_PanelTips.ShowNormalTips(one.tip);
     Ref tip = Shown("TipsSkillPanel1");
-    EXPECT_EQ(std::tuple(tip[4]->text, tip[5]->text, tip[6]->text), std::tuple(one.level, one.description, one.next));
+    EXPECT_EQ(std::tuple(tip[4]->text, tip[5]->text, tip[6]->text),
+              std::tuple(one.level, one.description, one.next));
   }
 }
 
 TEST_F(ItemTips, ButtonsOfEquipmentGlowWhereTheyHelp) {
   g_Hero.level = 30;
-  TipsEquipPanel worn{{.type = 51021, .iswear = 1, .baseattr = {5, 10}}, {{GameMessage("TipsBtnName_Forge"), "Forge()"}}};
+  TipsEquipPanel worn{{.type = 51021, .iswear = 1, .baseattr = {5, 10}},
+                      {{GameMessage("TipsBtnName_Forge"), "Forge()"}}};
   TipsEquipPanel found{{.type = 51025, .baseattr = {5, 20}}, {{GameMessage("TipsBtnName_Wear"), "Wear()"}}};
   g_PanelTips.ShowTips({worn, found});
   Ref first = Shown("TipsEquipPanel1"), second = Shown("TipsEquipPanel2");
@@ -177,7 +182,11 @@ TEST_F(ItemTips, WhatIsPressedInATipMayTakeItsPlace) {
 }
 
 TEST_F(ItemTips, GoodsWithoutPriceOrIdAreNotForSale) {
-  g_DataPool.SetShopPageData(1, 1, {.ItemInfo = {{.itemType = 1060, .num = 1, .payType = 1, .prize = 50}, {.id = 7, .itemType = 1060, .num = 1, .payType = 1}, {.id = 8, .itemType = 1060, .num = 1, .payType = 1, .prize = 50}}});
+  g_DataPool.SetShopPageData(
+      1, 1,
+      {.ItemInfo = {{.itemType = 1060, .num = 1, .payType = 1, .prize = 50},
+                    {.id = 7, .itemType = 1060, .num = 1, .payType = 1},
+                    {.id = 8, .itemType = 1060, .num = 1, .payType = 1, .prize = 50}}});
   for (Id goods : {0, 7}) {
     g_ShopItemTips.OpenByNormalShop(1, goods);
     EXPECT_FALSE(g_ShopItemTips);

@@ -27,7 +27,8 @@ void Server(std::string_view form, auto... values) { Server(std::string_view(For
 /// Puts a piece of that quality into a slot.
 void Wear(int slot, int quality) {
   auto& pieces = Rows<EquipTemplate>();
-  auto piece = std::ranges::find_if(pieces, [=](auto& row) { return row.pos == slot && row.quality == quality; });
+  auto piece =
+      std::ranges::find_if(pieces, [=](auto& row) { return row.pos == slot && row.quality == quality; });
   ASSERT_NE(piece, pieces.end()) << slot;
   Server(R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":%d,"type":"%d","iswear":"1","baseattr":[5,100],"attachattr":{}}})",
          slot, static_cast<int>(piece->entry));
@@ -45,7 +46,8 @@ struct Character : GameTest {
 }  // namespace
 
 TEST_F(Character, TheWeakestSlotDecidesResonance) {
-  Server(R"({"MsgType":105,"Action":1,"teamequip":{"equip1":{"enhance":"40","awaken":2},"equip2":{"enhance":50,"awaken":3},
+  Server(
+      R"({"MsgType":105,"Action":1,"teamequip":{"equip1":{"enhance":"40","awaken":2},"equip2":{"enhance":50,"awaken":3},
     "equip3":{"enhance":45,"awaken":3},"equip4":{"enhance":60,"awaken":3},"equip5":{"enhance":60,"awaken":3},
     "equip6":{"enhance":60,"awaken":3},"equip7":{"enhance":60,"awaken":3},"equip8":{"enhance":60,"awaken":3}}})");
   Server(R"({"MsgType":134,"Action":34,"EquipInfo":{"pos1":"3","pos2":4,"pos3":4,"pos4":4,"pos5":4,"pos6":4,"pos7":4,"pos8":4,"exp2":700}})");
@@ -168,7 +170,9 @@ TEST_F(Character, WingsRiseWithWhatTheBagHolds) {
 
 TEST_F(Character, TheBagCallsUntilItWasLookedAt) {
   auto& items = Rows<ItemTemplate>();
-  auto box = std::ranges::find_if(items, [](auto& item) { return item.bagType == Bag_Type::Item && item.useType == UseItemType::UseToFixReward; });
+  auto box = std::ranges::find_if(items, [](auto& item) {
+    return item.bagType == Bag_Type::Item && item.useType == UseItemType::UseToFixReward;
+  });
   ASSERT_NE(box, items.end());
   auto hold = [&](int amount) {
     Server(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":%d,"amount":%d}]})", static_cast<int>(box->entry), amount);
@@ -220,7 +224,8 @@ TEST_F(Character, EquipmentAsksForGoldUpToTheNextTenLevels) {
   EXPECT_TRUE(CheckPrompt(OneKeyEnhance));
   g_Hero.gold = 0;
   for (int level : {29, 30})
-    g_Hero.gold += FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(1, level)->needgold;
+    g_Hero.gold +=
+        FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(1, level)->needgold;
   EXPECT_TRUE(CheckPrompt(OneKeyEnhance));
   --g_Hero.gold;
   EXPECT_FALSE(CheckPrompt(OneKeyEnhance));

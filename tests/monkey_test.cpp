@@ -32,7 +32,8 @@ TEST(Monkey, TouchesEverything) {
       auto windows = Layouts::Names();
       UIUtility::ShowPanel(pick(windows));
     }
-    if (!MessageBoxPanel::dialogs.empty()) MessageBoxPanel::Answer(pick(MessageBoxPanel::dialogs.back().buttons));
+    if (!MessageBoxPanel::dialogs.empty())
+      MessageBoxPanel::Answer(pick(MessageBoxPanel::dialogs.back().buttons));
     std::vector<Ref> all;
     for (Ref window : UIUtility::OpenPanels()) Collect(window, all);
     if (all.empty()) continue;

@@ -33,7 +33,9 @@ struct Notices : GameTest {
     MessageBoxPanel::unseen.clear();
     return told;
   }
-  static void Run(std::string text, int priority, bool hold = false) { g_PanelDynamic.Add({std::move(text), 3, {}}, priority, hold); }
+  static void Run(std::string text, int priority, bool hold = false) {
+    g_PanelDynamic.Add({std::move(text), 3, {}}, priority, hold);
+  }
   static std::string Running() { return g_PanelDynamic ? g_PanelDynamic.m_wnd[1]->text : ""; }
   static void Wait(double seconds) {
     for (; seconds > 0.01; seconds -= 0.05) ScriptHelp::Step(0.05);
@@ -49,7 +51,8 @@ TEST_F(Notices, TellWhatPlayersDo) {
   const std::tuple<int, std::string, std::string> notices[] = {
       {1, "[x] 50%s off", "[x] 50%s off"},
       {7, "Notice_ItemGet##5", GameMessage("Notice_ItemGet", 5)},
-      {100, "Notice_HeroQualityUp#ann#25053#4", GameMessage("Notice_HeroQualityUp", "ann", hero, UIHelper::GetWarriorQualityDesc(4))},
+      {100, "Notice_HeroQualityUp#ann#25053#4",
+       GameMessage("Notice_HeroQualityUp", "ann", hero, UIHelper::GetWarriorQualityDesc(4))},
       {100, "Notice_HeroQualityUp#ann#25053", ""},
       {101, "Notice_HeroStarUp#ann#25053#10", GameMessage("Notice_HeroStarUp", "ann", hero, 2)},
       {101, "Notice_HeroStarUp#ann#25053#11", ""},
@@ -67,7 +70,8 @@ TEST_F(Notices, TellWhatPlayersDo) {
       {1, "%E5%A5%BD", "好"},
       {1, "what%3F%3F", "what%3F%3F"},
   };
-  for (auto& [action, message, text] : notices) EXPECT_EQ(Told(action, message), text) << action << " " << message;
+  for (auto& [action, message, text] : notices)
+    EXPECT_EQ(Told(action, message), text) << action << " " << message;
   EXPECT_EQ(Told(120, "Server text %s %s#a#b"), "Server text %s %s") << "a text without a key is no format";
 }
 
@@ -93,7 +97,8 @@ TEST_F(Notices, RunInTheOrderOfTheirPriority) {
 
 TEST_F(Notices, TheOldestOfItsPriorityMakesRoom) {
   Run("on show", CPanelDynamic::Normal);
-  for (int i = 0; i < ConstantTemplate.MAX_ANNUNCIATE; ++i) Run("n" + std::to_string(i), CPanelDynamic::Normal);
+  for (int i = 0; i < ConstantTemplate.MAX_ANNUNCIATE; ++i)
+    Run("n" + std::to_string(i), CPanelDynamic::Normal);
   Run("last", CPanelDynamic::Normal);
   while (Running() == "on show") ScriptHelp::Step(0.05);
   EXPECT_EQ(Running(), "n1");

@@ -21,7 +21,9 @@ class Player : public GameTest {
     JsonValue reply = *ParseJson(message);
     g_MsgPlayerAttr.Process(reply);
   }
-  static std::string LastError() { return ScriptHelp::logLines.empty() ? "" : ScriptHelp::logLines.back().text; }
+  static std::string LastError() {
+    return ScriptHelp::logLines.empty() ? "" : ScriptHelp::logLines.back().text;
+  }
 };
 
 TEST_F(Player, AttributesSpreadAndAddUp) {
@@ -204,8 +206,9 @@ TEST_F(Player, NamesTellTheServer) {
 TEST_F(Player, ServerPushesWhatHasChanged) {
   Receive(R"({"Action":"1","servertime":5000,"gas":"12","diamond":"150","gold":7,"level":"9","viplv":"2",
               "vipgift":["0",1,0]})");
-  EXPECT_EQ(std::tuple(g_Hero.gas, g_Hero.gasvalue, g_Hero.diamond, g_Hero.gold, g_Hero.GetLevel(), g_Hero.viplv),
-            std::tuple(12, 12, 150, 7, 9, 2));
+  EXPECT_EQ(
+      std::tuple(g_Hero.gas, g_Hero.gasvalue, g_Hero.diamond, g_Hero.gold, g_Hero.GetLevel(), g_Hero.viplv),
+      std::tuple(12, 12, 150, 7, 9, 2));
   EXPECT_EQ(std::tuple(g_Hero.HasBuyVipGift(1), g_Hero.HasBuyVipGift(2)), std::tuple(false, true));
   EXPECT_EQ(LastError(), "");
 

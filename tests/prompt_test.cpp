@@ -57,8 +57,8 @@ struct Prompts : testing::Test {
 }  // namespace
 
 TEST_F(Prompts, ARewardShowsOnEveryButtonAboveItWithinASecond) {
-  Marked rewards("ArenaRewardPanel", {"ArenaHisReward"}), arena("ArenaPanel", {"ArenaReward"}), hall("AthleticsPanel", {"Arena"}),
-      city("MainCityPanel", {"Athletics"}), main("MainPanel", {"Options"});
+  Marked rewards("ArenaRewardPanel", {"ArenaHisReward"}), arena("ArenaPanel", {"ArenaReward"}),
+      hall("AthleticsPanel", {"Arena"}), city("MainCityPanel", {"Athletics"}), main("MainPanel", {"Options"});
   wins = true;
   FreshPrompt("ArenaRewardPanel", {ArenaHisReward});
   PromptMgr::UpdatePrompt(now + 0.9);
@@ -134,7 +134,8 @@ TEST_F(Prompts, TenTicketsDrawTenTimes) {
 }
 
 TEST_F(Prompts, ALockBreaksAndTheGuideGoesOn) {
-  JsonValue layout = {{"controls", {{{"button", "Club"}, {"controls", {{{"sprite", "Lock"}, {"active", false}}}}}}}};
+  JsonValue layout = {
+      {"controls", {{{"button", "Club"}, {"controls", {{{"sprite", "Lock"}, {"active", false}}}}}}}};
   Layouts::Put("LockedPanel", layout);
   UIUtility::ShowPanel("LockedPanel");
   Ref lock = FindPath(UIUtility::GetPanelSceneObject("LockedPanel"), "Club/Lock");
@@ -158,21 +159,25 @@ TEST(PromptMarks, AreInTheLayoutsOfTheirWindows) {
       {"ChallengePanel", "WorldBoss Expedition Motor HeroStage TrialStage"},
       {"ClubPanel", "ClubWar"},
       {"ClubWarInfoPanel", "ClubNewReport"},
-      {"EquipPanel", "NormalUniting UnitingLock OneKeyEquip OneKeyInsert OneKeyEnhance OneKeyEnhanceLock "
-                     "ReincationLock EquipHeroChange"},
+      {"EquipPanel",
+       "NormalUniting UnitingLock OneKeyEquip OneKeyInsert OneKeyEnhance OneKeyEnhanceLock "
+       "ReincationLock EquipHeroChange"},
       {"EquipTipsPanel", "GamLock EquipAdvancedLock"},
       {"ExpeditionPanel", "ExpeditionBuff"},
       {"GachaPanel", "SingleTicket MultiTicket SingleDiamond"},
-      {"GuaJiPanel", "SpeedUpLock LordLock GuajiSpeed LordRed SpeedRward SpeedRwardRed StageGift SecretLock "
-                     "SecretArea"},
+      {"GuaJiPanel",
+       "SpeedUpLock LordLock GuajiSpeed LordRed SpeedRward SpeedRwardRed StageGift SecretLock "
+       "SecretArea"},
       {"HeroClassifyPanel", "ClassifyUS ClassifyJapan ClassifyOther"},
       {"HeroPanel", "DescomLock FixsoulLock HelpLock Classify OneKeyUp"},
       {"HeroRelivePanel", "ReliveLock WarriorMechLock"},
       {"HeroUpPanel", "QualityLock BreakLock DestinyLock HeroRuneLock WeaponLock WarriorMechLock"},
       {"HousePanel", "WingLock DressLock Wing DressPrompt HouseMainPrompt BagUse Mail"},
       {"MagicAcademyPanel", "MagicHelp"},
-      {"MainCityPanel", "Gacha Athletics Daily Challenge Club SuperNetLock CompetitiveLock DailyActivityLock "
-                        "ChallengeLock ClubLock WorldBoss MagicSchool MagicSchoolLock MainCityMagicHelp ClubWarBub CSPkBubble"},
+      {"MainCityPanel",
+       "Gacha Athletics Daily Challenge Club SuperNetLock CompetitiveLock DailyActivityLock "
+       "ChallengeLock ClubLock WorldBoss MagicSchool MagicSchoolLock MainCityMagicHelp ClubWarBub "
+       "CSPkBubble"},
       {"MainPanel", "Options Equip Bag Warrior Task Battle EquipLock HouseLock TaskLock"},
       {"MotorcyclePanel", "MotorDailyReward"},
       {"PkPanel", "PkAwardDaily"},

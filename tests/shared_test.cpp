@@ -51,7 +51,8 @@ struct Shared : GameTest {
   std::string Shown() const {
     std::string ids;
     for (Ref row : wnd[0]->children)
-      if (row->active) ids += FindChild(row, "Selected")->active ? "(" + row[0]->text + ")" : row[0]->text + " ";
+      if (row->active)
+        ids += FindChild(row, "Selected")->active ? "(" + row[0]->text + ")" : row[0]->text + " ";
     return ids;
   }
 
@@ -102,7 +103,8 @@ TEST_F(Shared, AStripShrinks) {
       if (card->active) counts += card->name + ":" + card[7]->text + " ";
     return counts;
   };
-  ItemCard::ShowItems(wnd[2], {{2, 10, 0}, {2, 20, 23103147}, {2, 30, 0}, {2, 40, 0}, {2, 50, 0}, {2, 60, 0}});
+  ItemCard::ShowItems(wnd[2],
+                      {{2, 10, 0}, {2, 20, 23103147}, {2, 30, 0}, {2, 40, 0}, {2, 50, 0}, {2, 60, 0}});
   EXPECT_EQ(shown(), "1:10 2:20 3:30 4:40 5:50 6:60 ");
   EXPECT_EQ(ScriptHelp::recorded.back().arguments[0], "23103147");
   ItemCard::ShowItems(wnd[2], {{2, 7, 0}, {2, 8, 0}});
@@ -167,8 +169,8 @@ TEST_F(Shared, TimesReadAsTheirTextsSay) {
 TEST_F(Shared, CardsTellWhatIsOwned) {
   Ref card = Instantiate(Layouts::Find("HeroCard"), wnd);
   auto shown = [&] {
-    return card[ItemCard::Name]->text + "|" + card[ItemCard::Level]->text + "|" + card[ItemCard::Star]->text + "|" +
-           card[ItemCard::Count]->text;
+    return card[ItemCard::Name]->text + "|" + card[ItemCard::Level]->text + "|" + card[ItemCard::Star]->text +
+           "|" + card[ItemCard::Count]->text;
   };
   ItemCard::SetLocked(card, "20级开启");
   EXPECT_TRUE(card[ItemCard::Lock]->active);

@@ -1,4 +1,5 @@
-// What the shipped tables say together: the ids by which they name each other, and the sums that stand on them.
+// What the shipped tables say together: the ids by which they name each other, and the sums that stand on
+// them.
 #include <set>
 
 #include "data/assetexport.h"
@@ -56,7 +57,9 @@ Counts RewardCounts(int reward) {
 }  // namespace
 
 TEST_F(Tables, NameOnlyWhatExists) {
-  auto exists = [](Id item) { return Template::GetItemTemplate(item) || ConstantTemplate.IsHeroRuneID(item); };
+  auto exists = [](Id item) {
+    return Template::GetItemTemplate(item) || ConstantTemplate.IsHeroRuneID(item);
+  };
   for (TableFile* table : TableFile::All()) {
     std::set<Id> unknown;
     for (Id item : table->ItemsNamed())
@@ -78,13 +81,15 @@ TEST_F(Tables, NameOnlyWhatExists) {
   checkWays(Rows<EquipTemplate>());
   checkWays(Rows<TreasureTemplate>());
   for (auto& item : Rows<ItemTemplate>()) {
-    bool box = item.mainType == ItemMainTypes::Other && item.useType != UseItemType::UseToNone && item.effect != 0;
+    bool box =
+        item.mainType == ItemMainTypes::Other && item.useType != UseItemType::UseToNone && item.effect != 0;
     if (box && Template::GetRewards(item.effect, g_Hero.GetLevel()).empty()) rewards.insert(item.effect);
   }
   EXPECT_EQ(Text(items), "") << "items in rewards";
   EXPECT_EQ(Text(ways), "") << "ways to get an item";
   EXPECT_EQ(Text(rewards), "") << "rewards in boxes";
-  for (auto& feature : Rows<FunctionTemplate>()) EXPECT_GT(ConstantTemplate.ByName(feature.Constant), 0) << feature.Constant;
+  for (auto& feature : Rows<FunctionTemplate>())
+    EXPECT_GT(ConstantTemplate.ByName(feature.Constant), 0) << feature.Constant;
 }
 
 TEST_F(Tables, LevelsTakeEverMoreExperience) {
@@ -123,9 +128,18 @@ TEST(Formula, TakesSumsAndNothingElse) {
     const char* formula;
     std::optional<double> value;
   } cases[] = {
-      {"250", 250},   {"1 + 2*3 - 8/4/2", 6}, {"-(Lv+1)*2", -22}, {"pow(Lv, 2)*.5", 50}, {"pow(2,pow(2,3))", 256},
-      {"", {}},       {"1+", {}},             {"(1", {}},         {"1 2", {}},           {"lv", {}},
-      {"pow(2)", {}}, {"os.exit()", {}},
+      {"250", 250},
+      {"1 + 2*3 - 8/4/2", 6},
+      {"-(Lv+1)*2", -22},
+      {"pow(Lv, 2)*.5", 50},
+      {"pow(2,pow(2,3))", 256},
+      {"", {}},
+      {"1+", {}},
+      {"(1", {}},
+      {"1 2", {}},
+      {"lv", {}},
+      {"pow(2)", {}},
+      {"os.exit()", {}},
   };
   for (auto& [formula, value] : cases) EXPECT_EQ(Evaluate(formula, {{"Lv", 10}}), value) << formula;
   EXPECT_EQ(Evaluate(std::string(100'000, '(')), std::nullopt);
@@ -137,21 +151,24 @@ TEST_F(Tables, PricesRiseWithThePurchase) {
   struct {
     Diamond_Cast_Type::Type kind;
     int purchase, price;
-  } cases[] = {{ForgeSystem, 0, 100},      {ForgeSystem, 10, 100},    {ForgeSystem, 11, 200},   {ForgeSystem, 20, 200},
-               {FixsoulFreeFresh, 3, 0},   {FixsoulFreeFresh, 4, 100}, {PkRankMatch, 30, 1000}, {GuaJiSpeedUp, 19, 2000},
-               {MotorStageBuy, 1, 100}};
-  for (auto& [kind, purchase, price] : cases) EXPECT_EQ(Template::GetDiamondCost(kind, purchase), price) << kind << " " << purchase;
+  } cases[] = {{ForgeSystem, 0, 100},   {ForgeSystem, 10, 100},   {ForgeSystem, 11, 200},
+               {ForgeSystem, 20, 200},  {FixsoulFreeFresh, 3, 0}, {FixsoulFreeFresh, 4, 100},
+               {PkRankMatch, 30, 1000}, {GuaJiSpeedUp, 19, 2000}, {MotorStageBuy, 1, 100}};
+  for (auto& [kind, purchase, price] : cases)
+    EXPECT_EQ(Template::GetDiamondCost(kind, purchase), price) << kind << " " << purchase;
 }
 
 TEST_F(Tables, BagsGrowStepByStep) {
   struct {
     BagSizeType::Type bag;
     int size, next, price;
-  } cases[] = {{BagSizeType::EquipBag, 70, 80, 100},     {BagSizeType::EquipBag, 490, 500, 2300}, {BagSizeType::EquipBag, 500, 0, 0},
-               {BagSizeType::EquipBag, 75, 0, 0},        {BagSizeType::WarriorBag, 100, 120, 200}, {BagSizeType::WarriorBag, 120, 140, 200}};
+  } cases[] = {{BagSizeType::EquipBag, 70, 80, 100},     {BagSizeType::EquipBag, 490, 500, 2300},
+               {BagSizeType::EquipBag, 500, 0, 0},       {BagSizeType::EquipBag, 75, 0, 0},
+               {BagSizeType::WarriorBag, 100, 120, 200}, {BagSizeType::WarriorBag, 120, 140, 200}};
   for (auto& [bag, size, next, price] : cases) {
     auto* step = Template::GetNextBagDataBySize(bag, size);
-    EXPECT_EQ(step ? std::pair(step->size, step->diamond) : std::pair(0, 0), std::pair(next, price)) << bag << " " << size;
+    EXPECT_EQ(step ? std::pair(step->size, step->diamond) : std::pair(0, 0), std::pair(next, price))
+        << bag << " " << size;
   }
   EXPECT_EQ(Template::GetBagSizeByLevelAndType(BagSizeType::EquipBag, 0), 70);
   EXPECT_EQ(Template::GetBagSizeByLevelAndType(BagSizeType::EquipBag, 44), 0);
@@ -159,7 +176,8 @@ TEST_F(Tables, BagsGrowStepByStep) {
 }
 
 TEST_F(Tables, LookupsStayInside) {
-  for (auto [number, star] : {std::pair(-3, "0"), {9, "9"}, {10, "a"}, {35, "z"}, {36, "A"}, {61, "Z"}, {100, "Z"}})
+  for (auto [number, star] :
+       {std::pair(-3, "0"), {9, "9"}, {10, "a"}, {35, "z"}, {36, "A"}, {61, "Z"}, {100, "Z"}})
     EXPECT_EQ(Template::GetInt2Star(number), star) << number;
   EXPECT_EQ(Template::GetFightPowerCfg(0), nullptr);
   EXPECT_EQ(Template::GetFightPowerCfg(100'000), &Rows<FightPowerTemplate>().back());
@@ -179,7 +197,11 @@ TEST_F(Tables, FeaturesOpenAtTheirLevel) {
     std::optional<int> player;
     int needed;
     bool tell, open;
-  } cases[] = {{{}, 0, true, true}, {{}, 2, false, false}, {11, 12, false, false}, {12, 12, true, true}, {11, 12, true, false}};
+  } cases[] = {{{}, 0, true, true},
+               {{}, 2, false, false},
+               {11, 12, false, false},
+               {12, 12, true, true},
+               {11, 12, true, false}};
   for (auto& [player, needed, tell, open] : cases) {
     g_Hero.level = player;
     MessageBoxPanel::unseen.clear();
@@ -191,7 +213,9 @@ TEST_F(Tables, FeaturesOpenAtTheirLevel) {
 
 TEST(Assets, AreListedForThePacker) {
   const std::vector<std::string> paths = AssetsOfTables();
-  for (const char* path : {"Assets/GameData/Ui/Resource/NewTexture/Main/func_hero.png", "Assets/GameData/Ui/Effect/Logo_Platform0.prefab"})
+  for (const char* path : {"Assets/GameData/Ui/Resource/NewTexture/Main/func_hero.png",
+                           "Assets/GameData/Ui/Effect/Logo_Platform0.prefab"})
     EXPECT_TRUE(std::ranges::find(paths, path) != paths.end()) << path;
-  EXPECT_TRUE(std::ranges::none_of(paths, [](const std::string& path) { return path.empty() || path == "0"; }));
+  EXPECT_TRUE(
+      std::ranges::none_of(paths, [](const std::string& path) { return path.empty() || path == "0"; }));
 }

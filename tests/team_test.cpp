@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr Id kTank = 250140001, kSpare = 250140002, kLocked = 250140003, kHelper = 250240001, kWeak = 250340001;
+constexpr Id kTank = 250140001, kSpare = 250140002, kLocked = 250140003, kHelper = 250240001,
+             kWeak = 250340001;
 
 void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
 
@@ -179,7 +180,8 @@ TEST_F(Teams, WeaponsAndRunesMakeStrong) {
   Server(R"({"MsgType":156,"Action":1,"Info":[{"id":1,"runeid":60502,"iswear":1,"baseAttr":[5,1000]}]})");
   EXPECT_GE(power(R"(,"rune":[0,1,7])"), alone + 415);
   EXPECT_EQ(power(R"(,"deifyBaseAttr":[[5,1000],[6,-5]])"), alone + 415);
-  auto* level = FindBy<&WarriorEnhanceDeifyTemplate::warriorid, &WarriorEnhanceDeifyTemplate::level>(25015, 3);
+  auto* level =
+      FindBy<&WarriorEnhanceDeifyTemplate::warriorid, &WarriorEnhanceDeifyTemplate::level>(25015, 3);
   EXPECT_NEAR(power(R"(,"deifyBaseAttr":[[5,1000]],"deifyEnhanceLevel":3)"), alone + 4.15 * (100 + level->attrRate), 1);
   EXPECT_EQ(power(R"(,"deifyBaseAttr":[[5,1000]],"deifyEnhanceLevel":9999)"), alone) << "no such level";
 }
@@ -192,13 +194,16 @@ TEST_F(Teams, SlotsOpenWithThePlayersLevel) {
   };
   EXPECT_EQ(state(14, "250140001,250240001"), std::tuple(true, true, false));
   EXPECT_EQ(state(15, "250140001,250240001"), std::tuple(false, false, true));
-  EXPECT_EQ(state(24, "250140001,250240001,250340001"), std::tuple(false, true, true)) << "nobody is left for the fourth";
+  EXPECT_EQ(state(24, "250140001,250240001,250340001"), std::tuple(false, true, true))
+      << "nobody is left for the fourth";
 }
 
 TEST_F(Teams, AskForWhatThePlayerCanPay) {
   const Items& pills = Find<WarriorLevelTemplate>(119)->items;
-  const Items& toBreak = FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(25014, 3)->item;
-  const Items& destiny = FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(25014, 3)->subitem;
+  const Items& toBreak =
+      FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(25014, 3)->item;
+  const Items& destiny =
+      FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(25014, 3)->subitem;
   const Items& nextCard = Template::GetWarriorQualityTemplate(25014)->items;
   struct {
     const char* hero;
@@ -261,7 +266,8 @@ TEST_F(Teams, AskForWhatHeroesCanWear) {
   mechs(R"({"entry":7,"cimeliaId":70201,"inWarrior":250150001})");
   EXPECT_FALSE(asks(kWithout, &Warrior::IsMechPrompt) || asks(kWith, &Warrior::IsMechPrompt));
   mechs(R"({"entry":7,"cimeliaId":70201,"inWarrior":250150001},{"entry":8,"cimeliaId":70501,"enhanceLv":1})");
-  EXPECT_TRUE(asks(kWithout, &Warrior::IsMechPrompt) && asks(kWith, &Warrior::IsMechPrompt)) << "a better one";
+  EXPECT_TRUE(asks(kWithout, &Warrior::IsMechPrompt) && asks(kWith, &Warrior::IsMechPrompt))
+      << "a better one";
   mechs(R"({"entry":7,"cimeliaId":70201,"inWarrior":250150001},{"entry":8,"cimeliaId":71201,"counts":3})");
   EXPECT_FALSE(asks(kWithout, &Warrior::IsMechPrompt)) << "nobody wears that";
   EXPECT_TRUE(asks(kWith, &Warrior::IsMechPrompt)) << "but it strengthens his own";
@@ -292,7 +298,8 @@ TEST_F(Teams, SoulsNameTheirCharacter) {
 
 TEST_F(Teams, RewardsComeInPages) {
   const Id rune = ConstantTemplate.HERORUNE_ID_MIN;
-  g_DataPool.SetRewardData({{rune, 1}, {1, 500}, {2, 0}, {0, 3}, {1, 200}, {rune, 1}, {7, INT64_MAX}, {7, INT64_MAX}});
+  g_DataPool.SetRewardData(
+      {{rune, 1}, {1, 500}, {2, 0}, {0, 3}, {1, 200}, {rune, 1}, {7, INT64_MAX}, {7, INT64_MAX}});
   Items page = g_DataPool.TakeRewardPage(6);
   ASSERT_EQ(page.size(), 3u);
   EXPECT_EQ(page[0], (Item{1, 700}));

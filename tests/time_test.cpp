@@ -35,5 +35,6 @@ TEST(TimePush, SetsTheClock) {
   ProcessTcpJsonMsg(R"({"MsgType":121,"Action":6,"time":1767225600.5})");
   EXPECT_EQ(Time.serverTimeInner, 1767225600.5);
   ProcessTcpJsonMsg(R"({"MsgType":121,"Action":6})");
-  EXPECT_EQ(Time.serverTimeInner, 1767225600.5) << "a push without a time must not throw the clock back to 1970";
+  EXPECT_EQ(Time.serverTimeInner, 1767225600.5)
+      << "a push without a time must not throw the clock back to 1970";
 }

@@ -11,7 +11,9 @@ namespace {
 
 struct CommonTips : GameTest {
   std::vector<std::pair<int, bool>> answers;
-  CCommonTipsPanel::Callback note = [this](int button, bool askAgain) { answers.emplace_back(button, askAgain); };
+  CCommonTipsPanel::Callback note = [this](int button, bool askAgain) {
+    answers.emplace_back(button, askAgain);
+  };
 
   void TearDown() override { UIUtility::HidePanel("CommonTipsPanel"); }
 
@@ -51,7 +53,8 @@ TEST_F(CommonTips, TheNextQuestionKeepsNothingOfTheLast) {
 
 TEST_F(CommonTips, AQuestionAskedByAnAnswerStaysWhenItClosesItself) {
   for (bool closes : {true, false}) {
-    g_CommonTipsPanel.ShowNormalTwoBtn("一", "", [&](int, bool) { g_CommonTipsPanel.ShowNormalOneBtn("二", "", note, closes); });
+    g_CommonTipsPanel.ShowNormalTwoBtn(
+        "一", "", [&](int, bool) { g_CommonTipsPanel.ShowNormalOneBtn("二", "", note, closes); });
     Tap(Right);
     EXPECT_EQ(bool(g_CommonTipsPanel), !closes);
   }

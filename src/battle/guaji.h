@@ -1,5 +1,5 @@
-// The idle world, in which the heroes fight on by themselves from stage to stage: what the server tells of it,
-// how fast it runs, and whether the player looks at it.
+// The idle world, in which the heroes fight on by themselves from stage to stage: what the server tells of
+// it, how fast it runs, and whether the player looks at it.
 #pragma once
 
 #include <set>

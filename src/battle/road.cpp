@@ -97,7 +97,8 @@ void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {})
 
 void Road::Begin() {
   UIUtility::RemoveAllHigherPanels();
-  for (std::string_view past : {"BattleWinPanel", "BattleLostPanel", "StoryTalkPanel"}) UIUtility::HidePanel(past);
+  for (std::string_view past : {"BattleWinPanel", "BattleLostPanel", "StoryTalkPanel"})
+    UIUtility::HidePanel(past);
   TellFightBegin();
   const Way* way = WayOf(StageManager.curType);
   for (Ref window : std::vector(UIUtility::OpenPanels())) {

@@ -44,7 +44,9 @@ std::string CConstantTemplate::Load() {
 std::string CConstantTemplate::Set(std::string_view name, Json value) {
   Setting setting = Find(*this, name);
   if (!setting.member) return "no setting is called " + std::string(name);
-  return setting.member->read(value, setting.value) ? "" : std::string(name) + ": " + value.Dump() + " does not fit";
+  return setting.member->read(value, setting.value)
+             ? ""
+             : std::string(name) + ": " + value.Dump() + " does not fit";
 }
 
 double CConstantTemplate::ByName(std::string_view name) const {

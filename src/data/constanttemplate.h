@@ -1,5 +1,6 @@
-// The game's settings: opening levels, prices, caps, id ranges. Values lie in assets/tables/constanttemplate.json;
-// one that is missing there is 0 or empty, and an opening level of 0 is open to everybody.
+// The game's settings: opening levels, prices, caps, id ranges. Values lie in
+// assets/tables/constanttemplate.json; one that is missing there is 0 or empty, and an opening level of 0 is
+// open to everybody.
 #pragma once
 
 #include <glm/vec3.hpp>
@@ -16,7 +17,8 @@ struct OpeningLevels {
   // These are announced when a level-up reaches them.
   int EquipOpenLv, EquipAdvancedOpenLv, SmeltOpenLv, UnitingOpenLv, FixsoulOpenLv;
   int SuperNetOpenLv;  ///< drawing heroes
-  int HeroOpenGridLevel3, HeroOpenGridLevel4, HeroOpenGridLevel5, HeroOpenGridLevel6;  ///< as in HeroOpenGridLevel
+  /// As in HeroOpenGridLevel.
+  int HeroOpenGridLevel3, HeroOpenGridLevel4, HeroOpenGridLevel5, HeroOpenGridLevel6;
   int HeroBreakOpenLv, HeroUpQualityOpenLv, HeroDestinyOpenLv, HeroRuneOpenLv, HeroDressOpenLv;
   int HeroChangeOpenLv;  ///< the main character's rebirth
   int HelperHeroLevel;   ///< the second team
@@ -93,7 +95,8 @@ struct Prices {
 
 /// Seconds, unless something else is said.
 struct Durations {
-  int ENDURANCE_TIME, STAMINA_TIME, UPSKILL_TIME, BUFF_ENERGY_FREQUENCY, HEART_RESTORE_FREQUENCY;  ///< for one point
+  /// For one point.
+  int ENDURANCE_TIME, STAMINA_TIME, UPSKILL_TIME, BUFF_ENERGY_FREQUENCY, HEART_RESTORE_FREQUENCY;
   int ClubFBChallegTimeCD;        ///< hours for one challenge of the club dungeon
   int clubReJoinTime;
   int BeImpeachedLessHour;        ///< days for which a club's leader must have been away
@@ -116,16 +119,21 @@ struct Durations {
 
 /// Counts, caps and factors.
 struct Limits {
-  int MinChatLevel, CheckChatLimitLevel, CheckChatLimitAct, CheckChatMaxTime, ChatCheckCondition, ChatCheckTime;
-  int ClubsPerPage, CLUBWAR_LIMIT_CLUB_LV, CLUBWAR_ONE_BUILD_MAX_PLAYER, CLUBWAR_ADDBUFF_ONCE, MaxClubFBChalle;
+  int MinChatLevel, CheckChatLimitLevel, CheckChatLimitAct, CheckChatMaxTime, ChatCheckCondition,
+      ChatCheckTime;
+  int ClubsPerPage, CLUBWAR_LIMIT_CLUB_LV, CLUBWAR_ONE_BUILD_MAX_PLAYER, CLUBWAR_ADDBUFF_ONCE,
+      MaxClubFBChalle;
   int DailyMaxPlunderUse, SecretPlunderTotle;
   int GEM_BAG_SIZE_MAX, TEAMHOLY_BAG_MAX;
   int GUAJI_SPEED_BASE_COUNT, GlodHammerEveryDay;
   int GachaShowQuality;  ///< lowest quality of a hero that is shown off when drawn
-  int GachaExcueChangeLevelLimit, GachaExcueChangeVipLimit;  ///< the start lowers them by the table of exchanges
-  int WarriorExcueChangeLimitCount, ShopFreeTimesMax, SpecialMaxFreshTimes, MotorDailyTime, LOTTERY_DAILY_FREE_TIMES;
+  /// The start lowers them by the table of exchanges.
+  int GachaExcueChangeLevelLimit, GachaExcueChangeVipLimit;
+  int WarriorExcueChangeLimitCount, ShopFreeTimesMax, SpecialMaxFreshTimes, MotorDailyTime,
+      LOTTERY_DAILY_FREE_TIMES;
   int MAX_SKILLPOINT, BUY_SKILLPOINT__SKILL;
-  int HEART_MIN_LIMIT, HEART_UP_POINT, HEART_MAX_LIMIT;  ///< at LordCrusadeLv, for each level above it, and at most
+  /// At LordCrusadeLv, for each level above it, and at most.
+  int HEART_MIN_LIMIT, HEART_UP_POINT, HEART_MAX_LIMIT;
   int HEART_BUY_ONCE, WELF_RECEIVE_MAX_HEART;
   int MAX_ANNUNCIATE, MAX_REDPACKET;
   double ANNUNCIATE_INSPEED, ANNUNCIATE_OUTSPEED;  ///< interface units a second
@@ -144,7 +152,8 @@ struct Limits {
   double MAGIC_NO_MATCH, MAGIC_SINGLE_MATCH, MAGIC_DOUBLE_MATCH;  ///< what a hero adds to the multiple
   int MAGIC_HELP_MAX_SCORE;
   int LOTTERY_ROUND_COUNT, LOTTERY_ROUND_NUM;  ///< cells of the board, and whole rounds before the last one
-  double LOTTERY_FIRST_START_SPEED, LOTTERY_FIRST_MAX_SPEED, LOTTERY_FIRST_POINT;  ///< seconds a cell; part of the way
+  /// Seconds a cell; part of the way.
+  double LOTTERY_FIRST_START_SPEED, LOTTERY_FIRST_MAX_SPEED, LOTTERY_FIRST_POINT;
   double LOTTERY_SECOND_START_SPEED, LOTTERY_SECOND_MAX_SPEED, LOTTERY_SECOND_POINT;
 };
 
@@ -157,12 +166,16 @@ struct GemSetEffect {
 
 struct Lists {
   std::map<int, std::string> AttributePictures, ExpedBuffAttrPictures;  ///< sprites, by attribute
-  std::vector<int> NickNamePropertyType, FixsoulPropertyArray, Quality_Of_Practice;  ///< attributes in the order shown
+  /// Attributes in the order shown.
+  std::vector<int> NickNamePropertyType, FixsoulPropertyArray, Quality_Of_Practice;
   std::vector<GemSetEffect> EquipPartalSystemIDs;  ///< by rising level
-  std::map<int, std::vector<std::pair<int, double>>> BasePropertyTrans;  ///< what each adds to others, by a factor
+  /// What each adds to others, by a factor.
+  std::map<int, std::vector<std::pair<int, double>>> BasePropertyTrans;
   std::map<int, std::string> WarriorMarkEffectIDS;  ///< effects of a god weapon's marks
-  std::vector<std::string> SPECIAL_UI;  ///< windows over which notices show even when the player has turned them off
-  std::vector<int> HeroOpenGridLevel, ReinforcementsLock, GEM_BOX_OPEN_BY_TEAM_LEVEL;  ///< levels that open each slot
+  /// Windows over which notices show even when the player has turned them off.
+  std::vector<std::string> SPECIAL_UI;
+  /// Levels that open each slot.
+  std::vector<int> HeroOpenGridLevel, ReinforcementsLock, GEM_BOX_OPEN_BY_TEAM_LEVEL;
   std::vector<int> CHARGE_RMB;         ///< total top-up of each first-charge reward
   std::map<int, Items> CHARGE_PRIZES;  ///< these rewards, from 1; `extra` is the effect on the card
   std::vector<int> ChoosePartnersIds;
@@ -181,15 +194,16 @@ struct Switches {
   int QORM_TYPE_MODE;
 };
 
-/// Where players got the game from, and how they pay there. The host's configuration names the channel's type and,
-/// for channels that have several, the name of the one among them.
+/// Where players got the game from, and how they pay there. The host's configuration names the channel's type
+/// and, for channels that have several, the name of the one among them.
 struct Channels {
   std::vector<std::string> NoChargeChannels, ChargeComfirmChannels;  ///< names
   std::vector<std::string> NoReviewChannels;  ///< types whose builds no store reviews
   std::string NoReviewChannelPart;            ///< the same for all types that hold this text
   std::map<std::string, std::string> WebChargeAppIds;        ///< the payment page's ids, by the type of game
   std::string WebChargePackage, WebChargePackageAppId;       ///< a package with an id of its own
-  std::string WebChargeAccountInfix;  ///< in account names, between the channel's type and the id that the page knows
+  /// In account names, between the channel's type and the id that the page knows.
+  std::string WebChargeAccountInfix;
 };
 
 /// They work on a developer's installation only, see IsDeveloper().
@@ -202,7 +216,15 @@ struct DeveloperSettings {
   int SERVER_TEST_OPEN_GM_SEND_TIMES;   ///< copies when the developer panel switches the load test on
 };
 
-struct CConstantTemplate : OpeningLevels, VipLevels, SpecialIds, Prices, Durations, Limits, Lists, Switches, Channels,
+struct CConstantTemplate : OpeningLevels,
+                           VipLevels,
+                           SpecialIds,
+                           Prices,
+                           Durations,
+                           Limits,
+                           Lists,
+                           Switches,
+                           Channels,
                            DeveloperSettings {
   /// Reads the file; returns what is wrong, a line per error.
   std::string Load();
@@ -218,7 +240,9 @@ struct CConstantTemplate : OpeningLevels, VipLevels, SpecialIds, Prices, Duratio
   bool IsSoulID(Id id) const { return id > SOUL_ID_MIN && id < SOUL_ID_MAX; }
   bool IsMainHeroWeapon(Id id) const { return id > MAINHEROWEAPON_ID_MIN && id < MAINHEROWEAPON_ID_MAX; }
   bool IsClubGiftKillBox(Id id) const { return id >= CLUBGITFBOXKILL_MIN && id <= CLUBGITFBOXKILL_MAX; }
-  bool IsEquipAdvanceProp(Id id) const { return std::ranges::find(EquipAdvanceProp, id) != EquipAdvanceProp.end(); }
+  bool IsEquipAdvanceProp(Id id) const {
+    return std::ranges::find(EquipAdvanceProp, id) != EquipAdvanceProp.end();
+  }
   bool IsDailyStageID(Id stage) const { return stage >= DAILY_STAGE_MIN && stage <= DAILY_STAGE_MAX; }
   /// Beyond the last main stage.
   bool IsMaxGuajiStage(Id stage) const { return stage > GuaJiStageMaxID; }

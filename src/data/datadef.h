@@ -153,7 +153,8 @@ enum Type { Retry, Leave, Next, RetWBScene };
 
 namespace CityBuildingType {
 enum Type {
-  FriendBoss, TreasureStageGoldExp, TreasureStageEquipWeapon, PK, Shop, Mail, Bag, Pve, Wingtower, Crusade, Moba, Union,
+  FriendBoss, TreasureStageGoldExp, TreasureStageEquipWeapon, PK, Shop, Mail, Bag, Pve, Wingtower, Crusade,
+  Moba, Union,
   Challenge, Talk
 };
 }

@@ -25,7 +25,8 @@ std::string FillGameMessage(std::string_view key, std::span<const Value> values)
 
 std::string GameMessageAt(std::string_view key, int position) {
   const std::vector<std::string>* list = Find(key);
-  return list && position >= 1 && position <= static_cast<int>(list->size()) ? (*list)[position - 1] : std::string();
+  return list && position >= 1 && position <= static_cast<int>(list->size()) ? (*list)[position - 1]
+                                                                             : std::string();
 }
 
 int GameMessageCount(std::string_view key) {
@@ -49,7 +50,8 @@ std::string LoadGameMessages() {
     }
     Json(*file).ForEach([&](std::string_view key, Json value) {
       auto list = value.IsList() ? value.As<std::vector<std::string>>() : std::vector{value.Text()};
-      if (!texts.emplace(key, std::move(list)).second) errors += Format("%s: %s has a text already\n", path, key);
+      if (!texts.emplace(key, std::move(list)).second)
+        errors += Format("%s: %s has a text already\n", path, key);
     });
   }
   return errors;

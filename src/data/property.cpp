@@ -129,7 +129,9 @@ double Property::GetPower() const {
   return std::floor(power);
 }
 
-std::string Property::GetPropertyName(int type) { return GameMessage("PropertyTypeEx" + std::to_string(type)); }
+std::string Property::GetPropertyName(int type) {
+  return GameMessage("PropertyTypeEx" + std::to_string(type));
+}
 
 std::string Property::GetValueTextMethod(int type, double value) {
   if (!IsAttribute(type)) return "";
@@ -167,6 +169,7 @@ std::string Property::LogText() const {
 std::vector<Property::Reward> Property::ToPropertyReward() const {
   std::vector<Reward> rewards;
   for (int type = 0; type < std::ssize(values); ++type)
-    if (values[type] != 0 && !IsBaseValue(type) && !IsPercentValue(type)) rewards.push_back({type, GetValueText(type)});
+    if (values[type] != 0 && !IsBaseValue(type) && !IsPercentValue(type))
+      rewards.push_back({type, GetValueText(type)});
   return rewards;
 }

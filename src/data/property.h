@@ -1,5 +1,5 @@
-// Attributes: every number that makes a hero, the main character or a piece of equipment stronger. A bonus is a
-// vector of them; bonuses are added up, percentages are turned into amounts, and the sum has a fight power.
+// Attributes: every number that makes a hero, the main character or a piece of equipment stronger. A bonus is
+// a vector of them; bonuses are added up, percentages are turned into amounts, and the sum has a fight power.
 #pragma once
 
 #include <array>
@@ -17,11 +17,13 @@ enum Type {
   HP = 5, PhysicAttack, MagicAttack, Defence, Hit, Dodge, Crit, Resist, Block, Speed, Angry,
   // percentages
   PhysicAttPercentUp = 21, PhysicAttPercentDown, MagicAttPercentUp, MagicAttPercentDown, HpPercentUp,
-  SecretAttPercentUp, ElementAttPercentUp, NormalAttPercentUp, EnergyAttPercentUp, ExpPercentUp, GoldPercentUp,
+  SecretAttPercentUp, ElementAttPercentUp, NormalAttPercentUp, EnergyAttPercentUp, ExpPercentUp,
+  GoldPercentUp,
   PhysicDamPercentUp = 40, MagicDamPercentUp, DefencePercentUp, CritPercentUp, ResistPercentUp, HitPercentUp,
   DodgePercentUp, BlockPercentUp,
   // assists: what a hero adds to the attributes of others
-  HpAssist = 51, PhysicAttAssist, MagicAttAssist, DefenceAssist, HitAssist, DodgeAssist, CritAssist, ResistAssist,
+  HpAssist = 51, PhysicAttAssist, MagicAttAssist, DefenceAssist, HitAssist, DodgeAssist, CritAssist,
+  ResistAssist,
   BlockAssist, PhysicDamUpAssist, PhysicDamDownAssist, MagicDamUpAssist, MagicDamDownAssist,
 };
 }
@@ -57,13 +59,16 @@ class Property {
   /// Fight power: each attribute above 0 counts by its weight.
   double GetPower() const;
 
-  // Texts. A percentage shows as "15.0%", any other value as a whole number, and an id that no attribute has as "".
+  // Texts. A percentage shows as "15.0%", any other value as a whole number, and an id that no attribute has
+  // as "".
 
   static std::string GetPropertyName(int type);
   static std::string GetValueTextMethod(int type, double value);
   static std::string GetDesWithMark(int type, double value, std::string_view mark);
-  static std::string GetPlusDes(int type, double value) { return GetDesWithMark(type, value, "+"); }   ///< "攻击+12"
-  static std::string GetColonDes(int type, double value) { return GetDesWithMark(type, value, ":"); }  ///< "攻击:12"
+  /// "攻击+12".
+  static std::string GetPlusDes(int type, double value) { return GetDesWithMark(type, value, "+"); }
+  /// "攻击:12".
+  static std::string GetColonDes(int type, double value) { return GetDesWithMark(type, value, ":"); }
   std::string GetValueText(int type) const { return GetValueTextMethod(type, GetValue(type)); }
   std::string GetColonDes(int type) const { return GetColonDes(type, GetValue(type)); }
   std::string GetTitlePerString() const;  ///< a line for each attribute that is not 0

@@ -23,7 +23,8 @@ bool IsWhole(Json cell, double most = std::numeric_limits<int>::max()) {
   return number && std::trunc(*number) == *number && std::abs(*number) <= most;
 }
 
-/// Whoever reads a message leaves out what does not fit, and brings numbers into range. In a table both are mistakes.
+/// Whoever reads a message leaves out what does not fit, and brings numbers into range. In a table both are
+/// mistakes.
 bool Fits(Json cell, std::type_index column) {
   constexpr double kMostId = 9e18;
   using Pairs = std::vector<std::pair<int, double>>;
@@ -77,7 +78,8 @@ std::string TableFile::LoadAll(const std::string& folder) {
     }
   };
   // The tables know nothing of each other, so each core takes the next one.
-  std::vector<std::jthread> helpers(std::min<std::size_t>(std::thread::hardware_concurrency(), tables.size()));
+  std::vector<std::jthread> helpers(
+      std::min<std::size_t>(std::thread::hardware_concurrency(), tables.size()));
   for (auto& helper : helpers) helper = std::jthread(load);
   helpers.clear();
   std::ranges::sort(errors);
@@ -103,7 +105,8 @@ std::string TableFile::Load(Json file) {
   for (std::size_t line = 0; line < lines.Size(); ++line) {
     Json cells = lines[line];
     for (std::size_t i = 0; i < columns.size(); ++i)
-      if (Json value = cells[*place[i]]; value && !(Fits(value, columns[i].type) && columns[i].read(value, columns[i].In(At(line)))))
+      if (Json value = cells[*place[i]];
+          value && !(Fits(value, columns[i].type) && columns[i].read(value, columns[i].In(At(line)))))
         error += Format("row {0}, column {1}: {2} does not fit\n", line + 1, columns[i].name, value.Dump());
     if (cells.Size() != names.Size())
       error += Format("row {0} has {1} cells, not {2}\n", line + 1, cells.Size(), names.Size());
@@ -119,7 +122,8 @@ std::string TableFile::Put(Json cells) {
   cells.ForEach([&](std::string_view name, Json value) {
     auto column = std::ranges::find(columns, name, &Member::name);
     if (column == columns.end()) error += "no column " + std::string(name) + "\n";
-    else if (value && !(Fits(value, column->type) && column->read(value, column->In(At(added))))) error += Format("column %s does not fit\n", name);
+    else if (value && !(Fits(value, column->type) && column->read(value, column->In(At(added)))))
+      error += Format("column %s does not fit\n", name);
   });
   unsigned earlier = std::visit([&](auto key) { return RowOf(key); }, KeyAt(added));
   if (!error.empty()) Resize(added);

@@ -1,5 +1,6 @@
 // The static tables. A table is a struct whose members are the columns; its rows lie in assets/tables/, in a
-// file named like the struct in lower case. Every struct of src/data/template/ is loaded: nothing is registered.
+// file named like the struct in lower case. Every struct of src/data/template/ is loaded: nothing is
+// registered.
 #pragma once
 
 #include <memory>
@@ -116,7 +117,8 @@ namespace detail {
 template <class Row, class Column>
 Row RowOf(Column Row::*);
 template <class Cell>
-using IndexCell = std::conditional_t<std::is_convertible_v<Cell, std::string_view>, std::string, std::int64_t>;
+using IndexCell =
+    std::conditional_t<std::is_convertible_v<Cell, std::string_view>, std::string, std::int64_t>;
 
 }  // namespace detail
 

@@ -15,43 +15,50 @@ T Clamped(const T (&list)[N], int place) {
 }  // namespace
 
 const char* UIHelper::GetQualityColorEx(int quality) {
-  static constexpr const char* list[] = {"[FFFFFF]", "[18fd00]", "[0cb2fe]", "[f022f9]", "[fba001]", "[FF0000]"};
+  static constexpr const char* list[] = {"[FFFFFF]", "[18fd00]", "[0cb2fe]",
+                                         "[f022f9]", "[fba001]", "[FF0000]"};
   return Clamped(list, quality);
 }
 
 const char* UIHelper::GetEquipColor(int quality) { return GetQualityColorEx(std::min(quality, 5)); }
 
 const char* UIHelper::GetWarriorColor(int quality) {
-  static constexpr const char* list[] = {"[FFFFFF]", "[00FF00]", "[1E90FF]", "[BF3EFF]", "[FFC125]", "[FF0000]"};
+  static constexpr const char* list[] = {"[FFFFFF]", "[00FF00]", "[1E90FF]",
+                                         "[BF3EFF]", "[FFC125]", "[FF0000]"};
   return Clamped(list, quality);
 }
 
 const char* UIHelper::GetQualitySpriteName(int quality) {
-  static constexpr const char* list[] = {"Bg_Quality_Item_White_00",  "Bg_Quality_Item_Green_00", "Bg_Quality_Item_Blue_00",
-                                         "Bg_Quality_Item_Purple_00", "Bg_Quality_Item_Gold_00",  "Bg_Quality_Item_Red_00"};
+  static constexpr const char* list[] = {"Bg_Quality_Item_White_00", "Bg_Quality_Item_Green_00",
+                                         "Bg_Quality_Item_Blue_00",  "Bg_Quality_Item_Purple_00",
+                                         "Bg_Quality_Item_Gold_00",  "Bg_Quality_Item_Red_00"};
   return Clamped(list, quality);
 }
 
 const char* UIHelper::GetQualityBorderSpriteName(int quality) {
-  static constexpr const char* list[] = {"Bg_Quality_Border_Green_00",  "Bg_Quality_Border_Green_00",  "Bg_Quality_Border_Blue_00",
-                                         "Bg_Quality_Border_Purple_00", "Bg_Quality_Border_Purple_01", "Bg_Quality_Border_Gold_00"};
+  static constexpr const char* list[] = {"Bg_Quality_Border_Green_00",  "Bg_Quality_Border_Green_00",
+                                         "Bg_Quality_Border_Blue_00",   "Bg_Quality_Border_Purple_00",
+                                         "Bg_Quality_Border_Purple_01", "Bg_Quality_Border_Gold_00"};
   return Clamped(list, quality);
 }
 
 const char* UIHelper::GetHalidomQualitySpriteName(int quality, bool asItem) {
-  static constexpr const char* borders[] = {"Bg_Quality_Border_White_00", "Bg_Quality_Border_Green_00", "Bg_Quality_Border_Blue_00",
-                                            "Bg_Quality_Border_Purple_00", "Bg_Quality_Border_Gold_00"};
+  static constexpr const char* borders[] = {"Bg_Quality_Border_White_00", "Bg_Quality_Border_Green_00",
+                                            "Bg_Quality_Border_Blue_00", "Bg_Quality_Border_Purple_00",
+                                            "Bg_Quality_Border_Gold_00"};
   return asItem ? GetQualitySpriteName(std::min(quality, 5)) : Clamped(borders, quality);
 }
 
 const char* UIHelper::GetSoulQualitySpriteName(int quality) {
-  static constexpr const char* list[] = {"bg_quality_fragment_1", "bg_quality_fragment_1", "bg_quality_fragment_2",
-                                         "bg_quality_fragment_3", "bg_quality_fragment_4", "bg_quality_fragment_5"};
+  static constexpr const char* list[] = {"bg_quality_fragment_1", "bg_quality_fragment_1",
+                                         "bg_quality_fragment_2", "bg_quality_fragment_3",
+                                         "bg_quality_fragment_4", "bg_quality_fragment_5"};
   return Clamped(list, quality);
 }
 
 const char* UIHelper::GetFragmentQualitySpriteName(int quality) {
-  static constexpr const char* list[] = {"bg_fragment1", "bg_fragment2", "bg_fragment3", "bg_fragment4", "bg_fragment5"};
+  static constexpr const char* list[] = {"bg_fragment1", "bg_fragment2", "bg_fragment3", "bg_fragment4",
+                                         "bg_fragment5"};
   return Clamped(list, quality);
 }
 

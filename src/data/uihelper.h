@@ -1,5 +1,5 @@
-// How a quality looks: white, green, blue, purple, orange and red for 1 to 6. A quality below or above what there is
-// looks like the nearest one.
+// How a quality looks: white, green, blue, purple, orange and red for 1 to 6. A quality below or above what
+// there is looks like the nearest one.
 #pragma once
 
 #include <string>

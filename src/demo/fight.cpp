@@ -14,7 +14,9 @@ namespace {
 constexpr int kRage = 4;  ///< what the rage skill takes
 enum Hit { Normal, Dodge, Critical, Block };
 /// What a buff does, by its TypeID.
-enum BuffKind { Stunned = 1, Frozen, Silent, Burning, Bleeding, Poisoned, Open, Weak, Shielded, Strong, Fast, Sharp };
+enum BuffKind {
+  Stunned = 1, Frozen, Silent, Burning, Bleeding, Poisoned, Open, Weak, Shielded, Strong, Fast, Sharp
+};
 
 struct Buff {
   int id;
@@ -105,7 +107,8 @@ class Battle {
     if (unit.life == 0) return events;
     std::vector<Buff> before = unit.buffs;
     if (unit.Has({Stunned, Frozen}))
-      events.push_back(Message{{"Main", {{std::to_string(unit.slot), {{"Skill", 0}}}}}, {"Target", boost::json::array()}});
+      events.push_back(
+          Message{{"Main", {{std::to_string(unit.slot), {{"Skill", 0}}}}}, {"Target", boost::json::array()}});
     else
       Strike(unit, events);
     // What he has got in this very turn lasts from the next one on.
@@ -177,7 +180,8 @@ class Battle {
         if (friendly.IsOwn() == unit.IsOwn()) lay(friendly);
     }
     if (bearers.empty()) return;
-    Message source{{"Buff", row->BuffID}, {"Round", turns}, {"OverlayType", takesLongerTime}, {"IsAttackRemove", 0}};
+    Message source{
+        {"Buff", row->BuffID}, {"Round", turns}, {"OverlayType", takesLongerTime}, {"IsAttackRemove", 0}};
     events.push_back(
         Message{{"Main", {{std::to_string(unit.slot), source}}}, {"Target", boost::json::array{bearers}}});
   }
@@ -200,7 +204,8 @@ Side Monsters(const std::vector<int>& kinds, double power) {
   Side side;
   double shares = 0;
   for (std::size_t i = 0; i < kinds.size() && i < 6; ++i) shares += i ? 1 : 2;
-  for (std::size_t i = 0; i < kinds.size() && i < 6; ++i) side[int(i) + 1] = {kinds[i], power * (i ? 1 : 2) / shares};
+  for (std::size_t i = 0; i < kinds.size() && i < 6; ++i)
+    side[int(i) + 1] = {kinds[i], power * (i ? 1 : 2) / shares};
   return side;
 }
 

@@ -14,7 +14,8 @@ constexpr int WARRIOR = 107, TEAM = 106, SECOND_TEAM = 155;
 
 void TellTeams(int action) {
   Message teams;
-  for (std::size_t i = 0; i < heroes->teams.size(); ++i) teams["team" + std::to_string(i + 1)] = heroes->teams[i];
+  for (std::size_t i = 0; i < heroes->teams.size(); ++i)
+    teams["team" + std::to_string(i + 1)] = heroes->teams[i];
   Send(TEAM, action, teams);
 }
 
@@ -23,8 +24,16 @@ void Begin() {
   heroes->teams.resize(5, "0,0,0,0,0,0");
   heroes->reinforcements.resize(6);
   if (!heroes->all.empty()) return;
-  for (auto [card, level] : {std::pair(25014, 110), {25024, 110}, {25033, 105}, {25053, 100}, {25084, 90}, {25192, 1},
-                             {25203, 1}, {25232, 1}, {25243, 1}, {25254, 1}})
+  for (auto [card, level] : {std::pair(25014, 110),
+                             {25024, 110},
+                             {25033, 105},
+                             {25053, 100},
+                             {25084, 90},
+                             {25192, 1},
+                             {25203, 1},
+                             {25232, 1},
+                             {25243, 1},
+                             {25254, 1}})
     AddHero(card).level = level;
   heroes->teams[0] = "250140001,250240001,250330001,250530001,0,0";
 }

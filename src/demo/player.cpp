@@ -16,8 +16,9 @@ constexpr int ATTR = 105, BAG = 100;
 
 /// The keys under which the balances are told.
 const std::map<Id, const char*> kBalances = {
-    {kGold, "gold"}, {kDiamond, "diamond"}, {10, "honor"},    {11, "exped"},  {12, "prestige"}, {14, "vipscore"},
-    {16, "fourcoin"}, {17, "clubcoin"},     {20, "talent"}, {21, "wafer"},    {23, "gas"}};
+    {kGold, "gold"},  {kDiamond, "diamond"}, {10, "honor"},    {11, "exped"},
+    {12, "prestige"}, {14, "vipscore"},      {16, "fourcoin"}, {17, "clubcoin"},
+    {20, "talent"},   {21, "wafer"},         {23, "gas"}};
 
 struct Taker {
   bool (*isMine)(Id);
@@ -58,8 +59,14 @@ void Begin(const std::string& account) {
 void Enter(Json ask) {
   Reply(ask, {{"Action", 1},
               {"userinfo",
-               {{"user_id", me->user_id}, {"nickname", me->nickname}, {"token", "demo-session"}, {"servertime", Now()},
-                {"idservice", 101}, {"profession", me->profession}, {"icon", me->icon}, {"guide", Message()}}}});
+               {{"user_id", me->user_id},
+                {"nickname", me->nickname},
+                {"token", "demo-session"},
+                {"servertime", Now()},
+                {"idservice", 101},
+                {"profession", me->profession},
+                {"icon", me->icon},
+                {"guide", Message()}}}});
 }
 
 const Answers login(LOGIN, 1, [](Json ask) {

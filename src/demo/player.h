@@ -28,7 +28,8 @@ void TellPlayer();
 /// takes in what is given. What can be paid with, such as gems, is also counted; then the count given is
 /// negative.
 struct Takes {
-  Takes(bool (*isMine)(Id item), void (*take)(Id item, std::int64_t count), std::int64_t (*count)(Id item) = {});
+  Takes(bool (*isMine)(Id item), void (*take)(Id item, std::int64_t count),
+        std::int64_t (*count)(Id item) = {});
 };
 
 }  // namespace Demo

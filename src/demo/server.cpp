@@ -71,7 +71,9 @@ void Send(int type, int action, Message rest) {
   ScriptHelp::Receive(Dump(message));
 }
 
-void Reply(Json ask, Message rest) { Send(ask["MsgType"].As<int>(), ask["Action"].As<int>(), std::move(rest)); }
+void Reply(Json ask, Message rest) {
+  Send(ask["MsgType"].As<int>(), ask["Action"].As<int>(), std::move(rest));
+}
 
 void Refuse(Json ask, int code) { Reply(ask, {{"errorcode", code}}); }
 
@@ -81,7 +83,10 @@ bool isRunning = false;
 
 /// What nothing in the game leads to yet is found in a menu behind the city.
 const Destination wayToMenu("DemoMenu", {}, "DemoPanel");
-const CityEvent menu({.place = 1000, .icon = "icon_option", .name = "DemoMenu", .way = "DemoMenu", .isOn = [] { return isRunning; }});
+const CityEvent menu(
+    {.place = 1000, .icon = "icon_option", .name = "DemoMenu", .way = "DemoMenu", .isOn = [] {
+       return isRunning;
+     }});
 
 }  // namespace
 

@@ -1,10 +1,10 @@
-// The server that answers in ./play. It keeps one account and knows just as much of the rules as the game needs to be
-// played on and on. What it knows of a feature lies in a file of that feature:
+// The server that answers in ./play. It keeps one account and knows just as much of the rules as the game
+// needs to be played on and on. What it knows of a feature lies in a file of that feature:
 //
-//   struct Wings { int level = 1; std::int64_t exp = 0; };      // what the account has of it, with what it begins with
-//   Demo::Kept<Wings> wings("wings");                     // outlives the program
-//   const Demo::AtLogin tell([] { Demo::Send(105, 10, {{"Info", Demo::ToJson(*wings)}}); });
-//   const Demo::Answers feed(105, 11, [](Json ask) {
+//   struct Wings { int level = 1; std::int64_t exp = 0; };      // what the account has of it, with what it
+//   begins with Demo::Kept<Wings> wings("wings");                     // outlives the program const
+//   Demo::AtLogin tell([] { Demo::Send(105, 10, {{"Info", Demo::ToJson(*wings)}}); }); const Demo::Answers
+//   feed(105, 11, [](Json ask) {
 //     if (!Demo::Pay(ask["item"].As<Items>())) return Demo::Refuse(ask);
 //     ...
 //     Demo::Reply(ask);
@@ -26,7 +26,8 @@ JsonValue ToJson(const T& value) {
     return value ? ToJson(*value) : JsonValue();
   } else if constexpr (reflect::Record<T>) {
     Message object;
-    reflect::ForEach(value, [&](std::string_view name, const auto& member) { object[name] = ToJson(member); });
+    reflect::ForEach(value,
+                     [&](std::string_view name, const auto& member) { object[name] = ToJson(member); });
     return object;
   } else if constexpr (requires { typename T::mapped_type; }) {
     Message object;
@@ -78,7 +79,8 @@ struct Answers {
   Answers(int type, int action, void (*answer)(Json ask));
 };
 
-/// What it tells everybody who comes in: first the player, then what he owns, then his teams, then where he is.
+/// What it tells everybody who comes in: first the player, then what he owns, then his teams, then where he
+/// is.
 struct AtLogin {
   enum Order { Player, Belongings, Teams, Place };
   explicit AtLogin(void (*tell)(), Order order = Belongings);

@@ -21,7 +21,11 @@ Kept<Shop> shop("shop");
 
 const AtLogin tellGoods([] {
   if (shop->goods.empty()) shop->goods = {{7, 20192, 10, DIAMOND, 60, 0}, {8, 5006, 1, DIAMOND, 6800, 0}};
-  Message page{{"timestamp", 1}, {"remaintime", 3600}, {"refreshtimes", 0}, {"type", 2}, {"ItemInfo", ToJson(shop->goods)}};
+  Message page{{"timestamp", 1},
+               {"remaintime", 3600},
+               {"refreshtimes", 0},
+               {"type", 2},
+               {"ItemInfo", ToJson(shop->goods)}};
   Send(SHOP, 1, {{"status", 2}, {"shoptype", 1}, {"page", 1}, {"shop", {{"page", page}}}});
   Send(ATTR, 5, {{"data", {{"athletics", 0}, {"athbuytime", shop->arenaBought}}}});
 });

@@ -47,7 +47,8 @@ double PowerOf(int stage) {
 /// A piece of equipment as it is found at the player's level.
 Id FindPiece(int best) {
   std::vector<Id> fitting;
-  auto quality = std::min<std::int64_t>(1 + ScriptHelp::RangeInt(0, 9) / 4 + ScriptHelp::RangeInt(0, 5) / 5, best);
+  auto quality =
+      std::min<std::int64_t>(1 + ScriptHelp::RangeInt(0, 9) / 4 + ScriptHelp::RangeInt(0, 5) / 5, best);
   int level = std::max(me->level / 10 * 10, 10);
   for (const EquipTemplate& piece : Rows<EquipTemplate>())
     if (piece.lv == level && piece.quality == quality) fitting.push_back(piece.entry);
@@ -75,7 +76,8 @@ Items Income(double seconds) {
   for (auto [item, amount] : {std::pair(1, stage->olineGold), {4, stage->olineExp}, {23, stage->olineGas}})
     if (auto count = std::int64_t(amount * times)) income.push_back({item, count});
   // About a piece every two minutes.
-  for (auto found = std::int64_t(seconds / 120 + ScriptHelp::RangeFloat(0, 1)); found > 0 && income.size() < 20; --found)
+  for (auto found = std::int64_t(seconds / 120 + ScriptHelp::RangeFloat(0, 1));
+       found > 0 && income.size() < 20; --found)
     if (Id piece = FindPiece(4)) income.push_back({piece, 1});
   return income;
 }
@@ -129,9 +131,14 @@ int SpeedUpsToday() {
 const AtLogin tellPlace([] {
   if (!idle->paid) idle->paid = Now();
   if (idle->stage == 10001 && me->level >= 100) idle->stage = 10036;
-  Send(GUAJI, 4, {{"Info", {{"times", SpeedUpsToday()}, {"count", idle->speedUpsEver}, {"stagecdtime", idle->nextFight},
-                            {"stageid", idle->stage}, {"selltype", ToJson(idle->sold)}}},
-                  {"BreakStagePrize", ToJson(idle->gifts)}});
+  Send(GUAJI, 4,
+       {{"Info",
+         {{"times", SpeedUpsToday()},
+          {"count", idle->speedUpsEver},
+          {"stagecdtime", idle->nextFight},
+          {"stageid", idle->stage},
+          {"selltype", ToJson(idle->sold)}}},
+        {"BreakStagePrize", ToJson(idle->gifts)}});
   TellSpeedMode();
 }, AtLogin::Place);
 
@@ -145,7 +152,10 @@ const Answers income(GUAJI, 2, [](Json ask) {
   idle->paid = Now();
   Items found = Income(away);
   std::int64_t gold = Collect(found);
-  Reply(ask, {{"IsLogin", ask["IsLogin"].Int()}, {"ShowPrize", Shown(found)}, {"lefttime", away}, {"SellGold", gold}});
+  Reply(ask, {{"IsLogin", ask["IsLogin"].Int()},
+              {"ShowPrize", Shown(found)},
+              {"lefttime", away},
+              {"SellGold", gold}});
 });
 
 const Answers speedUp(GUAJI, 3, [](Json ask) {
@@ -207,7 +217,8 @@ const Answers challenge(STAGE, 60, [](Json ask) {
   const StageTemplate* stage = Stage();
   if (!stage || Now() < idle->nextFight) return Refuse(ask);
   // More monsters come from stage to stage of a place, and its lord stands at the end.
-  int place = stage->olineMonster.empty() ? 1010 : stage->olineMonster[0] / 10 * 10, number = idle->stage % 10;
+  int place = stage->olineMonster.empty() ? 1010 : stage->olineMonster[0] / 10 * 10,
+      number = idle->stage % 10;
   std::vector<int> monsters{place + (number == 0 || number == 5 ? 5 : 4)};
   for (int i = 0; i < 1 + number / 2; ++i) monsters.push_back(place + 1 + i % 3);
   Message fight = Fight(OwnTeam(), Monsters(monsters, PowerOf(idle->stage)), std::max(stage->round, 1));
@@ -226,10 +237,14 @@ const Answers finish(STAGE, 61, [](Json ask) {
   ++idle->stage;
   idle->nextFight = Now() + stage->attackCd;
   Items all = found;
-  for (auto [item, count] : {std::pair(1, stage->Gold), {4, stage->Exp}, {23, stage->Gas}}) all.push_back({item, count});
+  for (auto [item, count] : {std::pair(1, stage->Gold), {4, stage->Exp}, {23, stage->Gas}})
+    all.push_back({item, count});
   Give(all);
-  Reply(ask, {{"result", {{"collectedgold", stage->Gold}, {"collectedexp", stage->Exp}, {"collectedgas", stage->Gas},
-                          {"items", Shown(found)}}}});
+  Reply(ask, {{"result",
+               {{"collectedgold", stage->Gold},
+                {"collectedexp", stage->Exp},
+                {"collectedgas", stage->Gas},
+                {"items", Shown(found)}}}});
 });
 
 // What the battle tab leads to and this server doesn't know yet: a silent no frees the buttons.

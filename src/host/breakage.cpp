@@ -44,7 +44,8 @@ void Collect(JsonValue& value, std::vector<JsonValue*>& all) {
 
 JsonValue Nested(int depth) {
   JsonValue value = 1;
-  for (int i = 0; i < depth; ++i) value = i % 2 ? JsonValue(boost::json::array{value}) : JsonValue{{"othermsg", value}};
+  for (int i = 0; i < depth; ++i)
+    value = i % 2 ? JsonValue(boost::json::array{value}) : JsonValue{{"othermsg", value}};
   return value;
 }
 
@@ -59,10 +60,26 @@ std::string Damaged(const std::string& text, Chance& chance) {
     Collect(*message, values);
     // The type and the action stay, or no handler would see the message.
     JsonValue& value = *values[values.size() > 3 ? 3 + pick(values.size() - 3) : values.size() - 1];
-    const JsonValue others[] = {
-        nullptr, true, -1, 0, 0.5, 4294967296, 1e300, INT64_MAX, INT64_MIN,
-        "", "x", "-7", "99999999999999999999", "\xE4\xB8", "%s%n%9999d{7}", kLong.c_str(),
-        boost::json::array{}, boost::json::array{nullptr, 1, "a", {{"id", 1}}}, boost::json::object{}, Nested(40)};
+    const JsonValue others[] = {nullptr,
+                                true,
+                                -1,
+                                0,
+                                0.5,
+                                4294967296,
+                                1e300,
+                                INT64_MAX,
+                                INT64_MIN,
+                                "",
+                                "x",
+                                "-7",
+                                "99999999999999999999",
+                                "\xE4\xB8",
+                                "%s%n%9999d{7}",
+                                kLong.c_str(),
+                                boost::json::array{},
+                                boost::json::array{nullptr, 1, "a", {{"id", 1}}},
+                                boost::json::object{},
+                                Nested(40)};
     auto* object = value.if_object();
     if (object && !object->empty() && pick(2)) object->erase(object->begin() + pick(object->size()));
     else value = others[pick(std::size(others))];
@@ -112,8 +129,8 @@ int Breakage::Run(std::vector<std::string> arguments) {
         return target < message ? 0 : 100;  // the play has no such message: begin again with the first
       });
       if (code != 0 && code != 100) {
-        std::fprintf(stderr, "%s: %s %d after this message:\n%s\n", file.c_str(), code < 0 ? "signal" : "exit code",
-                     std::abs(code), lastDamaged);
+        std::fprintf(stderr, "%s: %s %d after this message:\n%s\n", file.c_str(),
+                     code < 0 ? "signal" : "exit code", std::abs(code), lastDamaged);
         return 1;
       }
       if (code == 100 && target == 0) break;  // nothing comes from a server here

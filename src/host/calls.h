@@ -1,5 +1,5 @@
-// Call texts: what a control does is written in its layout, as "CPanelMailBox:OnClickMail()". A text is parsed
-// and looked up among the described methods, never evaluated.
+// Call texts: what a control does is written in its layout, as "CPanelMailBox:OnClickMail()". A text is
+// parsed and looked up among the described methods, never evaluated.
 //
 //   statement;statement            an empty statement is fine
 //   CPanelHeroUp:OnClickBreak()    "." and ":" are the same
@@ -70,8 +70,8 @@ std::string TextAt(const Arguments& arguments, std::size_t i);
 Ref RefAt(const Arguments& arguments, std::size_t i);
 bool Has(const Arguments& arguments, std::size_t i);
 
-/// A missing argument is nothing, not 0: take a std::optional where that makes a difference. A text can hold no
-/// function: what is to follow a call is left out.
+/// A missing argument is nothing, not 0: take a std::optional where that makes a difference. A text can hold
+/// no function: what is to follow a call is left out.
 template <class T>
 T At(const Arguments& arguments, std::size_t i) {
   if constexpr (std::is_arithmetic_v<T>) return static_cast<T>(NumberAt(arguments, i));
@@ -92,7 +92,8 @@ bool CallMethod(void* object, const Arguments& arguments, std::index_sequence<I.
 template <class Class, auto method, class Result, class Owner, class... Types>
 Method Describe(const char* name, Result (Owner::*)(Types...)) {
   return {name, [](void* object, const Arguments& arguments) {
-            return CallMethod<Class, method, Result, Types...>(object, arguments, std::index_sequence_for<Types...>());
+            return CallMethod<Class, method, Result, Types...>(object, arguments,
+                                                               std::index_sequence_for<Types...>());
           }};
 }
 
@@ -114,7 +115,8 @@ struct Function {
   static bool Call(void* function, const Arguments& arguments) {
     return [&]<std::size_t... I>(std::index_sequence<I...>) {
       auto call = reinterpret_cast<Result (*)(Types...)>(function);
-      if constexpr (std::is_same_v<Result, bool>) return call(At<std::remove_cvref_t<Types>>(arguments, I)...);
+      if constexpr (std::is_same_v<Result, bool>)
+        return call(At<std::remove_cvref_t<Types>>(arguments, I)...);
       else return call(At<std::remove_cvref_t<Types>>(arguments, I)...), true;
     }(std::index_sequence_for<Types...>());
   }
@@ -129,7 +131,8 @@ struct Function {
         BOOST_PP_SEQ_FOR_EACH(CALLS_METHOD, Class, BOOST_PP_VARIADIC_TO_SEQ(__VA_ARGS__))};              \
     return table;                                                                                        \
   }
-#define CALLS_METHOD(r, Class, method) Calls::Describe<Class, &Class::method>(BOOST_PP_STRINGIZE(method), &Class::method),
+#define CALLS_METHOD(r, Class, method) \
+  Calls::Describe<Class, &Class::method>(BOOST_PP_STRINGIZE(method), &Class::method),
 
 /// After an object that exists once and is no window, in its .cpp: `CALLABLE(g_GuaJi)`.
 #define CALLABLE(object) inline const Calls::Named registered_##object(#object, object)

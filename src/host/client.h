@@ -8,7 +8,8 @@
 #include "lib/format.h"
 #include "lib/json.h"
 
-/// Reads all data, before anything else. Returns what does not fit, a line per error: the game cannot start then.
+/// Reads all data, before anything else. Returns what does not fit, a line per error: the game cannot start
+/// then.
 std::string Start();
 
 /// Once a frame, with the frame's time with and without the game speed.
@@ -35,7 +36,8 @@ void OnEnterScene(int scene);
 bool OnSceneLoadedForceCheck();  ///< nothing that belongs into the scene is still to come: it may be shown
 bool OnClickLoginServer();  ///< the player wants to choose a server
 void OnBindAccount(std::string account, std::string token);
-void ScriptSetTeam(std::vector<Id> heroes);  ///< a team for the host, which knows the first by six digits of his id
+/// A team for the host, which knows the first by six digits of his id.
+void ScriptSetTeam(std::vector<Id> heroes);
 
 void TestTimeTips(double seconds);  ///< a test of the host's clocks shows its result over the idle fight
 

@@ -47,8 +47,12 @@ double GameSetting::SoundVolume() { return Kept("SoundVolume", 1, 0, 1); }
 void GameSetting::SetSoundVolume(double volume) { Keep("SoundVolume", std::clamp(volume, 0.0, 1.0)); }
 int GameSetting::DisplayCount() { return int(Kept("DisplayCount", 10, 0, 100)); }
 
-bool DeveloperFiles::Write(std::string_view name, std::string_view text) { return Put(name, text, std::ios::trunc); }
-bool DeveloperFiles::Append(std::string_view name, std::string_view text) { return Put(name, text, std::ios::app); }
+bool DeveloperFiles::Write(std::string_view name, std::string_view text) {
+  return Put(name, text, std::ios::trunc);
+}
+bool DeveloperFiles::Append(std::string_view name, std::string_view text) {
+  return Put(name, text, std::ios::app);
+}
 
 std::vector<std::string> DeveloperFiles::ReadLines(std::string_view name) {
   std::vector<std::string> lines;

@@ -1,4 +1,5 @@
-// The player's device: how he has set it, and the folder in which developers find what they let the client write.
+// The player's device: how he has set it, and the folder in which developers find what they let the client
+// write.
 #pragma once
 
 #include <string>
@@ -18,8 +19,8 @@ int DisplayCount();  ///< how many other players show
 
 }  // namespace GameSetting
 
-/// Files of the configuration's "DeveloperFolder". A name that leads out of it, or no folder at all: nothing is written
-/// and nothing found.
+/// Files of the configuration's "DeveloperFolder". A name that leads out of it, or no folder at all: nothing
+/// is written and nothing found.
 namespace DeveloperFiles {
 
 bool Write(std::string_view name, std::string_view text);

@@ -1,7 +1,9 @@
-// Effects: objects that play by themselves, in the scene or over the windows. assets/effects.json tells how long:
+// Effects: objects that play by themselves, in the scene or over the windows. assets/effects.json tells how
+// long:
 //
 //   {"seconds": {"": 1.5, "effect_1013": 0.8, "effect_1012": 0},   by how the asset's name begins; 0 stays
-//    "made": {"23103150": {"name": "effect_cloud2", "of": {"controls": [{"model": "cx1"}]}}}}   of several things
+//    "made": {"23103150": {"name": "effect_cloud2", "of": {"controls": [{"model": "cx1"}]}}}}   of several
+//    things
 #pragma once
 
 #include <string>
@@ -11,8 +13,8 @@
 
 namespace Effects {
 
-/// A playing copy of an effect's asset, in the scene or in `parent`. It goes when it has ended; one without an end
-/// stays until somebody destroys it.
+/// A playing copy of an effect's asset, in the scene or in `parent`. It goes when it has ended; one without
+/// an end stays until somebody destroys it.
 Ref Play(Ref asset, Ref parent = {});
 
 /// How an effect hangs on what it follows: by its place and turn, by its place alone, or not at all.

@@ -7,13 +7,13 @@
 //       {"part": "ItemCard", "name": "Prize", "at": 1}]}},
 //     {"button": "BtnTakeAll", "at": 2, "text": "一键领取", "call": "CPanelMailBox:OnClickAllMail()"}]}
 //
-// "at" is the position by which the class finds the control. Rows, and every control of the kind "row" or with
-// "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of prompt that
-// shows and hides a control. A window with a title has a close button, unless "close" is false; any other button
-// closes it with "CPanelMailBox:OnClickClose()". Which window lies above another is told by UIPanelTemplate.
-// Other names under which a window is opened stand in "alsoCalled". With "pause": 0.5 a tap counts only that many
-// seconds after the last one that did; "page" of a tab names what shows while it is on. The events for which a
-// control may have call texts under "touch" are listed in touch.h.
+// "at" is the position by which the class finds the control. Rows, and every control of the kind "row" or
+// with "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of
+// prompt that shows and hides a control. A window with a title has a close button, unless "close" is false;
+// any other button closes it with "CPanelMailBox:OnClickClose()". Which window lies above another is told by
+// UIPanelTemplate. Other names under which a window is opened stand in "alsoCalled". With "pause": 0.5 a tap
+// counts only that many seconds after the last one that did; "page" of a tab names what shows while it is on.
+// The events for which a control may have call texts under "touch" are listed in touch.h.
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
@@ -32,8 +32,8 @@ std::map<std::string, Ref, std::less<>> layouts;
 std::map<std::string, JsonValue, std::less<>> files;
 std::map<std::string, std::string, std::less<>> otherNames;  // and the windows that they mean
 
-/// A movement: {"alpha": [0, 1], "seconds": 0.5, "group": 1, "loop": true}; positions, rotations and scales are
-/// lists of three.
+/// A movement: {"alpha": [0, 1], "seconds": 0.5, "group": 1, "loop": true}; positions, rotations and scales
+/// are lists of three.
 Tween TweenOf(Json description) {
   static constexpr std::string_view values[] = {"position", "rotation", "scale", "alpha", "value"};
   auto end = [](Json v) { return v.IsList() ? v.As<glm::vec3>() : glm::vec3(v.Number()); };
@@ -149,7 +149,9 @@ class Builder {
     Ref root = NewObject(name);
     root->kind = Kind::Panel;
     std::string screen = file["screen"].Text();
-    root->screen = screen == "reserved" ? Screen::Reserved : screen == "resident" ? Screen::Resident : Screen::Default;
+    root->screen = screen == "reserved"   ? Screen::Reserved
+                   : screen == "resident" ? Screen::Resident
+                                          : Screen::Default;
     root->windowClass = file["class"].Text();
     root->onWayBack = root->screen == Screen::Default && (!file["back"] || file["back"].Bool());
     root->text = file["title"].Text();
@@ -160,7 +162,8 @@ class Builder {
     });
     file["alsoCalled"].ForEach([&](std::string_view, Json other) { otherNames[other.Text()] = name; });
     if (!root->text.empty()) Styled(root, "Title", Kind::Label, "title")->text = root->text;
-    if (file["close"] ? file["close"].Bool() : !root->text.empty()) Styled(root, "BtnClose", Kind::Button, "close");
+    if (file["close"] ? file["close"].Bool() : !root->text.empty())
+      Styled(root, "BtnClose", Kind::Button, "close");
     Controls(root, root, file["controls"]);
     return root;
   }
@@ -224,7 +227,8 @@ class Builder {
     auto at = static_cast<std::size_t>(position.Int(-1));
     if (at > 999) return Error(control, "position " + position.Dump() + " is out of bounds");
     if (controls.size() <= at) controls.resize(at + 1);
-    if (controls[at]) Error(control, "position " + position.Dump() + " belongs to " + controls[at]->name + " already");
+    if (controls[at])
+      Error(control, "position " + position.Dump() + " belongs to " + controls[at]->name + " already");
     controls[at] = control;
   }
 

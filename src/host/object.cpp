@@ -318,7 +318,8 @@ void AdvanceTweens(double seconds) {
 std::string Object::Link() const {
   constexpr std::string_view tag = "[url=";
   std::size_t begin = text.find(tag);
-  return begin == text.npos ? "" : text.substr(begin + tag.size(), text.find(']', begin) - begin - tag.size());
+  return begin == text.npos ? ""
+                            : text.substr(begin + tag.size(), text.find(']', begin) - begin - tag.size());
 }
 
 float Object::PrintedWidth() const {

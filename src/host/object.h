@@ -84,10 +84,11 @@ inline Color Hex(unsigned code, float alpha = 1) {
   return {float(code >> 16 & 255) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
 }
 
-/// A value of an object that moves by itself, in game time. A layout may give a control some that rest until they
-/// are played; see Object::Move() and Object::PlayTweens().
+/// A value of an object that moves by itself, in game time. A layout may give a control some that rest until
+/// they are played; see Object::Move() and Object::PlayTweens().
 struct Tween {
-  enum What { Position, Rotation, Scale, Alpha, Value };  ///< rotation in degrees; alpha and value are the first number
+  /// Rotation in degrees; alpha and value are the first number.
+  enum What { Position, Rotation, Scale, Alpha, Value };
   What what;
   glm::vec3 from{0}, to{0};
   double seconds = 1;
@@ -116,8 +117,8 @@ struct Object {
   std::vector<Ref> children;
   std::vector<Ref> controls;  ///< by position, as the layout numbers them; gaps are empty handles
 
-  // Placement in a scene, relative to the parent. In a window a control lies at its place, and `position` moves it
-  // away from there, upwards by its second number.
+  // Placement in a scene, relative to the parent. In a window a control lies at its place, and `position`
+  // moves it away from there, upwards by its second number.
   glm::vec3 position{0}, scale{1};
   glm::quat rotation{1, 0, 0, 0};
   Place place;
@@ -194,7 +195,8 @@ struct Object {
 
   /// Starts a movement; one of the same value ends where it is.
   void Move(Tween tween);
-  /// Starts all movements of a group, here and in everything below, from their beginning or back from their end.
+  /// Starts all movements of a group, here and in everything below, from their beginning or back from their
+  /// end.
   void PlayTweens(int group = 0, bool back = false);
   static constexpr int ALL = -1;  ///< the movements of all groups
   /// Ends all movements, here and in everything below; with `reset` at their beginning, else where they are.

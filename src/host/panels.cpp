@@ -43,7 +43,8 @@ int DepthOf(Ref window) {
   constexpr int kRaised = 50;  // only the question whether to leave the game lies higher
   int depth = window->raised ? std::max(LayerOf(window->name), kRaised) : LayerOf(window->name);
   for (Ref opener : {WindowOf(ScriptHelp::LastCtrl), opening.empty() ? Ref() : opening.back()}) {
-    bool counts = opener && opener->screen != Screen::Resident && !Contains(closing, opener) && !IsFrame(opener);
+    bool counts =
+        opener && opener->screen != Screen::Resident && !Contains(closing, opener) && !IsFrame(opener);
     if (counts && opener != window) depth = std::max(depth, opener->depth);
   }
   return depth;
@@ -217,7 +218,8 @@ void PanelLogic::OnClickClose(Ref window) {
 
 void PanelStack::Back() {
   using enum MessageBoxResultTypes;
-  if (!MessageBoxPanel::dialogs.empty()) return void(MessageBoxPanel::Answer(Cancel) || MessageBoxPanel::Answer(No));
+  if (!MessageBoxPanel::dialogs.empty())
+    return void(MessageBoxPanel::Answer(Cancel) || MessageBoxPanel::Answer(No));
   if (!UIUtility::IsInputFree()) return;
   auto top = std::ranges::find_if(panels.rbegin(), panels.rend(),
                                   [](Ref window) { return window->onWayBack && window->active; });
@@ -250,7 +252,8 @@ void ShowMessage(std::string_view text, int kind) {
 }
 
 void Show(std::string_view text, std::string_view title, MessageBoxButtonTypes buttons, Callback callback) {
-  dialogs.push_back({std::string(text), std::string(title), kButtons[static_cast<int>(buttons)], std::move(callback)});
+  dialogs.push_back(
+      {std::string(text), std::string(title), kButtons[static_cast<int>(buttons)], std::move(callback)});
 }
 
 bool Answer(MessageBoxResultTypes button) {

@@ -43,13 +43,14 @@ void CloseAllPanels();
 
 /// The input lock: false blocks every tap, drag and key.
 void SetEnable(bool enable);
-/// Blocks input as well, for what belongs to a window: until it is freed once for each time, or the window is gone.
+/// Blocks input as well, for what belongs to a window: until it is freed once for each time, or the window is
+/// gone.
 void HoldInput(Ref window);
 void FreeInput(Ref window);
 bool IsInputFree();
 
-/// Where the middle of a control stands, counted to the right and up from the middle of the screen. Only the view
-/// knows; without it everything stands there.
+/// Where the middle of a control stands, counted to the right and up from the middle of the screen. Only the
+/// view knows; without it everything stands there.
 inline std::function<glm::vec3(Ref)> CalcUIPositoin = [](Ref) { return glm::vec3(0); };
 
 /// All open windows, the lowest first.
@@ -68,7 +69,8 @@ void Back();
 }  // namespace PanelStack
 
 enum class MessageBoxButtonTypes {
-  OK, OKCancel, AbortRetryIgnore, YesNoCancel, YesNo, RetryCancel, Retry, OKPay, JoinCancel, CancelOpen, GoClub, GoBag
+  OK, OKCancel, AbortRetryIgnore, YesNoCancel, YesNo, RetryCancel, Retry, OKPay, JoinCancel, CancelOpen,
+  GoClub, GoBag
 };
 enum class MessageBoxResultTypes {
   None, OK, Cancel, Abort, Retry, Ignore, Yes, No, Custom1, Custom2, Custom3, Pay, Join, Open, GoClub, GoBag
@@ -81,7 +83,8 @@ void ShowMessage(std::string_view text, int kind = 1);
 
 /// A dialog. It stays until a button is pressed; the callback runs once.
 using Callback = std::function<void(MessageBoxResultTypes)>;
-void Show(std::string_view text, std::string_view title, MessageBoxButtonTypes buttons, Callback callback = {});
+void Show(std::string_view text, std::string_view title, MessageBoxButtonTypes buttons,
+          Callback callback = {});
 
 struct Toast {
   std::string text;

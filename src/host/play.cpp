@@ -214,15 +214,18 @@ const std::vector<Play::Statement>& Play::Statements() {
       // Before.
       {"config", [](Play&, const Words& w) { ScriptHelp::SetConfig(w[0], w[1]); }},
       {"prefer", [](Play&, const Words& w) { ScriptHelp::SetPreference(w[0], w[1]); }},
-      {"setting", [](Play&, const Words& w) {
+      {"setting",
+       [](Play&, const Words& w) {
          JsonValue value = w.JsonAt(1);
          Carried(SetSetting(w[0], value));
        }},
-      {"row", [](Play&, const Words& w) {
+      {"row",
+       [](Play&, const Words& w) {
          JsonValue columns = w.JsonAt(1);
          Carried(SetTemplateRow(w[0], columns));
        }},
-      {"layout", [](Play& play, const Words& w) {
+      {"layout",
+       [](Play& play, const Words& w) {
          std::string text, reason;
          for (const Line& line : play.current->body) text += line.text;
          std::optional<JsonValue> file = ParseJson(text, &reason);
@@ -230,13 +233,15 @@ const std::vector<Play::Statement>& Play::Statements() {
        }},
       {"clock", [](Play&, const Words& w) { ScriptHelp::SetDeviceTime(UnixTime(w[0])); }},
       {"seed", [](Play&, const Words& w) { ScriptHelp::Seed(static_cast<std::uint64_t>(w.Number(0))); }},
-      {"chances", [](Play&, const Words& w) {
+      {"chances",
+       [](Play&, const Words& w) {
          JsonValue list = w.JsonAt(0);
          auto results = Json(list).As<std::vector<double>>();
          ScriptHelp::SetChances({results.begin(), results.end()});
        }},
       {"missing", [](Play&, const Words& w) { ScriptHelp::SetMissing(w[0]); }},
-      {"play", [](Play& play, const Words& w) {
+      {"play",
+       [](Play& play, const Words& w) {
          std::filesystem::path path = std::filesystem::path(play.current->file).parent_path() / w[0];
          if (!std::filesystem::is_directory(path)) return play.RunFile(path);
          std::vector<std::string> files;
@@ -247,20 +252,26 @@ const std::vector<Play::Statement>& Play::Statements() {
       // During.
       {"login", [](Play&, const Words& w) { OnLoginBegin(w[0], w[1], w[2]); }},
       {"host", [](Play&, const Words& w) { hostCall(w); }},
-      {"server", [](Play& play, const Words& w) {
+      {"server",
+       [](Play& play, const Words& w) {
          std::string text = w[0];
          if (w.words[0].kind != 't') text = Dump(w.JsonAt(0));
          ScriptHelp::Receive(play.damage ? play.damage(text) : text);
        }},
-      {"fetched", [](Play& play, const Words& w) {
+      {"fetched",
+       [](Play& play, const Words& w) {
          if (play.fetches.empty()) Fail("no page is waited for");
          auto answer = std::move(play.fetches.front());
          play.fetches.pop_front();
          answer(play.damage ? play.damage(w[0]) : w[0]);
        }},
-      {"on", [](Play& play, const Words& w) { play.answers.push_back({w.JsonAt(0), play.current->body}); }},
+      {"on",
+       [](Play& play, const Words& w) {
+         play.answers.push_back({w.JsonAt(0), play.current->body});
+       }},
       {"menu", [](Play& play, const Words& w) { play.menu.emplace_back(w[0], play.current->body); }},
-      {"let", [](Play& play, const Words& w) {
+      {"let",
+       [](Play& play, const Words& w) {
          double value = 0;
          char sign = '+';
          for (std::size_t i = 1; i < w.Size(); i += 2) {
@@ -269,24 +280,29 @@ const std::vector<Play::Statement>& Play::Statements() {
          }
          auto known = std::ranges::find(play.variables, w[0], [](auto& variable) { return variable.first; });
          if (known == play.variables.end()) known = play.variables.insert(known, {w[0], ""});
-         known->second = w.Size() == 2 ? (w.words[1].kind == 't' ? Dump(w.JsonAt(1)) : w[1]) : NumberText(value);
+         known->second =
+             w.Size() == 2 ? (w.words[1].kind == 't' ? Dump(w.JsonAt(1)) : w[1]) : NumberText(value);
        }},
-      {"tap", [](Play&, const Words& w) {
+      {"tap",
+       [](Play&, const Words& w) {
          if (w.Size() < 2) return Carried(Touch::Tap(Control(w[0])));
          if (w[1] != "outside") Fail("a tap is on a control or outside of a window");
          Carried(Touch::TapOutside(Control(w[0])));
        }},
-      {"refused", [](Play&, const Words& w) {
+      {"refused",
+       [](Play&, const Words& w) {
          if (Touch::Tap(Control(w[0])).empty()) Fail("expected the tap refused, " + w[0] + " took it");
        }},
       {"toggle", [](Play&, const Words& w) { Carried(Touch::Tap(Control(w[0]))); }},
       {"press", [](Play&, const Words& w) { Carried(Touch::Press(Control(w[0]))); }},
-      {"release", [](Play&, const Words&) {
+      {"release",
+       [](Play&, const Words&) {
          Ref control = Touch::touched;
          if (!control) Fail("nothing is pressed");
          if (Touch::Release()) Carried(Touch::Click(control));
        }},
-      {"drag", [](Play&, const Words& w) {
+      {"drag",
+       [](Play&, const Words& w) {
          Ref from = Control(w[0]);
          if (TextNumber(w[1])) return Carried(Touch::Drag(from, glm::vec2(w.Number(1), w.Number(2))));
          std::vector<Ref> over;
@@ -294,13 +310,15 @@ const std::vector<Play::Statement>& Play::Statements() {
          Carried(Touch::Drag(from, over));
        }},
       {"slide", [](Play&, const Words& w) { Carried(Touch::Slide(Control(w[0]), w.Number(1))); }},
-      {"choose", [](Play&, const Words& w) {
+      {"choose",
+       [](Play&, const Words& w) {
          Ref choice = Control(w[0]);
          auto option = std::ranges::find(choice->options, w.TextAt(1));
          Carried(Touch::Choose(choice, int(option - choice->options.begin()) + 1));
        }},
       {"type", [](Play&, const Words& w) { Carried(Touch::Type(Control(w[0]), w[1])); }},
-      {"answer", [](Play&, const Words& w) {
+      {"answer",
+       [](Play&, const Words& w) {
          using namespace MessageBoxPanel;
          if (dialogs.empty()) Fail("no dialog is shown");
          for (MessageBoxResultTypes button : dialogs.back().buttons)
@@ -308,7 +326,8 @@ const std::vector<Play::Statement>& Play::Statements() {
          Fail("the dialog has no button " + w[0]);
        }},
       {"scene", [](Play&, const Words& w) { Scene::LoadScene(int(w.Number(0)), [] {}); }},
-      {"stand", [](Play&, const Words& w) {
+      {"stand",
+       [](Play&, const Words& w) {
          Ref root = NewObject("unit" + w[0], Scene::Root());
          root->slot = int(w.Number(0));
          AddScriptUnit(root).avatar = w[1];
@@ -319,7 +338,8 @@ const std::vector<Play::Statement>& Play::Statements() {
          Scene::SetWorldPosition(root, WorldPosition(points[point]));
          Scene::SetWorldRotation(root, Scene::WorldRotation(points[point]));
        }},
-      {"cast", [](Play&, const Words& w) {
+      {"cast",
+       [](Play&, const Words& w) {
          Ref unit = Scene::Unit(int(w.Number(0)));
          if (!unit) Fail("no unit in slot " + w[0]);
          GetScriptUnit(unit).CallSpell(w[1], w.Size() > 2 ? int(w.Number(2)) : 0);
@@ -328,14 +348,16 @@ const std::vector<Play::Statement>& Play::Statements() {
       {"show", [](Play&, const Words& w) { UIUtility::ShowPanel(w[0]); }},
       {"hide", [](Play&, const Words& w) { UIUtility::HidePanel(w[0]); }},
       {"hole", [](Play&, const Words& w) { Control(w[0])->holes = {Control(w[1])}; }},
-      {"wait", [](Play& play, const Words& w) {
+      {"wait",
+       [](Play& play, const Words& w) {
          for (double left = w.Number(0); left > 1e-9; left -= kFrame) {
            ScriptHelp::Step(std::min(left, kFrame));
            play.Settle();
          }
        }},
       // Must hold.
-      {"sent", [](Play& play, const Words& w) {
+      {"sent",
+       [](Play& play, const Words& w) {
          if (w[0] == "nothing") {
            if (!play.requests.empty()) Fail("expected no request, found " + Dump(play.requests.front()));
            return;
@@ -346,53 +368,69 @@ const std::vector<Play::Statement>& Play::Statements() {
          play.requests.pop_front();
          if (!Holds(found, expected)) Fail("expected request " + w[0] + ", found " + Dump(found));
        }},
-      {"open", [](Play&, const Words& w) {
+      {"open",
+       [](Play&, const Words& w) {
          if (!UIUtility::GetPanelSceneObject(w[0])) Fail("expected " + w[0] + " open, found it closed");
        }},
-      {"closed", [](Play&, const Words& w) {
+      {"closed",
+       [](Play&, const Words& w) {
          if (UIUtility::GetPanelSceneObject(w[0])) Fail("expected " + w[0] + " closed, found it open");
        }},
-      {"hidden", [](Play&, const Words& w) {
+      {"hidden",
+       [](Play&, const Words& w) {
          if (!UIUtility::GetPanelSceneObject(w[0])) Fail("expected " + w[0] + " hidden, found it closed");
          if (UIUtility::IsPanelShowing(w[0])) Fail("expected " + w[0] + " hidden, found it visible");
        }},
-      {"text", [](Play&, const Words& w) {
+      {"text",
+       [](Play&, const Words& w) {
          Ref control = Control(w[0]);
          std::string_view shown = control->kind == Kind::Choice ? control->Chosen() : control->text;
          Expect("text of " + w[0], w.TextAt(1), std::string(shown));
        }},
-      {"sprite", [](Play&, const Words& w) { Expect("sprite of " + w[0], w.TextAt(1), Control(w[0])->sprite); }},
-      {"color", [](Play&, const Words& w) {
+      {"sprite",
+       [](Play&, const Words& w) { Expect("sprite of " + w[0], w.TextAt(1), Control(w[0])->sprite); }},
+      {"color",
+       [](Play&, const Words& w) {
          glm::ivec3 parts = glm::round(glm::vec3(Control(w[0])->color) * 255.f);
          char found[32];
          std::snprintf(found, sizeof found, "%02x%02x%02x", parts.x, parts.y, parts.z);
          Expect("color of " + w[0], w.TextAt(1), found);
        }},
-      {"texture", [](Play&, const Words& w) { Expect("texture of " + w[0], w.TextAt(1), Control(w[0])->texture); }},
-      {"value", [](Play&, const Words& w) {
+      {"texture",
+       [](Play&, const Words& w) { Expect("texture of " + w[0], w.TextAt(1), Control(w[0])->texture); }},
+      {"value",
+       [](Play&, const Words& w) {
          double value = Control(w[0])->value;
          if (std::abs(value - w.Number(1)) > 1e-6) Expect("value of " + w[0], w[1], NumberText(value));
        }},
-      {"rows", [](Play&, const Words& w) {
+      {"rows",
+       [](Play&, const Words& w) {
          Expect("rows of " + w[0], w[1], std::to_string(CountRows(Control(w[0]))));
        }},
-      {"visible", [](Play&, const Words& w) { ExpectThat(w[0], Control(w[0])->IsActive(), "visible", "hidden"); }},
-      {"invisible", [](Play&, const Words& w) { ExpectThat(w[0], !Control(w[0])->IsActive(), "hidden", "visible"); }},
-      {"enabled", [](Play&, const Words& w) { ExpectThat(w[0], Control(w[0])->enabled, "enabled", "disabled"); }},
-      {"disabled", [](Play&, const Words& w) { ExpectThat(w[0], !Control(w[0])->enabled, "disabled", "enabled"); }},
+      {"visible",
+       [](Play&, const Words& w) { ExpectThat(w[0], Control(w[0])->IsActive(), "visible", "hidden"); }},
+      {"invisible",
+       [](Play&, const Words& w) { ExpectThat(w[0], !Control(w[0])->IsActive(), "hidden", "visible"); }},
+      {"enabled",
+       [](Play&, const Words& w) { ExpectThat(w[0], Control(w[0])->enabled, "enabled", "disabled"); }},
+      {"disabled",
+       [](Play&, const Words& w) { ExpectThat(w[0], !Control(w[0])->enabled, "disabled", "enabled"); }},
       {"checked", [](Play&, const Words& w) { ExpectThat(w[0], Control(w[0])->on, "on", "off"); }},
       {"unchecked", [](Play&, const Words& w) { ExpectThat(w[0], !Control(w[0])->on, "off", "on"); }},
-      {"toast", [](Play&, const Words& w) {
+      {"toast",
+       [](Play&, const Words& w) {
          auto& toasts = MessageBoxPanel::unseen;
          std::string found = toasts.empty() ? "nothing" : toasts.front();
          if (!toasts.empty()) toasts.pop_front();
          Expect("toast", w.TextAt(0), found);
        }},
-      {"dialog", [](Play&, const Words& w) {
+      {"dialog",
+       [](Play&, const Words& w) {
          auto& dialogs = MessageBoxPanel::dialogs;
          Expect("dialog", w.TextAt(0), dialogs.empty() ? "nothing" : dialogs.back().text);
        }},
-      {"log", [](Play& play, const Words& w) {
+      {"log",
+       [](Play& play, const Words& w) {
          play.CollectErrors();
          std::string part = w.TextAt(0);
          auto line = std::ranges::find_if(play.errors,
@@ -400,12 +438,14 @@ const std::vector<Play::Statement>& Play::Statements() {
          if (line == play.errors.end()) Fail("expected an error line with \"" + part + "\", found none");
          play.errors.erase(line);
        }},
-      {"dot", [](Play&, const Words& w) {
+      {"dot",
+       [](Play&, const Words& w) {
          Ref dot = Dot(UIUtility::GetPanelSceneObject(w[0]), w[1]);
          if (!dot) Fail(w[0] + " has no red dot " + w[1]);
          Expect("red dot " + w[1] + " of " + w[0], w[2], dot->active ? "on" : "off");
        }},
-      {"called", [](Play&, const Words& w) {
+      {"called",
+       [](Play&, const Words& w) {
          auto& calls = ScriptHelp::recorded;
          std::string others;
          for (auto call = calls.begin(); call != calls.end(); ++call) {
@@ -418,9 +458,11 @@ const std::vector<Play::Statement>& Play::Statements() {
              for (const std::string& argument : call->arguments) others += " \"" + argument + "\"";
            }
          }
-         Fail("expected a call of " + w[0] + " with these arguments, found " + (others.empty() ? "none" : others));
+         Fail("expected a call of " + w[0] + " with these arguments, found " +
+              (others.empty() ? "none" : others));
        }},
-      {"unit", [](Play&, const Words& w) {
+      {"unit",
+       [](Play&, const Words& w) {
          Ref unit = Scene::Unit(static_cast<int>(w.Number(0)));
          if (!unit) Fail("no unit in slot " + w[0]);
          if (w[1] == "state") return Expect("state of unit " + w[0], w.TextAt(2), unit->animation);
@@ -487,10 +529,13 @@ void Play::Settle() {
 std::string Play::Fill(std::string text, Json request) const {
   for (std::size_t at = 0; (at = text.find('$', at)) != text.npos;) {
     std::size_t end = at + 1;
-    while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_')) ++end;
+    while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_'))
+      ++end;
     std::string name = text.substr(at + 1, end - at - 1);
     auto variable = std::ranges::find(variables, name, [](auto& known) { return known.first; });
-    std::string value = request[name] ? request[name].Dump() : variable != variables.end() ? variable->second : "null";
+    std::string value = request[name]                 ? request[name].Dump()
+                        : variable != variables.end() ? variable->second
+                                                      : "null";
     text.replace(at, end - at, value);
     at += value.size();
   }
@@ -562,7 +607,8 @@ std::string Play::Run(const std::string& path) {
     return place + ": an error line that no `log` expects: " + line;
   } catch (const Failure& failure) {
     std::string text = failure.text.substr(failure.text.starts_with('\n'));
-    for (const auto& [place, line] : errors) text += "\n  perhaps because of an error at " + place + ": " + line;
+    for (const auto& [place, line] : errors)
+      text += "\n  perhaps because of an error at " + place + ": " + line;
     return text;
   }
 }

@@ -31,8 +31,8 @@ class Play {
   void Note(std::string text);
   CALLS(Play, FillMenu, PickMenu, Note)
 
-  /// Changes server messages on their way, to see what the client makes of broken ones. Nothing is expected of
-  /// the client then.
+  /// Changes server messages on their way, to see what the client makes of broken ones. Nothing is expected
+  /// of the client then.
   std::function<std::string(const std::string&)> damage;
 
  private:

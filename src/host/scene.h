@@ -1,5 +1,5 @@
-// What lies behind the windows: the scene with its ground, its cameras and places, and whatever the client puts into
-// it. x runs to the right, y up and z away from the viewer.
+// What lies behind the windows: the scene with its ground, its cameras and places, and whatever the client
+// puts into it. x runs to the right, y up and z away from the viewer.
 #pragma once
 
 #include <functional>
@@ -13,7 +13,8 @@
 namespace ScriptHelp {
 /// Everything that follows the game speed stands still until the pause ends.
 void SetGamePause(bool pause);
-/// The next random results, in this order; one that doesn't fit into what is asked for becomes its nearest end.
+/// The next random results, in this order; one that doesn't fit into what is asked for becomes its nearest
+/// end.
 void SetChances(std::deque<double> results);
 }  // namespace ScriptHelp
 
@@ -24,13 +25,15 @@ Ref Build(std::string_view name, Json file, std::string& errors);
 
 namespace Scene {
 
-/// Reads every scene, a file each in assets/scenes, written like a layout; returns what is wrong, a line per error.
+/// Reads every scene, a file each in assets/scenes, written like a layout; returns what is wrong, a line per
+/// error.
 std::string LoadAll();
-/// Puts a scene in place of all that lies behind the windows. The callback follows in a later step, also when there is
-/// no scene of that id: then everything stays, and that is an error line.
+/// Puts a scene in place of all that lies behind the windows. The callback follows in a later step, also when
+/// there is no scene of that id: then everything stays, and that is an error line.
 void LoadScene(int scene, std::function<void()> callback);
 
-/// A thing of the scene by name, nearest first: "Level", "GuajiCamera". A camera's `value` is its field of view.
+/// A thing of the scene by name, nearest first: "Level", "GuajiCamera". A camera's `value` is its field of
+/// view.
 Ref Find(std::string_view name);
 
 // Places in the world, whatever the parents. Reading is WorldPosition() in host/object.h.

@@ -34,7 +34,8 @@ constexpr double kRounding = 1e-9;  // steps of a tenth do not add up to whole s
 void AddLine(char level, std::string_view line) {
   ScriptHelp::logLines.push_back({level, std::string(line)});
   if (ScriptHelp::logLines.size() > kLinesKept) ScriptHelp::logLines.pop_front();
-  if (ScriptHelp::printsLog && level != 'i') std::fprintf(stderr, "%c %.*s\n", level, int(line.size()), line.data());
+  if (ScriptHelp::printsLog && level != 'i')
+    std::fprintf(stderr, "%c %.*s\n", level, int(line.size()), line.data());
 }
 
 struct Sequence {
@@ -62,8 +63,8 @@ bool paused = false;
 double deviceTime = 0;  // Unix time when the real time was 0
 constexpr int kTimeZone = 8 * 3600;
 
-/// The button of the login screen; accounts are the host's business. The screen stays until the player is let in:
-/// whoever is refused can try again.
+/// The button of the login screen; accounts are the host's business. The screen stays until the player is let
+/// in: whoever is refused can try again.
 void EnterGame() {
   using ScriptHelp::GetServerConfig;
   OnLoginBegin(GetServerConfig("Account"), GetServerConfig("AccountToken"), GetServerConfig("UserToken"));
@@ -78,7 +79,8 @@ void Advance(Sequence& sequence) {
   while (Alive(sequence) && sequence.next < sequence.steps.size()) {
     Step& step = sequence.steps[sequence.next++];
     if (auto* seconds = std::get_if<double>(&step)) {
-      sequence.due += *seconds;  // from when it was due: long sequences keep their time whatever the frame rate
+      sequence.due +=
+          *seconds;  // from when it was due: long sequences keep their time whatever the frame rate
       return;
     }
     std::get<std::function<void()>>(step)();
@@ -298,7 +300,8 @@ std::string EscapeURL(std::string_view text) {
   std::string escaped;
   for (unsigned char c : text) {
     char code[4];
-    if (std::isalnum(c) || std::string_view("-_.~").find(char(c)) != std::string_view::npos) escaped += char(c);
+    if (std::isalnum(c) || std::string_view("-_.~").find(char(c)) != std::string_view::npos)
+      escaped += char(c);
     else std::snprintf(code, sizeof code, "%%%02X", c), escaped += code;
   }
   return escaped;
@@ -308,7 +311,9 @@ std::string UnEscapeURL(std::string_view text) {
   std::string plain;
   for (std::size_t i = 0; i < text.size(); ++i) {
     unsigned code = 0;
-    auto hex = [&](std::size_t at) { return at < text.size() && std::isxdigit(static_cast<unsigned char>(text[at])); };
+    auto hex = [&](std::size_t at) {
+      return at < text.size() && std::isxdigit(static_cast<unsigned char>(text[at]));
+    };
     if (text[i] == '%' && hex(i + 1) && hex(i + 2)) {
       std::sscanf(std::string(text.substr(i + 1, 2)).c_str(), "%2x", &code);
       plain += char(code);

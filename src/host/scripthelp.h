@@ -1,5 +1,5 @@
-// The host's services: logs, sequences, taps, assets, configuration, chance, sounds and the socket. Calls that
-// only matter outside the client are recorded, so that a play can ask for them.
+// The host's services: logs, sequences, taps, assets, configuration, chance, sounds and the socket. Calls
+// that only matter outside the client are recorded, so that a play can ask for them.
 #pragma once
 
 #include <ctime>
@@ -62,14 +62,14 @@ void KeepPreferences(const std::string& path);
 enum class AssetLoadPriority { Immediate = 1, High = 2, Middle = 3, Low = 4 };
 /// Gives a template to instantiate, or an empty handle.
 void Load(std::string_view path, AssetLoadPriority priority, std::function<void(Ref)> callback);
-/// The model of an avatar, already instantiated, or an empty handle. With a window given, input is blocked until
-/// the answer has come or the window is gone.
+/// The model of an avatar, already instantiated, or an empty handle. With a window given, input is blocked
+/// until the answer has come or the window is gone.
 void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref blocksInputOf = {});
-/// Loads another avatar onto a bone of a model: a weapon, a pair of wings. Without that bone it hangs on the model
-/// itself; once the model is gone it is dropped.
+/// Loads another avatar onto a bone of a model: a weapon, a pair of wings. Without that bone it hangs on the
+/// model itself; once the model is gone it is dropped.
 void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar);
-/// Shows a model in a scene box in place of the one before; `whenShown` may then dress it. It is dropped when another
-/// has been asked for meanwhile, or when the window is gone.
+/// Shows a model in a scene box in place of the one before; `whenShown` may then dress it. It is dropped when
+/// another has been asked for meanwhile, or when the window is gone.
 void ShowAvatar(Ref box, std::int64_t avatar, std::function<void(Ref)> whenShown, Ref blocksInputOf = {});
 /// Makes a path fail from now on.
 void SetMissing(std::string_view path);
@@ -157,15 +157,15 @@ namespace Scene {
 
 constexpr int LOGIN_ID = 1, CITY_ID = 2, WBOSS_ID = 3;
 inline int entry = LOGIN_ID;
-/// Enters a scene and tells the client. The loading screen shows meanwhile, as many seconds as the configuration's
-/// "LoadingSeconds" says.
+/// Enters a scene and tells the client. The loading screen shows meanwhile, as many seconds as the
+/// configuration's "LoadingSeconds" says.
 void Enter(int scene);
 bool IsLoading();
 
 /// The things of the scene: ground, units, effects. x runs to the right, y up, z away from the viewer.
 Ref Root();
-/// The battle unit in a slot. Its model hangs below it, and above its head show the controls that lie in it: a copy
-/// of the layout UnitHud.
+/// The battle unit in a slot. Its model hangs below it, and above its head show the controls that lie in it:
+/// a copy of the layout UnitHud.
 Ref Unit(int slot);
 /// Lets a text rise over a unit.
 void AddFloatingText(Ref unit, std::string_view text, int style);

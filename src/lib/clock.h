@@ -8,7 +8,8 @@ struct ServerClock {
   double serverTimeInner = 0;    ///< the last server time stamp
   double lastTime = 0;           ///< the real time at which it came
 
-  /// Seconds, with fractions. Runs with real time whatever the game speed, never backwards between two stamps.
+  /// Seconds, with fractions. Runs with real time whatever the game speed, never backwards between two
+  /// stamps.
   double GetServerTime() const { return serverTimeInner + (realTime > lastTime ? realTime - lastTime : 0); }
 
   /// What is no time is ignored: it would throw every countdown back to 1970.

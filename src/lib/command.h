@@ -7,7 +7,8 @@
 #include <string_view>
 #include <vector>
 
-/// The words of a line, counted from 0, which is the command's name. A missing one is told on the standard output.
+/// The words of a line, counted from 0, which is the command's name. A missing one is told on the standard
+/// output.
 struct CommandLine {
   std::vector<std::string> words;
 

@@ -20,7 +20,8 @@ std::optional<std::string> ReadFile(const std::string& path) {
 std::vector<std::string> AssetFiles(std::string_view folder, std::string_view ending) {
   std::vector<std::string> paths;
   std::error_code error;
-  for (const auto& entry : std::filesystem::directory_iterator(assetFolder + "/" + std::string(folder), error))
+  for (const auto& entry :
+       std::filesystem::directory_iterator(assetFolder + "/" + std::string(folder), error))
     if (entry.path().extension() == ending) paths.push_back(entry.path().string());
   std::ranges::sort(paths);
   return paths;

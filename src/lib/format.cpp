@@ -36,12 +36,14 @@ Form ReadForm(std::string_view text) {
   }
   auto number = [&] {
     int value = 0;
-    for (; i < text.size() && text[i] >= '0' && text[i] <= '9'; ++i) value = std::min(value * 10 + text[i] - '0', 9999);
+    for (; i < text.size() && text[i] >= '0' && text[i] <= '9'; ++i)
+      value = std::min(value * 10 + text[i] - '0', 9999);
     return value;
   };
   form.width = std::min(number(), kWidest);
   if (i < text.size() && text[i] == '.') ++i, form.precision = std::min(number(), 15);
-  if (i < text.size() && std::string_view("sdiufgxX%").find(text[i]) != std::string_view::npos) form.kind = text[i++];
+  if (i < text.size() && std::string_view("sdiufgxX%").find(text[i]) != std::string_view::npos)
+    form.kind = text[i++];
   form.length = i;
   return form;
 }

@@ -16,8 +16,8 @@ class Value {
   Value(std::string text) : value(std::move(text)) {}
   Value(std::string_view text) : value(std::string(text)) {}
   template <class T>
-    requires std::is_arithmetic_v<T>
-  Value(T number) : value(static_cast<std::conditional_t<std::is_integral_v<T>, std::int64_t, double>>(number)) {}
+  requires std::is_arithmetic_v<T> Value(T number)
+      : value(static_cast<std::conditional_t<std::is_integral_v<T>, std::int64_t, double>>(number)) {}
 
   std::string Text() const;
   double Number() const;

@@ -9,7 +9,8 @@ namespace {
 
 using Names = std::initializer_list<std::pair<std::string_view, double>>;
 
-/// One pass over the text, a method for each binding strength. What cannot be read makes `broken` and gives 0.
+/// One pass over the text, a method for each binding strength. What cannot be read makes `broken` and gives
+/// 0.
 class Parser {
  public:
   Parser(std::string_view text, Names names) : rest(text), names(names) {}

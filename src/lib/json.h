@@ -227,7 +227,8 @@ void Json::ForEach(Visit&& visit) const {
   if (IsList())
     for (const JsonValue& element : value->get_array()) visit(std::string_view(), Json(element));
   else if (IsObject())
-    for (const auto& member : value->get_object()) visit(std::string_view(member.key()), Json(member.value()));
+    for (const auto& member : value->get_object())
+      visit(std::string_view(member.key()), Json(member.value()));
 }
 
 /// One reward or cost: an item and how many of it. Some tables add a third field.
@@ -247,7 +248,8 @@ inline bool Read(Json from, Items& to) {
   from.ForEach([&](std::string_view id, Json element) {
     Item item{};
     JsonValue key(id);
-    if (from.IsList() ? Read(element, item) : Read(Json(key), item.id) && Read(element, item.count)) to.push_back(item);
+    if (from.IsList() ? Read(element, item) : Read(Json(key), item.id) && Read(element, item.count))
+      to.push_back(item);
   });
   return true;
 }

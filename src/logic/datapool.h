@@ -1,4 +1,5 @@
-// What the client remembers of a session besides the player himself, and what features hand to each other through it.
+// What the client remembers of a session besides the player himself, and what features hand to each other
+// through it.
 #pragma once
 
 #include <array>
@@ -76,7 +77,8 @@ class CDataPool : public ShopCache, public Titles, public Trials {
   /// A package is shown before the list, as it is.
   void OpenGiftPackage(const Items& package);
 
-  /// The next rewards that the window shows, at most that many; they are taken off. Empty when all have been shown.
+  /// The next rewards that the window shows, at most that many; they are taken off. Empty when all have been
+  /// shown.
   Items TakeRewardPage(std::size_t most);
   /// The window has closed: forgets what it has not shown, and goes on with what had to wait for it.
   void OnRewardsClosed();
@@ -143,7 +145,8 @@ class CDataPool : public ShopCache, public Titles, public Trials {
   // Soul fixing.
 
   std::array<Id, 4> FixsoulCardGroup{};  ///< the heroes chosen for it, 0 for none
-  std::array<bool, 3> TheChooseOfzhuling{true, true, false};  ///< whether the quick choice takes quality 2, 3, 4
+  /// Whether the quick choice takes quality 2, 3, 4.
+  std::array<bool, 3> TheChooseOfzhuling{true, true, false};
   bool IsOpenZhulingTips = true;
   /// What it has added so far, by attribute.
   void SetFixsoulUpAtt(std::map<int, double> gains);

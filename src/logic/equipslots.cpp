@@ -18,7 +18,9 @@ namespace {
 constexpr int kResonating = 8;
 
 bool HasPiece(const EquipSlot& slot) { return slot.base; }
-bool IsLegendary(const EquipSlot& slot) { return slot.base && slot.base->GetQuality() >= EquipQuality::Legend; }
+bool IsLegendary(const EquipSlot& slot) {
+  return slot.base && slot.base->GetQuality() >= EquipQuality::Legend;
+}
 
 /// The weakest slot decides.
 template <class Resonance>
@@ -28,7 +30,8 @@ int Reached(const EquipSet& set, int EquipSlot::*level) {
 }
 
 int CountFrom(const EquipSet& set, int EquipSlot::*level, int wanted) {
-  return static_cast<int>(std::ranges::count_if(set, [=](const EquipSlot& slot) { return slot.*level >= wanted; }));
+  return static_cast<int>(
+      std::ranges::count_if(set, [=](const EquipSlot& slot) { return slot.*level >= wanted; }));
 }
 
 }  // namespace
@@ -74,11 +77,15 @@ int EquipSlots::GetEquipEnResonanceLvEx(const EquipSet& set) {
 }
 
 int EquipSlots::GetEquipAwakeResonanceLvEx(const EquipSet& set) {
-  return std::ranges::all_of(set, IsLegendary) ? Reached<TeamEquipAwakeResonanceTemplate>(set, &EquipSlot::star) : 0;
+  return std::ranges::all_of(set, IsLegendary)
+             ? Reached<TeamEquipAwakeResonanceTemplate>(set, &EquipSlot::star)
+             : 0;
 }
 
 int EquipSlots::GetEquipAdvancedResonanceLvEx(const EquipSet& set) {
-  return std::ranges::all_of(set, HasPiece) ? Reached<TeamEquipAdvanceResonanceTemplate>(set, &EquipSlot::advance) : 0;
+  return std::ranges::all_of(set, HasPiece)
+             ? Reached<TeamEquipAdvanceResonanceTemplate>(set, &EquipSlot::advance)
+             : 0;
 }
 
 int EquipSlots::GetEquipEnhanceCountByNotlessthanLv(int level) const {

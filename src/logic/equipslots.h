@@ -1,5 +1,5 @@
-// The nine slots of the main character's equipment. What the player raises belongs to the slot: every piece that he
-// puts in has it.
+// The nine slots of the main character's equipment. What the player raises belongs to the slot: every piece
+// that he puts in has it.
 #pragma once
 
 #include <array>
@@ -36,7 +36,8 @@ class EquipSlots {
   int GetEquipAwakeResonanceLv() const { return GetEquipAwakeResonanceLvEx(GetEquipSet()); }
   int GetEquipAdvancedResonanceLv() const { return GetEquipAdvancedResonanceLvEx(GetEquipSet()); }
   static int GetEquipEnResonanceLvEx(const EquipSet& set);
-  static int GetEquipAwakeResonanceLvEx(const EquipSet& set);  ///< none without a legendary piece in every slot
+  /// None without a legendary piece in every slot.
+  static int GetEquipAwakeResonanceLvEx(const EquipSet& set);
   static int GetEquipAdvancedResonanceLvEx(const EquipSet& set);
 
   // How many slots have come that far.

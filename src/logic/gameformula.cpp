@@ -55,7 +55,9 @@ int GetShopRefreshPrize2(int bought) { return Price(bought, {{3, 15}, {6, 30}}, 
 
 int GetRetroactiveCheckInPrice(int bought) { return 200 + 10 * std::clamp(bought, 0, 80); }
 
-std::int64_t GetShopGold(int bought, int level) { return std::int64_t{level} * 7'000 + std::int64_t{bought} * 200'000; }
+std::int64_t GetShopGold(int bought, int level) {
+  return std::int64_t{level} * 7'000 + std::int64_t{bought} * 200'000;
+}
 
 int GetMaxStamina(int level) {
   auto* row = Find<playerupgradetemplate>(level);

@@ -1,5 +1,5 @@
-// What repeated purchases of a day cost, and a few numbers that follow from the player's level. The server has
-// prices of its own; these tell the player what to expect.
+// What repeated purchases of a day cost, and a few numbers that follow from the player's level. The server
+// has prices of its own; these tell the player what to expect.
 #pragma once
 
 #include <cstdint>

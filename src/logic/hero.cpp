@@ -151,10 +151,11 @@ void CHero::GetPlayAvatar(std::function<void(Ref)> callback) const {
   auto* look = Find<PlayerTemplate>(icon);
   if (!look) look = GetMainHeroConfig();  // his icon is a hero's head
   if (!look) return callback({});
-  ScriptHelp::LoadAvatar(look->avatarId, [weapon = look->weaponId, callback = std::move(callback)](Ref model) {
-    if (model && weapon) ScriptHelp::LoadOnto(model, "weapon01", weapon);
-    callback(model);
-  });
+  ScriptHelp::LoadAvatar(look->avatarId,
+                         [weapon = look->weaponId, callback = std::move(callback)](Ref model) {
+                           if (model && weapon) ScriptHelp::LoadOnto(model, "weapon01", weapon);
+                           callback(model);
+                         });
 }
 
 void CHero::SetStageGiftProgress(int progress) {

@@ -1,5 +1,5 @@
-// The player: who he is, what he owns, what he has used up today. The server keeps it current by its pushes; the
-// client never changes a balance by itself.
+// The player: who he is, what he owns, what he has used up today. The server keeps it current by its pushes;
+// the client never changes a balance by itself.
 #pragma once
 
 #include <array>
@@ -33,7 +33,11 @@ struct DailyCounters {
   int wipreset = 0, cardtimes = 0, eggtimes = 0, bosstime = 0, gveTime = 0, wargod = 0;  ///< shown nowhere
 };
 
-class CHero : public DailyCounters, public OwnedHeroes, public EquipSlots, public MainCharacter, public SuperHeroes {
+class CHero : public DailyCounters,
+              public OwnedHeroes,
+              public EquipSlots,
+              public MainCharacter,
+              public SuperHeroes {
  public:
   // Who he is.
   Id uid = 0;
@@ -147,7 +151,8 @@ class CHero : public DailyCounters, public OwnedHeroes, public EquipSlots, publi
 
   // What he owns.
 
-  /// The balance of a ShopMoneyType, which is also the id of the currency's item. Nobody has any of an unknown one.
+  /// The balance of a ShopMoneyType, which is also the id of the currency's item. Nobody has any of an
+  /// unknown one.
   std::int64_t GetCurrency(Id type) const;
   /// What he has of a PointTypes, to be shown; "" for what is not counted.
   std::string GetPointCount(int type) const;

@@ -15,14 +15,16 @@
 namespace {
 
 const Prompt kPrompts[] = {
-    {PromptType::Warrior, [] { return PromptMgr::CheckPrompt(PromptType::Classify) || g_Hero.CheckFirstTeamPromt(); }},
+    {PromptType::Warrior,
+     [] { return PromptMgr::CheckPrompt(PromptType::Classify) || g_Hero.CheckFirstTeamPromt(); }},
     {PromptType::OneKeyUp, [] { return !g_Hero.IsWarriorAllFull(); }},
 };
 
 void SortByFightPower(Warriors& heroes) {
   // Who computes a hero's power looks at his team, so that is done before they move.
   for (const WarriorPtr& hero : heroes) hero->GetBattleTemp();
-  std::ranges::stable_sort(heroes, std::greater{}, [](const WarriorPtr& hero) { return hero->GetBattleTemp(); });
+  std::ranges::stable_sort(heroes, std::greater{},
+                           [](const WarriorPtr& hero) { return hero->GetBattleTemp(); });
 }
 
 void SortByCard(Warriors& heroes) {
@@ -33,7 +35,8 @@ void SortByCard(Warriors& heroes) {
 
 std::vector<TeamSlot> Slots(const TeamLayout& team, std::size_t from = 0, std::size_t to = std::size_t(-1)) {
   std::vector<TeamSlot> slots;
-  for (std::size_t i = from; i < std::min(to, team.size()); ++i) slots.push_back({team[i], g_Hero.GetWarrior(team[i])});
+  for (std::size_t i = from; i < std::min(to, team.size()); ++i)
+    slots.push_back({team[i], g_Hero.GetWarrior(team[i])});
   return slots;
 }
 
@@ -90,7 +93,8 @@ void OwnedHeroes::ResetWarriorHP() {
 }
 
 int OwnedHeroes::GetSameWarriorCounts(int card) const {
-  return static_cast<int>(std::ranges::count(warriors, card, [](const WarriorPtr& hero) { return hero->GetTypeID(); }));
+  return static_cast<int>(
+      std::ranges::count(warriors, card, [](const WarriorPtr& hero) { return hero->GetTypeID(); }));
 }
 
 int OwnedHeroes::GetMercenaryCountByType(int card, Id except) const {
@@ -105,7 +109,9 @@ double OwnedHeroes::GetAllWarriorsBattle() const {
   return sum;
 }
 
-std::vector<TeamSlot> OwnedHeroes::GetTeamWarriors(int index) const { return Slots(g_DataPool.GetTeamByIndex(index)); }
+std::vector<TeamSlot> OwnedHeroes::GetTeamWarriors(int index) const {
+  return Slots(g_DataPool.GetTeamByIndex(index));
+}
 std::vector<TeamSlot> OwnedHeroes::GetFightTeam() const { return GetTeamWarriors(g_DataPool.fightteamidx); }
 
 Warriors OwnedHeroes::GetTeamSortWarriors(int index, bool bySlot) const {
@@ -173,7 +179,8 @@ bool OwnedHeroes::CheckTeamPosLock(int slot) const {
 
 bool OwnedHeroes::IsWarriorTeamBagFull() const {
   auto isOpen = [](int level) { return g_Hero.GetLevel() >= level; };
-  return Fielded(g_DataPool.GetTeamByIndex(1)) >= std::ranges::count_if(ConstantTemplate.HeroOpenGridLevel, isOpen);
+  return Fielded(g_DataPool.GetTeamByIndex(1)) >=
+         std::ranges::count_if(ConstantTemplate.HeroOpenGridLevel, isOpen);
 }
 
 bool OwnedHeroes::IsWarriorAllFull() const {

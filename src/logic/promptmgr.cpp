@@ -39,7 +39,8 @@ double lastLook = 0;
 void CollectMarks(Ref object, Binding& binding) {
   if (!object->dot.empty()) {
     auto name = std::ranges::find(kNames, object->dot);
-    if (name != kNames.end()) binding.marks.emplace_back(static_cast<PromptType>(name - kNames.begin()), object);
+    if (name != kNames.end())
+      binding.marks.emplace_back(static_cast<PromptType>(name - kNames.begin()), object);
     else logerror(binding.window->name + ": no prompt is called " + object->dot);
   }
   for (Ref child : object->children) CollectMarks(child, binding);

@@ -6,8 +6,8 @@
 //   };
 //   PromptMgr::FreshPrompt("ChallengePanel", {PromptType::WorldBoss});
 //
-// A kind that no feature has described is off. prompts.cpp holds what needs no feature of its own: the locks, the
-// dots that only sum up others, and which dots lie above which.
+// A kind that no feature has described is off. prompts.cpp holds what needs no feature of its own: the locks,
+// the dots that only sum up others, and which dots lie above which.
 #pragma once
 
 #include <functional>
@@ -23,17 +23,22 @@
 enum class PromptType {
   None,
   Warrior, Equip, Bag, Task, Battle, Forge, Options, Smelt, NormalTask, AchieveTask,
-  SingleTicket, MultiTicket, SingleDiamond, NormalUniting, SinglePotentialToStimulate, Stimulate, Daily, Gacha,
+  SingleTicket, MultiTicket, SingleDiamond, NormalUniting, SinglePotentialToStimulate, Stimulate, Daily,
+  Gacha,
   Athletics, Arena, ArenaReward, ResourceLoot, GoldLoot, DiamondLoot,
   Mail = 29, TaskLock, EquipLock, QualityLock, BreakLock, DestinyLock,
-  GamLock = 36, EquipAdvancedLock, UnitingLock, SuperNetLock, DailyActivityLock, CompetitiveLock, ChallengeLock,
+  GamLock = 36, EquipAdvancedLock, UnitingLock, SuperNetLock, DailyActivityLock, CompetitiveLock,
+  ChallengeLock,
   SmeltLock, SpeedUpLock, ReliveLock, FixsoulLock, HelpLock, AthleticsPanelLock,
   WorldBoss, Expedition, Challenge, OneKeyEquip, OneKeyInsert, ExpeditionBuff, ArenaHisReward,
   EquipEnhance, EquipAdvance, EquipGem, Classify, ClassifyUS, ClassifyJapan, ClassifyOther,
-  Club, ClubLock, HeroRuneLock, LordLock, Pk, PkAwardDaily, OneKeyUp, Wing, GuajiSpeed, ItemUse, WingLock, WingUp,
+  Club, ClubLock, HeroRuneLock, LordLock, Pk, PkAwardDaily, OneKeyUp, Wing, GuajiSpeed, ItemUse, WingLock,
+  WingUp,
   OneKeyEnhance, OneKeyEnhanceLock, MagicSchool, MagicSchoolLock, MagicHelp, MainCityMagicHelp,
-  Motor, MotorDailyReward, ReincationLock, HeroChange, EquipHeroChange, LordRed, HeroStage, SpeedRward, SpeedRwardRed,
-  DescomLock, WeaponLock, StageGift, ClubWarBub, ClubWar, WingCanUp, ClubNewReport, WarriorMechLock, TrialStage,
+  Motor, MotorDailyReward, ReincationLock, HeroChange, EquipHeroChange, LordRed, HeroStage, SpeedRward,
+  SpeedRwardRed,
+  DescomLock, WeaponLock, StageGift, ClubWarBub, ClubWar, WingCanUp, ClubNewReport, WarriorMechLock,
+  TrialStage,
   DressPrompt, DressLock, HouseLock, SmeltTwo, BagUse, HouseMainPrompt, SecretLock, SecretArea,
   CrossServerPk, CSPkMain, CSPkBubble
 };
@@ -67,14 +72,15 @@ bool CheckPrompt(PromptType kind, int parameter = 0);
 /// Whether one of several has; those after it are not asked.
 bool CheckAnyPrompt(const std::vector<PromptType>& kinds);
 
-/// Finds the marked controls of a window and sets them at once. Every window is bound when it opens; one whose
-/// marks depend on what it shows, such as a line of training, binds itself again with that as parameter.
+/// Finds the marked controls of a window and sets them at once. Every window is bound when it opens; one
+/// whose marks depend on what it shows, such as a line of training, binds itself again with that as
+/// parameter.
 void InitPrompt(Ref window, int parameter = 0);
 
 enum class Scope { Diffuse, Local };  ///< with the dots above, or without
 
-/// Asks for a new look at some marks of a window, open or not. The dots above them follow. What has been asked for
-/// is done once a second; until then the same kind is not taken up again, for any window.
+/// Asks for a new look at some marks of a window, open or not. The dots above them follow. What has been
+/// asked for is done once a second; until then the same kind is not taken up again, for any window.
 void FreshPrompt(std::string_view window, const std::vector<PromptType>& kinds, Scope scope = Scope::Diffuse);
 /// The same for all marks that the window had when it was last opened.
 void FreshAllPrompt(std::string_view window, Scope scope = Scope::Diffuse, std::optional<int> parameter = {});

@@ -1,5 +1,5 @@
-// The prompts that need no feature of their own: locks, dots that sum up those behind a button, and what a single
-// number tells. Then how the dots lie above one another.
+// The prompts that need no feature of their own: locks, dots that sum up those behind a button, and what a
+// single number tells. Then how the dots lie above one another.
 #include <algorithm>
 
 #include "data/constanttemplate.h"
@@ -97,7 +97,8 @@ Prompt Summons(PromptType kind, int faction) {
     auto* cost = FindBy<&WarriorCompoundTemplate::card>(card->entry);
     return cost && g_Hero.IsEnoughGold(cost->gold) && g_bagMgr.HasAll(cost->subitems);
   };
-  return {kind, [=] { return std::ranges::any_of(FindAll<&WarriorCardTemplate::classify>(faction), canSummon); }};
+  return {kind,
+          [=] { return std::ranges::any_of(FindAll<&WarriorCardTemplate::classify>(faction), canSummon); }};
 }
 
 const Prompt kSummons[] = {Summons(ClassifyUS, 1), Summons(ClassifyJapan, 2), Summons(ClassifyOther, 3)};
@@ -110,9 +111,11 @@ const Prompt kNumbers[] = {
     {SingleDiamond, [] { return g_DataPool.diaover == 0; }},
 
     // Until the player has made his first run of the day.
-    {Motor, [] {
+    {Motor,
+     [] {
        return IsFunctionOpened(ConstantTemplate.MotorOpenLv) &&
-              (PromptMgr::CheckPrompt(MotorDailyReward) || g_Motor.figthdailytime >= ConstantTemplate.MotorDailyTime);
+              (PromptMgr::CheckPrompt(MotorDailyReward) ||
+               g_Motor.figthdailytime >= ConstantTemplate.MotorDailyTime);
      }},
 
     // The speed-ups of the idle window ask to be used from their level on.

@@ -12,7 +12,8 @@ struct ReturningPoints {
     return wait - (now - start);
   }
 
-  /// Adds a point if its time has come. The next one takes its whole time from now on, however long the pause was.
+  /// Adds a point if its time has come. The next one takes its whole time from now on, however long the pause
+  /// was.
   bool Return(int& points, int most, double interval, double now) {
     if (points >= most || LeftTime(now) > 0) return false;
     ++points;

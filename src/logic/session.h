@@ -1,5 +1,5 @@
-// What belongs to one login. Managers are values that are replaced by fresh ones when the next login begins, so
-// that nothing of the last account is left.
+// What belongs to one login. Managers are values that are replaced by fresh ones when the next login begins,
+// so that nothing of the last account is left.
 #pragma once
 
 #include <functional>

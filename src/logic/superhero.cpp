@@ -17,7 +17,9 @@ bool SuperHeroes::IsSingleSuperHeroActivityPrompt(int sign) const {
   auto own = favors.find(sign);
   const int favor = own == favors.end() ? 0 : own->second;
   auto isOwned = [](const Item& gift) { return g_bagMgr.Has(gift); };
-  auto isWaiting = [&](auto* reward) { return favor >= reward->value && !superHeroRewards.contains(reward->entry); };
+  auto isWaiting = [&](auto* reward) {
+    return favor >= reward->value && !superHeroRewards.contains(reward->entry);
+  };
   auto& rewards = FindAll<&SuperHeroesFavorTemplate::type, &SuperHeroesFavorTemplate::sign>(superHero, sign);
   return std::ranges::any_of(hero->need_items, isOwned) || std::ranges::any_of(rewards, isWaiting);
 }

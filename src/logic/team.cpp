@@ -44,7 +44,8 @@ const Property& CDataPool::GetSecondTeamBattleProperty(bool anew) {
   double power = 0;
   // Who is told to be in both teams counts in the first, whose power follows from this one's.
   for (Id id : secondTeam)
-    if (WarriorPtr hero = IsMainTeam(id) ? nullptr : g_Hero.GetWarrior(id)) power += hero->GetBattleWithHeroTemp();
+    if (WarriorPtr hero = IsMainTeam(id) ? nullptr : g_Hero.GetWarrior(id))
+      power += hero->GetBattleWithHeroTemp();
   const reinfheropowertemplate* reached = nullptr;
   for (auto& tier : Rows<reinfheropowertemplate>())
     if (tier.fight <= power) reached = &tier;

@@ -49,7 +49,8 @@ class CTreasureMgr {
   bool HasFreeMech() const;                           ///< somebody could wear one
   bool IsCanMechEnc(const CTreasure& mech) const;     ///< strengthen it
   bool IsCanMechFine(const CTreasure& mech) const;    ///< refine it
-  bool IsMechCanChange(const CTreasure& mech) const;  ///< give its hero a better one, unless it is made for him
+  /// Give its hero a better one, unless it is made for him.
+  bool IsMechCanChange(const CTreasure& mech) const;
 
  private:
   std::map<Id, CTreasure> TreasureInfo;

@@ -29,7 +29,8 @@ const WarriorEnhanceDeifyTemplate* EnhanceRow(int card, std::int64_t level) {
 /// The cards of a team by their characters.
 using Partners = std::map<int, int>;
 
-/// The best level of a bond that a card and its partners reach; nullptr for none, or when a partner is missing.
+/// The best level of a bond that a card and its partners reach; nullptr for none, or when a partner is
+/// missing.
 const config_relief_fate* BestLevel(int group, int card, const Partners& partners) {
   const config_relief_fate* best = nullptr;
   std::pair<std::size_t, int> bestScore;
@@ -117,7 +118,8 @@ bool Warrior::CanRaise(int openLevel, std::int64_t gold, const Items& items) con
       return item.count <= g_Hero.GetMercenaryCountByType(row->entry, data.entry);
     return g_bagMgr.Has(item);
   };
-  return IsInFirstTeam() && IsFunctionOpened(openLevel) && gold <= g_Hero.gold && std::ranges::all_of(items, isOwned);
+  return IsInFirstTeam() && IsFunctionOpened(openLevel) && gold <= g_Hero.gold &&
+         std::ranges::all_of(items, isOwned);
 }
 
 bool Warrior::CanWarriorUpLevel() const {
@@ -130,13 +132,17 @@ bool Warrior::CanWarriorUpLevel() const {
 }
 
 bool Warrior::IsCanBreak() const {
-  auto* next = FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(GetTypeID(), 1LL + data.stars);
-  return next && next->level <= data.level && CanRaise(ConstantTemplate.HeroBreakOpenLv, next->glod, next->item);
+  auto* next =
+      FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(GetTypeID(), 1LL + data.stars);
+  return next && next->level <= data.level &&
+         CanRaise(ConstantTemplate.HeroBreakOpenLv, next->glod, next->item);
 }
 
 bool Warrior::IsCanDestiny() const {
-  auto* next = FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(GetTypeID(), 1LL + data.destiny);
-  return next && next->wlevel <= data.level && CanRaise(ConstantTemplate.HeroDestinyOpenLv, next->gold, next->subitem);
+  auto* next =
+      FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(GetTypeID(), 1LL + data.destiny);
+  return next && next->wlevel <= data.level &&
+         CanRaise(ConstantTemplate.HeroDestinyOpenLv, next->gold, next->subitem);
 }
 
 bool Warrior::IsCanQuality() const {
@@ -163,13 +169,16 @@ bool Warrior::IsMechPrompt() const {
   if (!CanRaise(ConstantTemplate.WarriorMechOpenLv, 0, {})) return false;
   if (data.cimelia == 0) return g_Treasure.HasFreeMech();
   const CTreasure* own = g_Treasure.GetTreasureById(data.cimelia);
-  return own && (g_Treasure.IsCanMechEnc(*own) || g_Treasure.IsCanMechFine(*own) || g_Treasure.IsMechCanChange(*own));
+  return own && (g_Treasure.IsCanMechEnc(*own) || g_Treasure.IsCanMechFine(*own) ||
+                 g_Treasure.IsMechCanChange(*own));
 }
 
 bool Warrior::IsWeaponPrompt() const {
   const WarriorDeifyTemplate* weapon = Template::GetWarriorDeifyTemplate(data.entry);
   if (!weapon) return false;
-  auto canPay = [this](const Items& items) { return CanRaise(ConstantTemplate.WarriorWeaponOpenLv, 0, items); };
+  auto canPay = [this](const Items& items) {
+    return CanRaise(ConstantTemplate.WarriorWeaponOpenLv, 0, items);
+  };
   if (!IsDefiyActive()) return canPay(weapon->needitems);
 
   int place = 0;
@@ -183,8 +192,8 @@ bool Warrior::IsWeaponPrompt() const {
 }
 
 bool Warrior::IsPrompt() const {
-  return CanWarriorUpLevel() || IsCanBreak() || IsCanDestiny() || IsCanQuality() || IsRuneToWear() || IsMechPrompt() ||
-         IsWeaponPrompt();
+  return CanWarriorUpLevel() || IsCanBreak() || IsCanDestiny() || IsCanQuality() || IsRuneToWear() ||
+         IsMechPrompt() || IsWeaponPrompt();
 }
 
 Property Warrior::GetBreakPropertyMeth(int card, int breaks) {

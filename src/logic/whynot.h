@@ -1,5 +1,5 @@
-// Why may a hero not stand there? The key of the text that tells, which takes his name; "" when he may. The list
-// that leaves him out, the button and the drop all ask the same.
+// Why may a hero not stand there? The key of the text that tells, which takes his name; "" when he may. The
+// list that leaves him out, the button and the drop all ask the same.
 #pragma once
 
 #include "logic/warrior.h"

@@ -65,7 +65,8 @@ void Handle(const Json& reply, bool silent) {
 
 bool Failed(const Json& reply) {
   if (!reply["errmsg"]) return false;
-  logerror(Format("MsgType[%d] Action[%d]:%s", reply["MsgType"].Int(), reply["Action"].Int(), reply["errmsg"].Text()));
+  logerror(Format("MsgType[%d] Action[%d]:%s", reply["MsgType"].Int(), reply["Action"].Int(),
+                  reply["errmsg"].Text()));
   Refuse(reply, nullptr);
   return true;
 }

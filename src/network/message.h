@@ -10,10 +10,14 @@
 /// The types of messages. A number is used by name where other features send on it.
 namespace MSGTYPE {
 enum Type {
-  LOGIN = 1, STAGE = 3, MAIL = 4, WORLDBOSS = 17, BAG = 100, ATTR = 105, TEAM = 106, WARRIOR = 107, HOLYBAG = 108,
-  SHOP = 109, ACTIVITY = 110, QUEST = 111, PYNOTE = 112, FRIEND = 114, ARENA = 120, TIME = 121, Rank = 126, EGG = 127,
-  EXPEDITION = 130, OPENAWARD = 131, LIVE = 133, TEAMEQUIP = 134, TITLE = 135, CLUB = 138, PK = 140, TURNTABLE = 141,
-  WELF = 144, PLUNDER = 145, GEM = 146, WEAPON = 152, ACHIEVEMENT = 153, SAVVY = 154, SECONDTEAM = 155, HERORUNE = 156,
+  LOGIN = 1, STAGE = 3, MAIL = 4, WORLDBOSS = 17, BAG = 100, ATTR = 105, TEAM = 106, WARRIOR = 107,
+  HOLYBAG = 108,
+  SHOP = 109, ACTIVITY = 110, QUEST = 111, PYNOTE = 112, FRIEND = 114, ARENA = 120, TIME = 121, Rank = 126,
+  EGG = 127,
+  EXPEDITION = 130, OPENAWARD = 131, LIVE = 133, TEAMEQUIP = 134, TITLE = 135, CLUB = 138, PK = 140,
+  TURNTABLE = 141,
+  WELF = 144, PLUNDER = 145, GEM = 146, WEAPON = 152, ACHIEVEMENT = 153, SAVVY = 154, SECONDTEAM = 155,
+  HERORUNE = 156,
   LORD = 158, MAGIC = 159, MOTOR = 160, HEROCHANGE = 161, HEROSTAGE = 162, SUPREME = 163, SECRETAREA = 164,
   CHRISTMAS = 165, SUPERHERO = 166, SERVERPK = 167, GUAJI = 301, EQUIPFORGE = 302, GM = 1001, CHAT = 1004,
 };
@@ -71,8 +75,8 @@ class Message {
   /// The feature reads "errorcode" by itself, and Process runs whatever it is.
   virtual bool TreatsError(int action) const { return static_cast<void>(action), false; }
 
-  /// The server renews goods and events at some hours of its day. Forgets what is remembered of them, and asks again
-  /// if a window shows it.
+  /// The server renews goods and events at some hours of its day. Forgets what is remembered of them, and
+  /// asks again if a window shows it.
   virtual void OnHour(int hour) { static_cast<void>(hour); }
   /// The server's next day has begun: what was used up yesterday is there again.
   virtual void OnNewDay() {}

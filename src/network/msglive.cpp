@@ -3,5 +3,6 @@
 #include "logic/questsystem.h"
 
 void CMsgLive::Process(const Json& reply) {
-  if (reply["Action"].Int() == Info && reply["liveness"]) g_QuestSystem.mActivityPoint = reply["liveness"].As<int>();
+  if (reply["Action"].Int() == Info && reply["liveness"])
+    g_QuestSystem.mActivityPoint = reply["liveness"].As<int>();
 }

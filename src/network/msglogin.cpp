@@ -33,7 +33,8 @@ std::string PlainToken(const std::string& userToken) {
 
 }  // namespace
 
-void CMsgLogin::CreateLogin(const std::string& account, const std::string& token, const std::string& userToken) {
+void CMsgLogin::CreateLogin(const std::string& account, const std::string& token,
+                            const std::string& userToken) {
   tempAcc = account;
   temptoken = token;
   tempusertoken = PlainToken(userToken);

@@ -161,7 +161,8 @@ void CMsgPlayerAttr::Process(const Json& reply) {
       g_PanelVip.OnBuyGiftReturn();
       break;
     case GUIDE_INFO:
-      if (int guide = 0; Take(reply, "id", guide) && !g_Hero.HasGuideId(guide)) g_Hero.guideInfo.push_back(guide);
+      if (int guide = 0; Take(reply, "id", guide) && !g_Hero.HasGuideId(guide))
+        g_Hero.guideInfo.push_back(guide);
       break;
     case ACTION_CHANGENAME: ProcessName(reply); break;
     case CHANG_HEAD:
@@ -197,7 +198,8 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
     g_Hero.lastlevel = levelBefore.value_or(0);
     g_Hero.level = level;
   }
-  const bool levelChanged = g_Hero.level != levelBefore, levelRose = levelBefore && g_Hero.level > levelBefore;
+  const bool levelChanged = g_Hero.level != levelBefore,
+             levelRose = levelBefore && g_Hero.level > levelBefore;
 
   // Whether a point is missing depends on the level, so this comes after it.
   TakePeriodStart(reply, "stamina_remaintime", g_Hero.staminaLastTime, ConstantTemplate.STAMINA_TIME,

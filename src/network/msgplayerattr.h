@@ -1,4 +1,5 @@
-// What the server tells of the player: balances, level, VIP, recovering points, and what he has used up today.
+// What the server tells of the player: balances, level, VIP, recovering points, and what he has used up
+// today.
 #pragma once
 
 #include "network/message.h"
@@ -27,7 +28,8 @@ class CMsgPlayerAttr : public Message {
 
   enum Action {
     ACTION_CMD_INFO = 1, ACTION_CMD_SKILL_POINT = 2, ACTION_CMD_DAILY = 5, WING_INFO = 10, WING_WEAR = 13,
-    ACTION_VIP_GIFT = 18, GUIDE_INFO, ACTION_CHANGENAME, CHANG_HEAD, FightSys, CHARGE_INFO = 24, CHARGE_RETURN = 29,
+    ACTION_VIP_GIFT = 18, GUIDE_INFO, ACTION_CHANGENAME, CHANG_HEAD, FightSys, CHARGE_INFO = 24,
+    CHARGE_RETURN = 29,
     CHARGE_LORD_HEART, WING_STARUP
   };
 };

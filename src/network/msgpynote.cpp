@@ -25,7 +25,8 @@ namespace {
 enum Action {
   GM = 1, ACTION_WORLD_BULLETIN = 3, ITEM = 7, REDPACKET = 10, Rob_REDPACKET = 11, SERVERPK = 15,
   UpQuality = 100, UpStar, ActiveArtifact, ArtifactEh, GetWarrior, UseItem, GodWeapon,
-  StageFirst = 110, StageRec, StageRecMyself, Friendpointlevelup, FriendSendGoldCard, ACTION_FIVECRIT, ArtifactUpStar, ArenaRank,
+  StageFirst = 110, StageRec, StageRecMyself, Friendpointlevelup, FriendSendGoldCard, ACTION_FIVECRIT,
+  ArtifactUpStar, ArenaRank,
   TeamEquipAwaken, TeamEquipCompound, ClubCreate, DNAWake, FxqActive
 };
 
@@ -46,7 +47,9 @@ std::int64_t Number(const std::string& piece) {
   return Json(text).Int();
 }
 
-const WarriorCardTemplate* CardOf(const std::string& piece) { return Template::GetWarriorCardTemplate(Number(piece)); }
+const WarriorCardTemplate* CardOf(const std::string& piece) {
+  return Template::GetWarriorCardTemplate(Number(piece));
+}
 
 std::optional<std::string> Hero(const std::string& piece) {
   auto* card = CardOf(piece);
@@ -63,7 +66,9 @@ std::optional<std::string> Card(const std::string& piece) {
   return card ? card->name : "Unknown";
 }
 
-std::optional<std::string> Quality(const std::string& piece) { return UIHelper::GetWarriorQualityDesc(static_cast<int>(Number(piece))); }
+std::optional<std::string> Quality(const std::string& piece) {
+  return UIHelper::GetWarriorQualityDesc(static_cast<int>(Number(piece)));
+}
 
 /// Several steps make a star; only whole ones are news.
 std::optional<std::string> Stars(const std::string& piece) {
@@ -131,7 +136,9 @@ void CMsgpynote::Process(const Json& reply) {
   int action = reply["Action"].As<int>();
   if (action != Rob_REDPACKET) return ProcessNote(action, reply);
   Items prize;
-  reply["prize"].ForEach([&](std::string_view, Json item) { prize.push_back({item["item"].Int(), item["num"].Int()}); });
+  reply["prize"].ForEach([&](std::string_view, Json item) {
+    prize.push_back({item["item"].Int(), item["num"].Int()});
+  });
   g_PanelRewardTips.ShowLabelReward(GameMessage("ArenaRedPacket_Succ"), prize);
 }
 

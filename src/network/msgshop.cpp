@@ -32,7 +32,8 @@ void CMsgShop::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case SHOP:
       if (Json page = reply["shop"]["page"]; page && reply["status"].Int() == kNewGoods)
-        g_DataPool.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(), page.As<ShopPageRecord>());
+        g_DataPool.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(),
+                                   page.As<ShopPageRecord>());
       break;
     case SHOP_BUY_ITEM: g_DataPool.SetShopItemBuyFlag(reply["shop"].As<int>(), reply["id"].Int(), 1); break;
     case BUY_Stamina:
@@ -49,7 +50,9 @@ void CMsgShop::Process(const Json& reply) {
       ++g_Hero.buyChallenge;
       g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::ClubFBChallenge);
       break;
-    case GOLD_POINT: g_PanelStaminaComfirm.ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>()); break;
+    case GOLD_POINT:
+      g_PanelStaminaComfirm.ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>());
+      break;
   }
 }
 
@@ -59,7 +62,8 @@ void CMsgShop::OnRefused(int action) {
 
 void CMsgShop::OnHour(int hour) {
   if (hour != 12 && hour != 18) return;
-  for (int page = ShopPageType::Normal; page <= ShopPageType::WB; ++page) g_DataPool.ClearShopPageData(ShopType::Normal, page);
+  for (int page = ShopPageType::Normal; page <= ShopPageType::WB; ++page)
+    g_DataPool.ClearShopPageData(ShopType::Normal, page);
   if (g_PanelShop && g_PanelShop.shopType == ShopType::Normal && g_PanelShop.curTab <= ShopPageType::WB)
     QueryShop(g_PanelShop.shopType, g_PanelShop.curTab);
 }

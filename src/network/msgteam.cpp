@@ -55,7 +55,8 @@ void CMsgTeam::OnRefused(int) {
 void CMsgTeam::Process(const Json& reply) {
   const int action = reply["Action"].As<int>();
   if (action != ACTION_TEAM_INFO && action != ACTION_TEAM_UPDATE) return;
-  for (int i = 1; i <= 5; ++i) g_DataPool.SetTeamByIndex(i, ReadLayout(reply["team" + std::to_string(i)].Text()));
+  for (int i = 1; i <= 5; ++i)
+    g_DataPool.SetTeamByIndex(i, ReadLayout(reply["team" + std::to_string(i)].Text()));
   g_DataPool.confirmedTeam.reset();
   if (action == ACTION_TEAM_UPDATE) {
     OnTeamChanged();

@@ -67,7 +67,8 @@ void SetFixsoul(Json info) {
 void OnTrialFight(const Json& reply) {
   if (int success = 0; Read(reply["isSuccess"], success)) {
     g_DataPool.UpdateTrialSuccess(reply["StageID"].As<int>(), success);
-    if (Json open = reply["nextOpen"]) g_DataPool.SetStageOpen(reply["nextStageid"].As<int>(), open.As<int>());
+    if (Json open = reply["nextOpen"])
+      g_DataPool.SetStageOpen(reply["nextStageid"].As<int>(), open.As<int>());
   }
 }
 
@@ -100,7 +101,9 @@ void CMsgWarrior::CreateWarriorCompound(Id cardOrSoul, std::optional<int> count)
   else Ask(ACTION_WARRIOR_COMPOUND, "warriorID", cardOrSoul);
 }
 void CMsgWarrior::RequestWarriorExchange(int card) { Ask(ACTION_WARRIOR_EXCHANGE, "warid", card); }
-void CMsgWarrior::CreateExcueChangeMsg(int card) { Ask(ACTION_WARRIOR_NEWRECYCLEEXCUESCHANGE, "warId", card); }
+void CMsgWarrior::CreateExcueChangeMsg(int card) {
+  Ask(ACTION_WARRIOR_NEWRECYCLEEXCUESCHANGE, "warId", card);
+}
 void CMsgWarrior::RequestWarriorRelivePreview(Id hero, ReliveType type) {
   Ask(ACTION_WARRIOR_RELIVE_PEVIWE, "warid", hero, "type", int(type));
 }

@@ -17,7 +17,8 @@ bool IsAnyClaimable(const Claims& claims) { return std::ranges::any_of(claims, &
 
 void ShowClaim(Ref row, const Claim& claim) {
   const bool isAhead = !claim.claimed && !claim.IsClaimable();
-  const std::int64_t reached = std::clamp<std::int64_t>(claim.progress, 0, std::max<std::int64_t>(claim.goal, 0));
+  const std::int64_t reached =
+      std::clamp<std::int64_t>(claim.progress, 0, std::max<std::int64_t>(claim.goal, 0));
   FindChild(row, "Progress")->value = claim.goal > 0 ? double(reached) / double(claim.goal) : 1;
   FindChild(row, "Count")->text = Format("%d/%d", reached, claim.goal);
   FindChild(row, "Claimed")->active = claim.claimed;
@@ -30,7 +31,9 @@ void ShowClaim(Ref row, const Claim& claim) {
 
 void ShowBoxes(Ref bar, Ref boxes, const Claims& claims, float left, float width) {
   const std::int64_t last = claims.empty() ? 0 : std::ranges::max(claims, {}, &Claim::goal).goal;
-  auto place = [last](std::int64_t value) { return last > 0 ? std::clamp(double(value) / double(last), 0.0, 1.0) : 0; };
+  auto place = [last](std::int64_t value) {
+    return last > 0 ? std::clamp(double(value) / double(last), 0.0, 1.0) : 0;
+  };
   bar->value = claims.empty() ? 0 : place(claims.back().progress);
   for (std::size_t i = 0; i < boxes->children.size(); ++i) {
     Ref box = boxes->children[i];

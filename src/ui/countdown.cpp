@@ -57,7 +57,8 @@ void Countdown(Ref label, double end, std::string key, TimeLeft numbers, std::fu
   if (!label) return;
   std::erase_if(all, [](const Running& running) { return !running.label; });
   auto place = std::ranges::find(all, label, &Running::label);
-  if (place == all.end()) place = all.insert(all.end(), {.label = label, .end = 0, .key = {}, .numbers = numbers});
+  if (place == all.end())
+    place = all.insert(all.end(), {.label = label, .end = 0, .key = {}, .numbers = numbers});
   bool wasOver = place->over && place->end == end;
   *place = {label, end, std::move(key), numbers, wasOver ? nullptr : std::move(whenOver), {}, ++started};
   Tick(place - all.begin(), Time.GetServerTime());
@@ -93,9 +94,10 @@ void TickCountdowns(double now) {
 
 std::function<void()> EventIsOver(std::vector<std::string> windows) {
   return [windows = std::move(windows)] {
-    MessageBoxPanel::Show(GameMessage("CARNIVAL_OVER"), "", MessageBoxButtonTypes::OK, [windows](MessageBoxResultTypes) {
+    auto close = [windows](MessageBoxResultTypes) {
       for (const std::string& window : windows) UIUtility::HidePanel(window);
-    });
+    };
+    MessageBoxPanel::Show(GameMessage("CARNIVAL_OVER"), "", MessageBoxButtonTypes::OK, close);
   };
 }
 

@@ -1,7 +1,8 @@
-// Countdowns. A label gets the moment up to which it counts, once; then it runs by itself, on the server's clock: no
-// pause and no speed of the game touches it, and it ends with its label.
+// Countdowns. A label gets the moment up to which it counts, once; then it runs by itself, on the server's
+// clock: no pause and no speed of the game touches it, and it ends with its label.
 //
-//   Countdown(m_wnd[Time], g_DataPool.shopOpens, "LeftTime", TimeLeft::Hours, [] { g_MsgShop.RequestGoods(); });
+//   Countdown(m_wnd[Time], g_DataPool.shopOpens, "LeftTime", TimeLeft::Hours, [] { g_MsgShop.RequestGoods();
+//   });
 #pragma once
 
 #include <functional>
@@ -28,19 +29,20 @@ struct TimeLeft {
   constexpr TimeLeft Resting() const { return {largest, wraps, forever, true}; }
   std::string Text(double seconds, const std::string& key) const;
 };
-inline constexpr TimeLeft TimeLeft::Days{kDay}, TimeLeft::Event{kDay, false, true, true}, TimeLeft::Hours{kHour},
-    TimeLeft::HoursOfDay{kHour, true}, TimeLeft::Minutes{kMinute, false, false, true},
+inline constexpr TimeLeft TimeLeft::Days{kDay}, TimeLeft::Event{kDay, false, true, true},
+    TimeLeft::Hours{kHour}, TimeLeft::HoursOfDay{kHour, true}, TimeLeft::Minutes{kMinute, false, false, true},
     TimeLeft::MinutesOfHour{kMinute, true}, TimeLeft::Seconds{kSecond};
 
-/// Writes the time left into the label under an interface text, until the server time `end`. A new countdown of the same
-/// label takes the place of the old one. `whenOver` runs once: at the end, or within the call when that has passed; not
-/// again when the label gets the same end a second time.
+/// Writes the time left into the label under an interface text, until the server time `end`. A new countdown
+/// of the same label takes the place of the old one. `whenOver` runs once: at the end, or within the call
+/// when that has passed; not again when the label gets the same end a second time.
 void Countdown(Ref label, double end, std::string key, TimeLeft numbers, std::function<void()> whenOver = {});
 /// Shows a control, mostly a button, as soon as the time is over, and until then the label in its place.
 void Countdown(Ref label, double end, std::string key, TimeLeft numbers, Ref instead);
 /// The label keeps its text from now on.
 void StopCountdown(Ref label);
-/// Lives while a row is drawn anew: countdowns in it that are not started again belong to what it showed before, and end.
+/// Lives while a row is drawn anew: countdowns in it that are not started again belong to what it showed
+/// before, and end.
 class CountdownsOfRow {
  public:
   explicit CountdownsOfRow(Ref row);
@@ -56,13 +58,15 @@ void TickCountdowns(double now);
 /// For the end of an event whose windows are open: tells the player, then closes them.
 std::function<void()> EventIsOver(std::vector<std::string> windows);
 
-/// Texts for how long ago something was: just now, minutes, hours and days, and from a number of days on the last one.
+/// Texts for how long ago something was: just now, minutes, hours and days, and from a number of days on the
+/// last one.
 struct AgoTexts {
   const char *now, *minutes, *hours, *days, *longAgo;
   int most;
 };
 inline constexpr AgoTexts kAgo{"Time_Diff1", "Time_Diff2", "Time_Diff3", "Time_Diff4", "Time_Diff5", 30};
-inline constexpr AgoTexts kClubAgo{"clubTimeJustNow", "clubTimeMin", "clubTimeHour", "clubTimeDay", "clubTimeAfterWeek", 7};
+inline constexpr AgoTexts kClubAgo{"clubTimeJustNow", "clubTimeMin",       "clubTimeHour",
+                                   "clubTimeDay",     "clubTimeAfterWeek", 7};
 
 /// "3小时前" for so many seconds.
 std::string TimeAgo(double seconds, const AgoTexts& texts = kAgo);

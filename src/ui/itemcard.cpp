@@ -96,9 +96,12 @@ void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned) {
   look.background = UIHelper::GetBackgroudSpriteColor(item->quality);
   bool isSingle = isHero || ConstantTemplate.IsTeamEquipID(entry);
   if (count > (isSingle ? 1 : 0)) look.count = std::to_string(count);
-  if (owned && !isSingle) look.count = std::to_string(CItem::GetItemCount(entry)) + "/" + std::to_string(count);
-  if (item->useType == UseItemType::UseToChoose) look.tips = "\"TipsItemChoosePanel\"," + std::to_string(entry);
-  else if (!ConstantTemplate.IsTeamEquipID(entry)) look.tips = "\"TipsItemMiniPanel\"," + std::to_string(entry);
+  if (owned && !isSingle)
+    look.count = std::to_string(CItem::GetItemCount(entry)) + "/" + std::to_string(count);
+  if (item->useType == UseItemType::UseToChoose)
+    look.tips = "\"TipsItemChoosePanel\"," + std::to_string(entry);
+  else if (!ConstantTemplate.IsTeamEquipID(entry))
+    look.tips = "\"TipsItemMiniPanel\"," + std::to_string(entry);
   card->active = true;
   Show(card, look);
 }
@@ -119,7 +122,10 @@ void ItemCard::SetEquip(Ref card, const CTeamEquip& piece) {
   const EquipTemplate* row = piece.GetTemplate();
   card->active = true;
   if (!row) return logerror("装备数据错误 id = " + std::to_string(piece.type));
-  Show(card, {.icon = row->icon, .name = row->name, .level = LevelText(row->lv), .star = Plus(piece.IsEquiped() ? g_Hero.GetEquipEnhanceLv(row->pos) : 0),
+  Show(card, {.icon = row->icon,
+              .name = row->name,
+              .level = LevelText(row->lv),
+              .star = Plus(piece.IsEquiped() ? g_Hero.GetEquipEnhanceLv(row->pos) : 0),
               .border = UIHelper::GetQualitySpriteName(row->quality),
               .nameColor = UIHelper::GetQualityColor(std::min(row->quality, 5)),
               .background = UIHelper::GetBackgroudSpriteColor(row->quality)});
@@ -131,7 +137,9 @@ void ItemCard::SetTreasure(Ref card, const CTreasure& mech) {
   card->active = true;
   if (!row) return logerror("机甲数据错误id = " + std::to_string(mech.cimeliaId));
   bool isWearable = row->type == 1;
-  Show(card, {.icon = row->icon, .name = row->name, .count = isWearable ? "" : std::to_string(mech.GetCount()),
+  Show(card, {.icon = row->icon,
+              .name = row->name,
+              .count = isWearable ? "" : std::to_string(mech.GetCount()),
               .level = isWearable ? LevelText(mech.enhanceLv) : "",
               .border = UIHelper::GetQualitySpriteName(row->quality),
               .tips = "\"TipsItemMiniPanel\"," + std::to_string(mech.cimeliaId),

@@ -1,5 +1,6 @@
-// The item card: a framed picture with name and count, by which every window shows what can be owned. A layout takes
-// it in with {"part": "ItemCard"}; a tap on it tells about the item, unless that layout gives it a call of its own.
+// The item card: a framed picture with name and count, by which every window shows what can be owned. A
+// layout takes it in with {"part": "ItemCard"}; a tap on it tells about the item, unless that layout gives it
+// a call of its own.
 #pragma once
 
 #include <optional>
@@ -13,16 +14,16 @@ class Warrior;
 
 namespace ItemCard {
 
-/// Positions, for what a window writes differently: `card[ItemCard::Power]->text = …`. The part "HeroCard" is an item
-/// card that has all of them; others end with Job.
+/// Positions, for what a window writes differently: `card[ItemCard::Power]->text = …`. The part "HeroCard" is
+/// an item card that has all of them; others end with Job.
 enum Control {
   QualityBg, Icon, QualityBorder, Type, ExtraFlag, Name, Level, Count, Star, Job, Power, Dot, Lock, Add
 };
 
 /// Shows an item of any kind. With `owned` the count reads "3/5": what the player has, and what is asked for.
 void SetData(Ref card, Id entry, std::int64_t count = 0, bool owned = false);
-/// Fills a grid or a list with cards, in the order of the items: as many as there are, or as the layout has places.
-/// The third field of an item is an effect on its card.
+/// Fills a grid or a list with cards, in the order of the items: as many as there are, or as the layout has
+/// places. The third field of an item is an effect on its card.
 void ShowItems(Ref cards, const Items& items);
 /// The same for what a row of RewardTemplate holds, what matters most first.
 void ShowReward(Ref cards, int reward);

@@ -1,5 +1,5 @@
-// Lists and grids. One call fills either from whatever can be gone through; the items are copied, so that rows which
-// scroll into view later find theirs.
+// Lists and grids. One call fills either from whatever can be gone through; the items are copied, so that
+// rows which scroll into view later find theirs.
 //
 //   Fill(m_wnd[Wings], g_WingMgr.All(), [](Ref row, const Wing& wing) { row[0]->text = wing.name; });
 //
@@ -7,10 +7,10 @@
 //
 //   if (auto wing = Tapped<Wing>()) g_MsgWing.Wear(wing->id);
 //
-// The layout says the rest. A grid, as a list, has its cell as "row". Cells that stand in the layout are used first;
-// without a "row" there are no more than those. Copies are named "1", "2" and so on, unless they get a name of their own
-// while they are drawn. Beside a list "Mails" a control named "EmptyMails" shows while there are none. In a row a control
-// named "Selected" shows in the one that is chosen.
+// The layout says the rest. A grid, as a list, has its cell as "row". Cells that stand in the layout are used
+// first; without a "row" there are no more than those. Copies are named "1", "2" and so on, unless they get a
+// name of their own while they are drawn. Beside a list "Mails" a control named "EmptyMails" shows while
+// there are none. In a row a control named "Selected" shows in the one that is chosen.
 #pragma once
 
 #include <algorithm>
@@ -22,28 +22,28 @@
 
 #include "host/object.h"
 
-/// What Tapped() and Chosen() give: items that are pointers as they are, others as an optional copy. Either is empty when
-/// there is none.
+/// What Tapped() and Chosen() give: items that are pointers as they are, others as an optional copy. Either
+/// is empty when there is none.
 template <class T>
 inline constexpr bool kIsPointer = requires(const T& item) { *item; bool(item); };
 template <class T>
 using Picked = std::conditional_t<kIsPointer<T>, T, std::optional<T>>;
 
-/// Keeps the place, which is the top in a window that has just opened; after a tap on a tab it begins at the top. Where
-/// empty frames show behind the items, add empty items.
+/// Keeps the place, which is the top in a window that has just opened; after a tap on a tab it begins at the
+/// top. Where empty frames show behind the items, add empty items.
 template <std::ranges::input_range Items, class Draw>
 void Fill(Ref list, Items&& items, Draw draw);
 
-/// Shows this item first, or as near to the top as the end of the list allows. Where a tab's items come later than the
-/// tap, ScrollTo(list, 0) goes with the tap.
+/// Shows this item first, or as near to the top as the end of the list allows. Where a tab's items come later
+/// than the tap, ScrollTo(list, 0) goes with the tap.
 void ScrollTo(Ref list, int index);
 
 /// The item whose row, or something in it, raised the running event.
 template <class T>
 Picked<T> Tapped();
 
-/// Marks an item. It stays the chosen one when the list is filled anew, wherever it stands then; once it is gone, the one
-/// in its place is.
+/// Marks an item. It stays the chosen one when the list is filled anew, wherever it stands then; once it is
+/// gone, the one in its place is.
 void Choose(Ref list, int index);
 /// The same for the item that was tapped.
 void Choose(Ref list);
@@ -89,7 +89,8 @@ class ContentOfKind : public Content {
   int Find(const Content& before) const override {
     auto* old = dynamic_cast<const ContentOfKind*>(&before);
     if (!old || old->chosen < 0) return -1;
-    auto found = std::ranges::find_if(items, [&](const T& item) { return IsSame(item, old->items[old->chosen]); });
+    auto found =
+        std::ranges::find_if(items, [&](const T& item) { return IsSame(item, old->items[old->chosen]); });
     return found != items.end() ? int(found - items.begin()) : std::min(old->chosen, Size() - 1);
   }
   Picked<T> At(int index) const {
@@ -112,7 +113,8 @@ void Fill(Ref list, Items&& items, Draw draw) {
 template <class T>
 Picked<T> Tapped() {
   for (Ref cell = FilledLists::NextCell({}); cell; cell = FilledLists::NextCell(cell))
-    if (auto content = std::dynamic_pointer_cast<FilledLists::ContentOfKind<T>>(FilledLists::ContentOf(cell->parent)))
+    if (auto content =
+            std::dynamic_pointer_cast<FilledLists::ContentOfKind<T>>(FilledLists::ContentOf(cell->parent)))
       return content->At(cell->dataIndex);
   return {};
 }

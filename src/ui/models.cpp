@@ -101,5 +101,6 @@ void ShowModel(Ref box, const CreatureTemplate& figure, int system, WhenShown wh
 }
 
 void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
-  Show(box, mech.model, [avatar = mech.model](Ref model) { PutInPlace(model, avatar); }, std::move(whenShown));
+  Show(
+      box, mech.model, [avatar = mech.model](Ref model) { PutInPlace(model, avatar); }, std::move(whenShown));
 }

@@ -1,5 +1,6 @@
-// Models in a window. Each takes the place of what the scene box showed before, stands as its row of AvatarTemplate says,
-// and holds the window's input until it is there. A model that fails to load leaves the box empty.
+// Models in a window. Each takes the place of what the scene box showed before, stands as its row of
+// AvatarTemplate says, and holds the window's input until it is there. A model that fails to load leaves the
+// box empty.
 //
 //   ShowModel(m_wnd[Box], *hero);
 //   ShowModel(m_wnd[Box], PlayerLook::Mine());

@@ -1,5 +1,6 @@
-// The player card: who a player is, in rankings, clubs and fights. A layout takes it in with {"part": "PlayerCard"}; a
-// row that is one, {"list": "Ranking", "row": {"part": "PlayerCard", "controls": [...]}}, counts its own controls from 5.
+// The player card: who a player is, in rankings, clubs and fights. A layout takes it in with {"part":
+// "PlayerCard"}; a row that is one, {"list": "Ranking", "row": {"part": "PlayerCard", "controls": [...]}},
+// counts its own controls from 5.
 #pragma once
 
 #include <string>

@@ -39,7 +39,8 @@ Window* OpenClass(std::string_view name) {
   return window ? ClassOf(window) : nullptr;
 }
 
-/// For layouts: `Toast("ui_wait_warrior_opt")` shows an interface text, with a number if it has a place for one.
+/// For layouts: `Toast("ui_wait_warrior_opt")` shows an interface text, with a number if it has a place for
+/// one.
 void Toast(std::string key, std::int64_t number) { MessageBoxPanel::ShowMessage(GameMessage(key, number)); }
 CALLABLE_FUNCTION(Toast);
 
@@ -56,7 +57,8 @@ void Tick(void (Window::*tick)(double), double now) {
 void MaskButtons(Ref window) {
   for (auto* masked : FindAll<&MaskButtonTemplate::ui>(window->name)) {
     const bool exists = masked->buttonid >= 0 && masked->buttonid < std::ssize(window->controls);
-    if (exists && g_DataPool.CheckSystemSwitch(masked->type)) window->controls[masked->buttonid]->active = false;
+    if (exists && g_DataPool.CheckSystemSwitch(masked->type))
+      window->controls[masked->buttonid]->active = false;
   }
 }
 

@@ -1,5 +1,5 @@
-// What every window's class is made of. A class exists once and outlives its windows: others may set its fields
-// and call it while no window is open. Which class serves a window is written in the window's layout.
+// What every window's class is made of. A class exists once and outlives its windows: others may set its
+// fields and call it while no window is open. Which class serves a window is written in the window's layout.
 #pragma once
 
 #include "host/calls.h"
@@ -21,7 +21,8 @@ class Window {
   /// Redraws from the current state: the window was open and is opened again, perhaps for something else.
   virtual void OnRefresh() { OnOpen(m_wnd); }
   virtual void ReOpen() {}       ///< shown again while it was open
-  virtual void OnClickClose();   ///< its close button or the back key; closes it unless it has something better to do
+  /// Its close button or the back key; closes it unless it has something better to do.
+  virtual void OnClickClose();
   virtual void Update(double) {}        ///< each frame, with the server time
   virtual void SecondUpdate(double) {}  ///< each second, with the server time
   virtual void OnLevelUp() {}  ///< the player's level has risen; locks and red dots follow by themselves
@@ -31,7 +32,8 @@ class Window {
   virtual void OnTabHidden() {}  ///< he has gone to another one; it stays open
   virtual void OnPlayerInfo() {}  ///< his balances, VIP level or daily counters have come anew
   virtual void OnHeroes() {}  ///< his heroes or his teams have changed
-  virtual bool CanLeave() const { return true; }  ///< false keeps the player here: a wheel turns, a draw is awaited
+  /// False keeps the player here: a wheel turns, a draw is awaited.
+  virtual bool CanLeave() const { return true; }
 
   virtual const Calls::Table& Methods() const;
 };

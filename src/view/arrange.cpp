@@ -128,7 +128,8 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Banner: return Single(control, Look::Banner, width, std::min(width * 0.3f, 170.f));
     case Part::Button:
     case Part::Sign:
-    case Part::Arrow: return Button(control, std::min(width, 300.f), control->place ? height : 64, WeightOf(*control));
+    case Part::Arrow:
+      return Button(control, std::min(width, 300.f), control->place ? height : 64, WeightOf(*control));
     case Part::Tab: return Tabs({&control, 1}, width);
     case Part::Check: return CheckOf(control, width);
     case Part::Bar: return Single(control, Look::Bar, width, 30);
@@ -205,7 +206,8 @@ void Arranger::AddPlaced(Block& block, Controls items) {
       Block placed = Control(item, place.width, place.height);
       for (Spot& spot : placed.spots)
         if (spot.object == item) spot.rect.w = place.width, spot.rect.h = place.height;
-      if (item->kind == Kind::Row) placed.ClipTo({0, 0, place.width, place.height});  // whatever is written in a card
+      if (item->kind == Kind::Row)
+        placed.ClipTo({0, 0, place.width, place.height});  // whatever is written in a card
       block.Add(placed, place.x, place.y);
     }
 }

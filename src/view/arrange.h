@@ -1,19 +1,25 @@
-// Finds a place on the screen for every control of a window, from its kind, nesting, name and style. Nothing of
-// it knows a single window, so a new layout is readable and usable without a line about places.
+// Finds a place on the screen for every control of a window, from its kind, nesting, name and style. Nothing
+// of it knows a single window, so a new layout is readable and usable without a line about places.
 //
-// Names help as they are: "Name" and "Title" are headings, "Power" and "Price" values, "Time", "Desc" and "Tips"
-// small print, "Count" and "Level" stand on the picture of a card, "Border" and "Quality" frame it, "Type", "Job"
-// and "New" sit in its corners. "Desc" and "Content" have lines of their own, and what lies before and after "Vs" in
-// a row faces each other. A layout helps further with "style", and a "place" overrules everything:
+// Names help as they are: "Name" and "Title" are headings, "Power" and "Price" values, "Time", "Desc" and
+// "Tips" small print, "Count" and "Level" stand on the picture of a card, "Border" and "Quality" frame it,
+// "Type", "Job" and "New" sit in its corners. "Desc" and "Content" have lines of their own, and what lies
+// before and after "Vs" in a row faces each other. A layout helps further with "style", and a "place"
+// overrules everything:
 //
-//   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed behind),
-//                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its edges)
+//   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed
+//   behind),
+//                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its
+//                   edges)
 //   of a label      title, big, small, logo, left, center, right
-//   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a town, and
+//   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a
+//   town, and
 //                   what is no house stands in lines above it
-//   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent), selected
-//   of a group      row (side by side), column; in a hud also top and bar: along the upper and the lower edge, and
-//                   windows that lie below keep clear of them; with a place its controls have places of their own
+//   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent),
+//   selected of a group      row (side by side), column; in a hud also top and bar: along the upper and the
+//   lower edge, and
+//                   windows that lie below keep clear of them; with a place its controls have places of their
+//                   own
 //   of a list       tabs, strip (both run sideways)
 #pragma once
 

@@ -56,8 +56,10 @@ class Arranger {
   Block Group(Ref group, float width, float height, Align align);
   void AddPlaced(Block& block, Controls items);
   Block Control(Ref control, float width, float height = 0, Align align = Align::Center);
-  /// What shows of a larger content. `line` is the height of a list's row, or the width where it runs sideways.
-  Block Scrollable(Ref object, const Block& content, float width, float height, float line = 0, bool sideways = false);
+  /// What shows of a larger content. `line` is the height of a list's row, or the width where it runs
+  /// sideways.
+  Block Scrollable(Ref object, const Block& content, float width, float height, float line = 0,
+                   bool sideways = false);
   Block SceneOf(Ref box, Controls over, float width, float height);
 
   // Lines below each other: flow.cpp.

@@ -1,5 +1,5 @@
-// What lies behind everything: the ground of pages, the picture behind the game's name, and the land that heroes
-// fight in.
+// What lies behind everything: the ground of pages, the picture behind the game's name, and the land that
+// heroes fight in.
 #pragma once
 
 #include "view/canvas.h"

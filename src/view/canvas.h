@@ -39,7 +39,8 @@ class Canvas {
   /// A painted picture under a name; `paint` runs when there is none of that name and size yet.
   void Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha = 1,
                bool grey = false);
-  /// One of the drawings of assets/drawings.json across the width of an area, and the colour that it leaves open.
+  /// One of the drawings of assets/drawings.json across the width of an area, and the colour that it leaves
+  /// open.
   void Drawn(std::string_view drawing, Rect area, std::string_view own = {}, float alpha = 1);
   /// A painted picture turned and mirrored about its middle, for what moves.
   void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees,

@@ -190,7 +190,8 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
     all.Add(told, left, top);
   }
   Refs placed;
-  std::ranges::copy_if(items, std::back_inserter(placed), [](Ref item) { return item->style != "top" && item->style != "bar"; });
+  std::ranges::copy_if(items, std::back_inserter(placed),
+                       [](Ref item) { return item->style != "top" && item->style != "bar"; });
   AddPlaced(all, placed);
   result.spots = std::move(all.spots);
 }

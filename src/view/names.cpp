@@ -112,9 +112,10 @@ Drawing FigureOf(std::string_view picture) {
   if (number / 100'000 == 12) return DrawingOf(one({"automaton", "beast", "spirit", "blob", "mask"}), paints);
 
   bool isFemale = card ? card->sex == 1 : one({"", "female"}) != "";
-  std::string weapon = card && card->attack_type == 1    ? "staff"
-                       : card && card->jobName == "坦克" ? one({"longsword", "hammer", "spear"})
-                                                         : one({"longsword", "spear", "bow", "blades", "hammer"});
+  std::string weapon = card && card->attack_type == 1 ? "staff"
+                       : card && card->jobName == "坦克"
+                           ? one({"longsword", "hammer", "spear"})
+                           : one({"longsword", "spear", "bow", "blades", "hammer"});
   std::string parts =
       one({"cape ", "cape ", ""}) + (isFemale ? one({"longhair ", "longhair ", "tail "}) : "") + weapon;
   parts += weapon == "staff" ? " robe arms" : " armour arms pads";

@@ -242,7 +242,8 @@ void Painter::DrawTool(const Spot& spot, Rect rect) {
   std::string_view caption = CaptionOf(o);
   if (spot.look == Look::Building) {
     canvas.Painted(
-        "house" + o.name, place, [&](Picture& image) { PaintBuilding(image, o.name, sign); }, spot.alpha, isOff);
+        "house" + o.name, place, [&](Picture& image) { PaintBuilding(image, o.name, sign); }, spot.alpha,
+        isOff);
   } else {
     if (isTab && o.on) canvas.Glow(place.Center(), place.w * 0.8f, Hex(0xffc860, 0.6f));
     if (!isTab) canvas.Box(place, isOff ? kOff : kRound, spot.alpha);

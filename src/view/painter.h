@@ -9,13 +9,14 @@ namespace View {
 
 class Painter {
  public:
-  /// Windows open at once when their pictures may come a little later: `patience` is the time in seconds that a
-  /// draw spends on new ones.
+  /// Windows open at once when their pictures may come a little later: `patience` is the time in seconds that
+  /// a draw spends on new ones.
   explicit Painter(SDL_Renderer* renderer, double patience = 1e9) : canvas(renderer, patience) {}
 
   /// Draws everything that shows now into a window of that size in pixels.
   void Draw(const Stage& stage, int width, int height);
-  /// Whether the picture changes although no control does: the world behind the windows, toasts, the busy sign.
+  /// Whether the picture changes although no control does: the world behind the windows, toasts, the busy
+  /// sign.
   bool Moves() const;
 
  private:

@@ -48,9 +48,9 @@ struct BoxLook {
 
 struct Glyph;
 
-/// Shapes are painted over each other, each given by the distance of a point from its rim, negative inside. That
-/// gives smooth rims, soft shadows and glows in one way. A distance may be too small, but not too large: where it
-/// is far from the rim the points up to there are not asked for theirs.
+/// Shapes are painted over each other, each given by the distance of a point from its rim, negative inside.
+/// That gives smooth rims, soft shadows and glows in one way. A distance may be too small, but not too large:
+/// where it is far from the rim the points up to there are not asked for theirs.
 class Picture {
  public:
   using Distance = std::function<float(glm::vec2)>;

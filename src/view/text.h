@@ -1,5 +1,5 @@
-// Texts as they stand on the screen: their colour markup is read, they are shrunk and wrapped to fit, and they
-// are measured without a window.
+// Texts as they stand on the screen: their colour markup is read, they are shrunk and wrapped to fit, and
+// they are measured without a window.
 #pragma once
 
 #include <optional>

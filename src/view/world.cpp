@@ -175,7 +175,8 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
   // Who is hurt again while he still reels begins anew.
   double begun = GetScriptUnit(figure.unit).since;
-  if (one.animation != animation || begun > one.since) one.animation = animation, one.since = std::max(now - step, begun);
+  if (one.animation != animation || begun > one.since)
+    one.animation = animation, one.since = std::max(now - step, begun);
   float time = float(now - one.since), size = kTall * unit * std::max(figure.size, 0.2f),
         phase = float(o.slot);
 
@@ -284,7 +285,8 @@ void World::Draw(Canvas& canvas) {
   Aim();
   DrawLand(canvas);
   moves = !figures.empty() || !effects.empty();
-  isDark = std::ranges::any_of(figures, [](const Figure& figure) { return figure.unit->style == "highlight"; });
+  isDark =
+      std::ranges::any_of(figures, [](const Figure& figure) { return figure.unit->style == "highlight"; });
   if (isDark) canvas.Fill(kScreen, {0.02, 0.02, 0.1, 0.6});
 
   std::ranges::stable_sort(figures, std::greater(), [](const Figure& figure) { return figure.place.z; });

@@ -1,5 +1,5 @@
-// A lasting state of a unit: a stun, a shield, an aura. The server has computed what it does; here it lasts, shows,
-// and ends.
+// A lasting state of a unit: a stun, a shield, an aura. The server has computed what it does; here it lasts,
+// shows, and ends.
 #pragma once
 
 #include <memory>
@@ -14,7 +14,8 @@ struct BuffGiven {
   int source = 0;            ///< slot of who lays it
   double roundIndex = 0;     ///< the action in which it comes
   int overlayType = 0;
-  bool isShield = false, isAttackRemove = false;  ///< it ends when the shield is spent, or when its bearer is hit
+  /// It ends when the shield is spent, or when its bearer is hit.
+  bool isShield = false, isAttackRemove = false;
   int caster = 0;                                 ///< slot of who acts
 };
 

@@ -31,12 +31,15 @@ void BaseUnit::OnBuffsChanged() {
 std::shared_ptr<Buff> BaseUnit::FindSameBuff(int buff, int overlayType) const {
   const auto* row = Find<BuffTemplate>(buff);
   auto same = std::ranges::find_if(buffs, [&](const auto& held) {
-    return row && row->TypeID && held->row && held->row->TypeID == row->TypeID && held->overlayType == overlayType;
+    return row && row->TypeID && held->row && held->row->TypeID == row->TypeID &&
+           held->overlayType == overlayType;
   });
   return same == buffs.end() ? nullptr : *same;
 }
 
-bool BaseUnit::CheckHasSameBuff(int buff, int overlayType) const { return bool(FindSameBuff(buff, overlayType)); }
+bool BaseUnit::CheckHasSameBuff(int buff, int overlayType) const {
+  return bool(FindSameBuff(buff, overlayType));
+}
 
 void BaseUnit::AttachBuff(const BuffGiven& given) {
   if (!given.buff || !obj) return;
@@ -77,7 +80,8 @@ void BaseUnit::CreateBuff(const BuffGiven& given) {
   });
 }
 
-/// What is seen of it as long as it lasts. One that shows how it comes has no aura, and its model stands still.
+/// What is seen of it as long as it lasts. One that shows how it comes has no aura, and its model stands
+/// still.
 void BaseUnit::ShowLasting(std::shared_ptr<Buff> buff) {
   const BuffTemplate& row = *buff->row;
   const bool showedItself = !row.AppearEffect.empty();

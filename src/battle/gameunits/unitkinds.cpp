@@ -16,7 +16,9 @@ constexpr const char *kWeapon = "weapon01", *kSecondWeapon = "weapon02", *kWings
 
 // Heroes.
 
-const WarriorCardTemplate* WarriorUnit::Card() const { return Find<WarriorCardTemplate>(serverInfo.warriorEntry); }
+const WarriorCardTemplate* WarriorUnit::Card() const {
+  return Find<WarriorCardTemplate>(serverInfo.warriorEntry);
+}
 
 void WarriorUnit::Start() {
   const WarriorCardTemplate* card = Card();
@@ -31,7 +33,8 @@ void WarriorUnit::Start() {
   int number = 0;
   for (const auto& [bone, id] : card->effects) {
     ++number;
-    if (const auto* effect = Find<EffectTemplate>(id)) Wear(bone, "Effect_" + std::to_string(number), effect->assetPath);
+    if (const auto* effect = Find<EffectTemplate>(id))
+      Wear(bone, "Effect_" + std::to_string(number), effect->assetPath);
   }
 }
 
@@ -78,7 +81,8 @@ void CreatureUnit::Start() {
   if (kind->avatarSize > 0) avatarNode->scale = glm::vec3(float(kind->avatarSize));
   if (kind->hpShowType == 0 || isBossHud) serverInfo.alwaysHide = true;
   if (kind->leftWeaponAvatarEntry > 0) ScriptHelp::LoadOnto(avatar, kWeapon, kind->leftWeaponAvatarEntry);
-  if (kind->rightWeaponAvatarEntry > 0) ScriptHelp::LoadOnto(avatar, kSecondWeapon, kind->rightWeaponAvatarEntry);
+  if (kind->rightWeaponAvatarEntry > 0)
+    ScriptHelp::LoadOnto(avatar, kSecondWeapon, kind->rightWeaponAvatarEntry);
 }
 
 void CreatureUnit::OnCreateHud() {

@@ -40,8 +40,8 @@ class UnDestroyCreatureUnit : public CreatureUnit {
   void OnDead() override {}
 };
 
-/// The invisible bearer of the shield that covers a side. Nothing but the shield can be spent, and its buffs show
-/// only by their effects.
+/// The invisible bearer of the shield that covers a side. Nothing but the shield can be spent, and its buffs
+/// show only by their effects.
 class ShieldUnit : public BaseUnit {
  public:
   using BaseUnit::BaseUnit;

@@ -178,7 +178,8 @@ void CGuajiStage::Update(double now) {
 // Waves.
 
 void CGuajiStage::SendWave(double now) {
-  if (!stageCfg || status != Run || waveLoads || !enemyUnits.empty() || now - lastCreateTime < currentCD) return;
+  if (!stageCfg || status != Run || waveLoads || !enemyUnits.empty() || now - lastCreateTime < currentCD)
+    return;
   lastCreateTime = now;
   currentCD = Draw(stageCfg->refreshTime) / g_GuaJi.gameSpeed;
   waveLoads = 1;

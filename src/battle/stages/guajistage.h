@@ -1,5 +1,6 @@
-// The idle fight: the heroes of the first team run through the land of their stage and fall upon whoever comes
-// their way. No record tells it. The client plays it alone and only asks, after each wave, what it has earned.
+// The idle fight: the heroes of the first team run through the land of their stage and fall upon whoever
+// comes their way. No record tells it. The client plays it alone and only asks, after each wave, what it has
+// earned.
 //
 // In the speed mode the main character hovers over his team and strikes down each wave at once.
 #pragma once

@@ -2,7 +2,8 @@
 
 #include "data/template.h"
 
-/// The main character's equipment. What the player sees of an item of any kind comes from Template::GetItemTemplate.
+/// The main character's equipment. What the player sees of an item of any kind comes from
+/// Template::GetItemTemplate.
 struct EquipTemplate {
   Id entry;
   int param1;  ///< price at which it is sold

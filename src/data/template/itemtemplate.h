@@ -9,13 +9,15 @@ struct ItemTemplate {
   std::string icon;
   int bagType;   ///< Bag_Type, 0 when the bag does not show it
   int mainType;  ///< ItemMainTypes; 9 is material for wings
-  int subType;   ///< of a hero or his soul the card, of a point PointTypes, of equipment material ItemSubTypes
+  /// Of a hero or his soul the card, of a point PointTypes, of equipment material ItemSubTypes.
+  int subType;
   int effect;    ///< what one of it gives; of a box the reward that is in it
   int effect2;   ///< of a club's gift the experience of the key
   int quality;
   int gemType;
   std::vector<std::pair<int, double>> property;  ///< of a gem
-  std::vector<int> hyperlink;                    ///< ways to get it: HyperlinkTemplate, or main stages above 100
+  /// Ways to get it: HyperlinkTemplate, or main stages above 100.
+  std::vector<int> hyperlink;
   std::string hdesc;
   std::string desc;
   std::string getway;  ///< the ways in words

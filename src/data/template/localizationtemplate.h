@@ -5,7 +5,8 @@
 /// Short words of the battle: attributes, and what rises over a unit that is hit.
 struct LocalizationTemplate {
   std::string key;
-  std::string text;  ///< a single letter stands for a picture: "A" critical, "B" dodged, "C" blocked, "D" absorbed
+  /// A single letter stands for a picture: "A" critical, "B" dodged, "C" blocked, "D" absorbed.
+  std::string text;
 };
 
 namespace GameLocalization {

@@ -43,7 +43,8 @@ std::optional<VipTemplate::Progress> VipTemplate::VipSliderLabel(int level, std:
     logerror("VipSliderLabel showMaxExp is error! showMaxExp = 0");
     return {};
   }
-  return Progress{GameMessage("VIPSLIDER_LABEL", shown, total), static_cast<double>(shown) / static_cast<double>(total)};
+  return Progress{GameMessage("VIPSLIDER_LABEL", shown, total),
+                  static_cast<double>(shown) / static_cast<double>(total)};
 }
 
 int VipTemplate::GetNextRewardRateVipLevel(int rate) {

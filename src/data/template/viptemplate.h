@@ -5,12 +5,17 @@
 /// What VIP levels grant: attempts that may be bought in a day, free refreshes, conveniences (1 = on).
 namespace VipRightsTypes {
 enum Type {
-  NeedMoney, BuyGoldCount, ShopMarketItemCount, ShopMarketFreeResetCount, StageRaidPointExtra, BuyStaminaCount,
-  StageVipReward, StageChallengeCountResetCount, FriendBossCooldown, BuySkillPoint, PvpChallengeCount, PvpCoolDown,
-  StageRaidBatch, AutoEnchanting, MaxSkillPoint, ShopWingItemCount, ShopWingFreeResetCount, ShopMountItemCount,
+  NeedMoney, BuyGoldCount, ShopMarketItemCount, ShopMarketFreeResetCount, StageRaidPointExtra,
+  BuyStaminaCount,
+  StageVipReward, StageChallengeCountResetCount, FriendBossCooldown, BuySkillPoint, PvpChallengeCount,
+  PvpCoolDown,
+  StageRaidBatch, AutoEnchanting, MaxSkillPoint, ShopWingItemCount, ShopWingFreeResetCount,
+  ShopMountItemCount,
   ShopMountFreeResetCount, AutoUpstar, CrusadeResetCount, CrusadeGoldRate, ShopSlot, StageRaidWithMoney,
-  WeaponSoulResetCDCount, HolyBagSize, WingAutoUp, EquipAutoEh, BuyEndurance, BuyArena, ResetExpedition, CheckIn,
-  AlterAdvanced, TeamEquipBag, ShopQuickly, HotHero = 36, VipExp, DiamondsWheel, ClubFBChallenge, GveRewardRate,
+  WeaponSoulResetCDCount, HolyBagSize, WingAutoUp, EquipAutoEh, BuyEndurance, BuyArena, ResetExpedition,
+  CheckIn,
+  AlterAdvanced, TeamEquipBag, ShopQuickly, HotHero = 36, VipExp, DiamondsWheel, ClubFBChallenge,
+  GveRewardRate,
   ForgeRefresh, GuaJiSpeedUp, FixSoulFresh, PkRankPiPeiTimes, LordHeart, HeroStageChallenge, SecretLoot,
 };
 }

@@ -58,8 +58,10 @@ std::string CItem::GetOwnedText(const ItemTemplate& item) {
   if (item.entry == kVipExp) return std::to_string(g_Hero.GetVipExp());
   if (item.mainType == ItemMainTypes::Point) return PointsText(item);
   if (item.mainType == ItemMainTypes::PlayerExp) return std::to_string(g_Hero.GetExp() - g_Hero.GetMaxExp());
-  if (item.mainType == ItemMainTypes::Warrior) return std::to_string(g_Hero.GetSameWarriorCounts(item.subType));
+  if (item.mainType == ItemMainTypes::Warrior)
+    return std::to_string(g_Hero.GetSameWarriorCounts(item.subType));
   if (std::int64_t inBag = g_bagMgr.GetItemCount(item.entry)) return std::to_string(inBag);
-  if (ConstantTemplate.IsHeroTreasureID(item.entry)) return std::to_string(g_Treasure.GetEuqipCountUnLimit(item.entry));
+  if (ConstantTemplate.IsHeroTreasureID(item.entry))
+    return std::to_string(g_Treasure.GetEuqipCountUnLimit(item.entry));
   return std::to_string(GetItemCount(item.entry));
 }

@@ -1,5 +1,5 @@
-// Items: everything that can be owned, earned or paid with. Windows show them by their entry; what the player holds
-// comes as records of the server.
+// Items: everything that can be owned, earned or paid with. Windows show them by their entry; what the player
+// holds comes as records of the server.
 #pragma once
 
 #include <string>

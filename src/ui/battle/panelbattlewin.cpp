@@ -32,7 +32,8 @@
 namespace {
 
 enum Position {
-  GOLD, EXP, GAS, LIST, NORMAL, LINE, LINE_TEXT, FINISHED, VICTORY, RESOURCE, EXPEDITION, CLOSE, CLOSE_HINT, GUIDE_CLOSE,
+  GOLD, EXP, GAS, LIST, NORMAL, LINE, LINE_TEXT, FINISHED, VICTORY, RESOURCE, EXPEDITION, CLOSE, CLOSE_HINT,
+  GUIDE_CLOSE,
   DAILY
 };
 
@@ -143,7 +144,8 @@ void CBattleWinPanel::ShowPkMatch() {
 
 void CBattleWinPanel::ShowExpedition() {
   Show({LIST, EXPEDITION});
-  const int reached = g_ExpeditionMgr.curStar, next = Template::GetNextExpRewardStar(g_ExpeditionMgr.curBoxStars);
+  const int reached = g_ExpeditionMgr.curStar,
+            next = Template::GetNextExpRewardStar(g_ExpeditionMgr.curBoxStars);
   const bool canOpen = next > 0 && next <= reached;
   Ref panel = m_wnd[EXPEDITION];
   for (int star : {0, 1, 2}) panel[star]->active = star < Json(data)["starlv"].Int();
@@ -174,7 +176,8 @@ int CBattleWinPanel::ChooseDaily(const StageVipTemplate& stage) const {
 void CBattleWinPanel::ShowDaily() {
   const Json result(data);
   const int stage = g_DataPool.currentStage, kind = Template::GetStageActivityTypeByStageID(stage);
-  Show({DAILY}, kind != CDailyActivity::Gold || StageManager.IsStageWin());  // only gold comes after a defeat too
+  Show({DAILY},
+       kind != CDailyActivity::Gold || StageManager.IsStageWin());  // only gold comes after a defeat too
   m_wnd[GUIDE_CLOSE]->active = false;
   Ref panel = m_wnd[DAILY];
   panel[0]->active = result["isfirst"].Bool();
@@ -189,9 +192,10 @@ void CBattleWinPanel::ShowDaily() {
   int chosen = 1;
   if (const auto* vip = FindBy<&StageVipTemplate::stageid>(stage)) {
     chosen = ChooseDaily(*vip);
-    const std::string third = kind == CDailyActivity::Material   ? GameMessage("DailyStageRewardMultipleVips1")
-                              : kind == CDailyActivity::Medicine ? GameMessage("DailyStageRewardMultipleVips2")
-                                                                 : GameMessage("DailyStageRewardMultipleVips", vip->vip3);
+    const std::string third = kind == CDailyActivity::Material ? GameMessage("DailyStageRewardMultipleVips1")
+                              : kind == CDailyActivity::Medicine
+                                  ? GameMessage("DailyStageRewardMultipleVips2")
+                                  : GameMessage("DailyStageRewardMultipleVips", vip->vip3);
     options.push_back({2, vip->multiple2, GameMessage("DailyStageRewardMultipleVips", vip->vip2),
                        vip->vip2 <= g_Hero.viplv});
     options.push_back({3, vip->multiple3, third, chosen == 3});

@@ -60,8 +60,10 @@ Offer OfferOf(int mode) {
       return {hero.arenaBuyCnt, Right::BuyArena, GetShopArenaPrice(hero.arenaBuyCnt), 1,
               "Buy_Object3", "Arena_BuySucc", [] { g_MsgShop.BuyArena(); }};
     case SkillPoint:
-      return {hero.buySkill, Right::BuySkillPoint, hero.buySkill * 5 + 10, ConstantTemplate.BUY_SKILLPOINT__SKILL,
-              "Buy_Object4", "", BuySkillPoint, {40101}};
+      return {hero.buySkill,          Right::BuySkillPoint,
+              hero.buySkill * 5 + 10, ConstantTemplate.BUY_SKILLPOINT__SKILL,
+              "Buy_Object4",          "",
+              BuySkillPoint,          {40101}};
     case Gold:
       return {hero.buy_goldnum, Right::BuyGoldCount, GetShopGoldPrice(hero.buy_goldnum), 1,
               "Gold", "", [] { g_MsgShop.GoldPoint(); }};
@@ -69,12 +71,21 @@ Offer OfferOf(int mode) {
       return {hero.buyChallenge, Right::ClubFBChallenge, GetClubStagePrice(hero.buyChallenge), 1,
               "Buy_Object6", "ClubFBBuyChallengeSucc", [] { g_MsgShop.BuyClubFBChallenge(); }};
     case PkMatch:
-      return {g_pkrank.buyMatchingUse, Right::PkRankPiPeiTimes, cost(Cost::PkRankMatch, g_pkrank.buyMatchingUse), 1,
-              "Buy_Object7", "RankMatchingBuySucess", [] { g_MsgPk.QueryBuyMatch(); }};
+      return {g_pkrank.buyMatchingUse,
+              Right::PkRankPiPeiTimes,
+              cost(Cost::PkRankMatch, g_pkrank.buyMatchingUse),
+              1,
+              "Buy_Object7",
+              "RankMatchingBuySucess",
+              [] { g_MsgPk.QueryBuyMatch(); }};
     case LordHeart:
-      return {g_LordMgr.m_buyHeartTimes, Right::LordHeart, cost(Cost::BuyLordHeart, g_LordMgr.m_buyHeartTimes),
+      return {g_LordMgr.m_buyHeartTimes,
+              Right::LordHeart,
+              cost(Cost::BuyLordHeart, g_LordMgr.m_buyHeartTimes),
               ConstantTemplate.HEART_BUY_ONCE,
-              "Buy_Object8", "Lord_BuyHeartSucess", [] { g_MsgPlayerAttr.ChargeLordHeart(); }};
+              "Buy_Object8",
+              "Lord_BuyHeartSucess",
+              [] { g_MsgPlayerAttr.ChargeLordHeart(); }};
     case HeroStage:
       return {g_HeroStage.m_challengeBuy, Right::HeroStageChallenge,
               cost(Cost::HeroStageChallenge, g_HeroStage.m_challengeBuy), 1,

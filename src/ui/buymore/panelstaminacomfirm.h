@@ -1,5 +1,5 @@
-// Buys more of what the day allows: fights, matches, heart points, gold. VIP levels decide how often. What an item
-// of the bag gives as well, is first offered by the item.
+// Buys more of what the day allows: fights, matches, heart points, gold. VIP levels decide how often. What an
+// item of the bag gives as well, is first offered by the item.
 #pragma once
 
 #include "data/template/itemtemplate.h"
@@ -15,7 +15,8 @@ struct GoldDraw {
 class CPanelStaminaComfirm : public Window {
  public:
   enum Mode {
-    Stamina = 1, Endurance, Arena, SkillPoint, Gold, ClubFBChallenge, PkMatch, LordHeart, HeroStage, SecretLoot
+    Stamina = 1, Endurance, Arena, SkillPoint, Gold, ClubFBChallenge, PkMatch, LordHeart, HeroStage,
+    SecretLoot
   };
 
   void Open(int what);

@@ -42,7 +42,8 @@ std::string CountKey(int channel) { return Format("%dCurChatTime:%d:", g_Hero.ui
 }  // namespace
 
 bool CheckTalkLimitCondition() {
-  return g_Hero.GetLevel() >= ConstantTemplate.MinChatLevel && g_Hero.GetVipLevel() >= ConstantTemplate.MinChatVipLevel;
+  return g_Hero.GetLevel() >= ConstantTemplate.MinChatLevel &&
+         g_Hero.GetVipLevel() >= ConstantTemplate.MinChatVipLevel;
 }
 
 bool CheckChat(int channel, std::string text) {

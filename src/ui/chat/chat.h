@@ -23,7 +23,8 @@ CALLABLE_FUNCTION(IsBattleChatChannelOpen);
 CALLABLE_FUNCTION(SendWorldMessage);
 CALLABLE_FUNCTION(SendTalkWChannelOnceMsg);
 
-/// What else the host's chat asks and reports. Every level may talk, and no window of ours follows its messages.
+/// What else the host's chat asks and reports. Every level may talk, and no window of ours follows its
+/// messages.
 inline bool CheckTalkLimitLv() { return true; }
 inline void OnWhisperMessage() {}
 inline void OnGVEMessage() {}
@@ -38,8 +39,8 @@ void GLAddServerChat(std::string_view text);
 
 /// A name that the player has typed will not do. He has read why, unless it is empty.
 bool CheckInputValueIsIllegal(std::string_view name);
-/// A longer text that the player has typed, with banned words masked and signs taken out. Nothing, and a toast, when
-/// it holds characters that the game cannot show.
+/// A longer text that the player has typed, with banned words masked and signs taken out. Nothing, and a
+/// toast, when it holds characters that the game cannot show.
 std::optional<std::string> CleanInputValue(std::string_view text);
 
 /// What the player has said lately.

@@ -35,8 +35,10 @@
 namespace {
 
 enum Control {
-  Title, Gold, Exp, Gas, Challenge, Cooldown, CooldownTime, Quest, QuestIcon, QuestName, QuestReward, QuestDone,
-  Vitality, VitalityBar, VitalityText, SpeedMode, SpeedBar, SpeedTime, Rewards, RewardCards, Gift, Bubble, BubbleText, TestLabel
+  Title, Gold, Exp, Gas, Challenge, Cooldown, CooldownTime, Quest, QuestIcon, QuestName, QuestReward,
+  QuestDone,
+  Vitality, VitalityBar, VitalityText, SpeedMode, SpeedBar, SpeedTime, Rewards, RewardCards, Gift, Bubble,
+  BubbleText, TestLabel
 };
 
 constexpr double kHour = 3600, kBubble = 2;
@@ -89,7 +91,8 @@ void CGuaJiPanel::ShowChallenge() {
   m_wnd[Challenge]->active = end <= now;
   m_wnd[Cooldown]->active = end > now;
   if (end > now)
-    Countdown(m_wnd[CooldownTime], end, "Time_MM_SS", TimeLeft::Minutes.Resting(), [this] { ShowChallenge(); });
+    Countdown(m_wnd[CooldownTime], end, "Time_MM_SS", TimeLeft::Minutes.Resting(),
+              [this] { ShowChallenge(); });
 }
 
 /// After the victory in a main stage the next one is not open at once.
@@ -202,7 +205,8 @@ void CGuaJiPanel::RefreshQuest() {
   m_wnd[QuestIcon]->texture = row->icon;
   m_wnd[QuestName]->text = Format("%s(%d/%d)", row->desc, quest->ObjectCount, row->typeDataCount);
   m_wnd[QuestDone]->active = quest->QuestStatus == QUEST_STATUS::STATUS_COMPLETE;
-  std::vector<Reward> prize = row->prizeID.empty() ? std::vector<Reward>() : Template::GetRewards(row->prizeID[0], g_Hero.GetLevel());
+  std::vector<Reward> prize =
+      row->prizeID.empty() ? std::vector<Reward>() : Template::GetRewards(row->prizeID[0], g_Hero.GetLevel());
   const auto* item = prize.empty() ? nullptr : Template::GetItemTemplate(prize[0].itemEntry);
   if (item) m_wnd[QuestReward]->text = item->name + "*" + std::to_string(prize[0].itemCount);
 }
@@ -220,10 +224,11 @@ void CGuaJiPanel::OnQuestClick() {
 void CGuaJiPanel::OnSpeedUp() {
   if (!IsFunctionOpened(ConstantTemplate.GuaJiSpeedOpenLv, true)) return;
   if (!g_TeamEquipBag.IsFull()) return UIUtility::ShowPanel("GuaJiSpeedPanel");
-  g_CommonTipsPanel.ShowPanel({.text = GameMessage("TeamEquipBagIsFull"),
-                               .title = GameMessage("MessageBoxTitle"),
-                               .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
-                               .callback = [](int, bool) { g_PanelMain.SetToggleValue(CPanelMain::BAG); }});
+  g_CommonTipsPanel.ShowPanel(
+      {.text = GameMessage("TeamEquipBagIsFull"),
+       .title = GameMessage("MessageBoxTitle"),
+       .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
+       .callback = [](int, bool) { g_PanelMain.SetToggleValue(CPanelMain::BAG); }});
 }
 
 void CGuaJiPanel::OnSetting() { UIUtility::ShowPanel("GuaJiSetPanel"); }

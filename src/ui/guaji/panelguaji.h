@@ -1,5 +1,5 @@
-// What lies over the idle fight: what it earns, and the way on to the next main stage. The main window shows it on
-// the battle tab; it stays open everywhere else, since it lets the current stage run.
+// What lies over the idle fight: what it earns, and the way on to the next main stage. The main window shows
+// it on the battle tab; it stays open everywhere else, since it lets the current stage run.
 #pragma once
 
 #include "network/wait.h"
@@ -27,8 +27,9 @@ class CGuaJiPanel : public Window {
   void OnClickSecretArea();
   void OnQuestClick();
   void OnMailClick();
-  CALLS(CGuaJiPanel, OnStart, OnClickSpeedUp, OpenGuajiSpeedReward, CloseGuajiSpeedReward, GetGuijiSpeedReward,
-        OnSpeedUp, OnSetting, OnClickStageGift, OnClickLord, OnClickSecretArea, OnQuestClick, OnMailClick)
+  CALLS(CGuaJiPanel, OnStart, OnClickSpeedUp, OpenGuajiSpeedReward, CloseGuajiSpeedReward,
+        GetGuijiSpeedReward, OnSpeedUp, OnSetting, OnClickStageGift, OnClickLord, OnClickSecretArea,
+        OnQuestClick, OnMailClick)
 
   void RefreshQuest();
   /// A wave has fallen in the idle fight.

@@ -33,7 +33,8 @@ void GLOpenIfExsitGuide() {
   for (const GuideTemplate& guide : Rows<GuideTemplate>())
     for (int next : guide.idNext) {
       const GuideTemplate* row = Find<GuideTemplate>(next);
-      if (row && g_Hero.HasGuideId(guide.id) && !g_Hero.HasGuideId(next) && g_Hero.GetLevel() < row->lv) return GLOpenGuide(next);
+      if (row && g_Hero.HasGuideId(guide.id) && !g_Hero.HasGuideId(next) && g_Hero.GetLevel() < row->lv)
+        return GLOpenGuide(next);
     }
 }
 
@@ -48,7 +49,8 @@ void Newplayer(std::string_view window) {
 
 void GuideBreak() {
   if (g_Hero.GetLevel() <= kExperienced) return;
-  MessageBoxPanel::Show(GameMessage("skipguide"), "", MessageBoxButtonTypes::YesNo, [](MessageBoxResultTypes answer) {
-    if (answer == MessageBoxResultTypes::Yes) ScriptHelp::Record("SkipGuides");
-  });
+  MessageBoxPanel::Show(GameMessage("skipguide"), "", MessageBoxButtonTypes::YesNo,
+                        [](MessageBoxResultTypes answer) {
+                          if (answer == MessageBoxResultTypes::Yes) ScriptHelp::Record("SkipGuides");
+                        });
 }

@@ -1,4 +1,5 @@
-// The tutorials. A guide leads the player by the hand through one thing; the server keeps which he has finished.
+// The tutorials. A guide leads the player by the hand through one thing; the server keeps which he has
+// finished.
 #pragma once
 
 #include <string_view>

@@ -53,7 +53,8 @@ void CHeroPanel::ShowTeam() {
     Ref slot = m_wnd[Slot + i];
     const bool isLocked = g_Hero.CheckTeamPosLock(i + 1);
     const WarriorPtr hero = i < std::ssize(heros) ? heros[i] : nullptr;
-    if (isLocked) ItemCard::SetLocked(slot, GameMessage("HeroNeedLevel", ConstantTemplate.HeroOpenGridLevel[i]));
+    if (isLocked)
+      ItemCard::SetLocked(slot, GameMessage("HeroNeedLevel", ConstantTemplate.HeroOpenGridLevel[i]));
     else if (hero) ShowCard(slot, *hero);
     else ItemCard::SetEmpty(slot);
     slot[ItemCard::Dot]->active = !isLocked && (!hero || hero->IsPrompt());
@@ -68,7 +69,8 @@ void CHeroPanel::ShowBag() {
 }
 
 void CHeroPanel::OnClickMercenary(int slot) {
-  if (slot >= 1 && slot <= std::ssize(heros)) g_PanelHeroUp.ToShow(heros[slot - 1]->GetID(), HeroType::MainHero);
+  if (slot >= 1 && slot <= std::ssize(heros))
+    g_PanelHeroUp.ToShow(heros[slot - 1]->GetID(), HeroType::MainHero);
 }
 
 void CHeroPanel::OnClickMercenaryItem() {
@@ -85,7 +87,8 @@ void CHeroPanel::OnClickAutoAdjustTeam() {
   for (const WarriorPtr& hero : heroes) {
     if (std::ssize(team) == kSlots || g_Hero.CheckTeamPosLock(int(team.size()) + 1)) break;
     const Id id = hero->GetID();
-    if (!WhyNot::InTeam(id, team).empty() || !WhyNot::InTeam(id, g_DataPool.GetSecondTeam()).empty()) continue;
+    if (!WhyNot::InTeam(id, team).empty() || !WhyNot::InTeam(id, g_DataPool.GetSecondTeam()).empty())
+      continue;
     team.push_back(id);
   }
   if (team.empty()) return;
@@ -119,7 +122,8 @@ void CHeroPanel::Field(const WarriorPtr& hero, int slot) {
   team.resize(std::max<std::size_t>(team.size(), kSlots));
   if (std::string_view reason = WhyNot::InTeam(hero->GetID(), team); !reason.empty())
     return MessageBoxPanel::ShowMessage(GameMessage(reason, hero->GetName()));
-  // The slots show the team without gaps, so he takes the place of whom he was dropped on, or the first free one.
+  // The slots show the team without gaps, so he takes the place of whom he was dropped on, or the first free
+  // one.
   auto place = std::ranges::find(team, slot <= std::ssize(heros) ? heros[slot - 1]->GetID() : 0);
   if (place == team.end()) return;
   *place = hero->GetID();

@@ -1,5 +1,5 @@
-// The heroes: the main team in its six slots, everybody else in the bag below. A card that is held long can be
-// dragged into the team.
+// The heroes: the main team in its six slots, everybody else in the bag below. A card that is held long can
+// be dragged into the team.
 #pragma once
 
 #include "logic/warrior.h"

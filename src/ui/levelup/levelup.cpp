@@ -11,10 +11,13 @@ namespace {
 constexpr std::string_view kInFront[] = {"OfflineRewardPanel", "GetItemPanel", "GuideArrowPanel"};
 
 /// The player is in no fight, and on no way into one.
-bool IsHome() { return !StageManager || (StageManager.Is(STAGE_TYPE::GUAJI) && !StageManager.IsStageLoading()); }
+bool IsHome() {
+  return !StageManager || (StageManager.Is(STAGE_TYPE::GUAJI) && !StageManager.IsStageLoading());
+}
 
 bool IsFreeToRead() {
-  return IsInGame() && IsHome() && CanChangeWindow() && std::ranges::none_of(kInFront, UIUtility::IsPanelShowing);
+  return IsInGame() && IsHome() && CanChangeWindow() &&
+         std::ranges::none_of(kInFront, UIUtility::IsPanelShowing);
 }
 
 }  // namespace

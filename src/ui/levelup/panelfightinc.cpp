@@ -64,7 +64,8 @@ void CPanelFightInc::OnRefresh() {
     column[Digit]->text = digit;
   });
   ScriptHelp::StopAllCoroutines(m_wnd);
-  ScriptHelp::StartCoroutine(m_wnd, {0.2, [this] { Roll(); }, 2.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
+  ScriptHelp::StartCoroutine(m_wnd,
+                             {0.2, [this] { Roll(); }, 2.0, [this] { PanelLogic::OnClickClose(m_wnd); }});
 }
 
 void CPanelFightInc::Roll() {
@@ -75,12 +76,14 @@ void CPanelFightInc::Roll() {
   change->active = true;
   UIEffect::PlayAt(kEffect, m_wnd[Effect]);
 
-  int count = static_cast<int>(std::ranges::count(digits->children, true, [](Ref column) { return column->active; }));
+  int count =
+      static_cast<int>(std::ranges::count(digits->children, true, [](Ref column) { return column->active; }));
   for (int index = 0; index < count; ++index) {
     int place = count - 1 - index;
     int turns = place < 2 ? 2 : 0;  // the last two columns spin
     Ref column = digits->children[index];
-    column->Move({Tween::Value, glm::vec3(column->value), glm::vec3(DigitAt(now, place) + 10 * turns), kRollTime});
+    column->Move(
+        {Tween::Value, glm::vec3(column->value), glm::vec3(DigitAt(now, place) + 10 * turns), kRollTime});
   }
 }
 

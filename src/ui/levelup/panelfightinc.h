@@ -20,8 +20,8 @@ class CPanelFightInc : public Window {
 
 inline CPanelFightInc g_PanelFightInc;
 
-/// The player's fight power may have changed: shows by how much since the last of these two calls. What a hero or a mech
-/// has gained is told with GLShowFightInc() in its place.
+/// The player's fight power may have changed: shows by how much since the last of these two calls. What a
+/// hero or a mech has gained is told with GLShowFightInc() in its place.
 void ShowPowerChange();
 /// What has changed so far is not told: a window opens that tells what is changed in it.
 void ForgetPowerChange();

@@ -27,7 +27,9 @@ const ClearedAtLogin kCleared([] {
 });
 
 std::int64_t EquipCap(std::int64_t level) { return level * ConstantTemplate.HeroLevelUpMultiple; }
-std::int64_t HeroCap(int level) { return std::min<std::int64_t>(std::ssize(Rows<WarriorLevelTemplate>()), EquipCap(level)); }
+std::int64_t HeroCap(int level) {
+  return std::min<std::int64_t>(std::ssize(Rows<WarriorLevelTemplate>()), EquipCap(level));
+}
 
 }  // namespace
 
@@ -56,7 +58,8 @@ void CPanelLevelUp::OnOpen(Ref wnd) {
 }
 
 void CPanelLevelUp::OnRefresh() {
-  const std::int64_t numbers[] = {oldLv, newLv, HeroCap(oldLv), HeroCap(newLv), EquipCap(oldLv), EquipCap(newLv)};
+  const std::int64_t numbers[] = {oldLv,          newLv,           HeroCap(oldLv),
+                                  HeroCap(newLv), EquipCap(oldLv), EquipCap(newLv)};
   for (int i = 0; i < std::ssize(numbers); ++i) m_wnd[i]->text = std::to_string(numbers[i]);
 
   Fill(m_wnd[Functions], Choose(), [this](Ref row, const Entry& entry) {

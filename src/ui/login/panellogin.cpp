@@ -66,7 +66,8 @@ void CPanelLogin::RequestServerList(bool silent) {
   std::string address = Json(config)["serverList"].Text();
   if (!IsWebAddress(address)) return;
   address += "?id=-1&" + GetServerConfig("urlConfigParam") + "&" + GetServerConfig("GetAccountUrlParam");
-  ScriptHelp::DoRequestServer(address, [this, silent](std::string_view document) { ShowServerList(document, silent); });
+  ScriptHelp::DoRequestServer(
+      address, [this, silent](std::string_view document) { ShowServerList(document, silent); });
 }
 
 void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
@@ -82,7 +83,8 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
 
   serverList = std::move(*value);
   if (auto* list = serverList.as_object().if_contains("list"); list && list->is_array())
-    std::ranges::stable_sort(list->as_array(), {}, [](const JsonValue& server) { return Json(server)["id"].Int(); });
+    std::ranges::stable_sort(list->as_array(), {},
+                             [](const JsonValue& server) { return Json(server)["id"].Int(); });
   serverList.as_object().emplace("tab", kDefaultTabs);
   byId.clear();
   Json(serverList)["list"].ForEach([&](std::string_view, Json server) {
@@ -96,8 +98,9 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
 void CPanelLogin::ShowTabs() {
   std::vector<std::string> titles = {GameMessage("ui_login_last"), GameMessage("ui_login_recommond")};
   Json(serverList)["tab"].ForEach([&](std::string_view, Json group) {
-    titles.push_back(group["title"] ? group["title"].Text()
-                                    : GameMessage("ui_login_tab_title", group["idStart"].Int(), group["idEnd"].Int()));
+    titles.push_back(group["title"]
+                         ? group["title"].Text()
+                         : GameMessage("ui_login_tab_title", group["idStart"].Int(), group["idEnd"].Int()));
   });
   Fill(tabs, titles, [](Ref row, const std::string& title) { row[Name]->text = title; });
   ShowTab(Json(serverList)["last"].Size() > 0 ? Last : Recommended);
@@ -132,8 +135,9 @@ void CPanelLogin::ShowTab(int tab) {
     auto server = Json(record).As<ServerRecord>();
     const State& state = StateOf(server.status);
     bool played = isLast && !server.roleName.empty();
-    row[Name]->text =
-        played ? GameMessage("ui_login_last_server", state.markup + server.name, server.roleName) : server.name;
+    row[Name]->text = played
+                          ? GameMessage("ui_login_last_server", state.markup + server.name, server.roleName)
+                          : server.name;
     row[Name]->color = played ? Color(1) : state.color;
     row[StatePicture]->texture = m_wnd[state.texture]->texture;
     row[New]->active = server.isnew == 1;

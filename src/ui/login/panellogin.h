@@ -33,7 +33,8 @@ class CPanelLogin : public Window {
   Ref panel, servers, tabs;
   JsonValue serverList;         ///< the document, none until the first one has come
   std::map<std::string, Json> byId;  ///< its servers
-  double hostRests = 0, buttonRests = 0;  ///< real time up to which the host and the player's button may not ask again
+  /// Real time up to which the host and the player's button may not ask again.
+  double hostRests = 0, buttonRests = 0;
 };
 
 inline CPanelLogin g_PanelLogin;

@@ -12,7 +12,8 @@ class CPanelDynamic : public Window {
  public:
   enum Priority { High = 1, Normal };
 
-  /// Notices of high priority run first. One on `hold` does not open the strip: it waits for the next CheckRuning().
+  /// Notices of high priority run first. One on `hold` does not open the strip: it waits for the next
+  /// CheckRuning().
   void Add(Notice notice, int priority, bool hold = false);
   /// Opens the strip when notices wait for it, or as soon as the player is in the game.
   void CheckRuning();

@@ -7,7 +7,8 @@ constexpr int kBreakingLock = 23103143;
 
 void PlayUnLockEffect(std::string_view window, std::string_view path, std::function<void()> onFinish) {
   Ref button = FindPath(UIUtility::GetPanelSceneObject(window), path);
-  if (!button) return logerror(Format("PlayUnLockEffect Faild ! Can not Find Child:%s In Panel:%s", path, window));
+  if (!button)
+    return logerror(Format("PlayUnLockEffect Faild ! Can not Find Child:%s In Panel:%s", path, window));
   Ref lock = FindChild(button, "Lock");
   if (!lock) return logerror("PlayUnLockEffect Faild ! Lock is miss!");
   lock->active = true;

@@ -21,7 +21,8 @@ void CCommonTipsPanel::ShowNormalOneBtn(std::string text, std::string title, Cal
 }
 
 void CCommonTipsPanel::ShowNormalTwoBtn(std::string text, std::string title, Callback callback, bool closes) {
-  const std::string cancel = GameMessage("CommonBtnName_Cancel"), confirm = GameMessage("CommonBtnName_Confirm");
+  const std::string cancel = GameMessage("CommonBtnName_Cancel"),
+                    confirm = GameMessage("CommonBtnName_Confirm");
   ShowPanel({text, title, {{Left, cancel}, {Right, confirm}}, callback, closes});
 }
 

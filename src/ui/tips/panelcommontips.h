@@ -1,5 +1,6 @@
-// The question that a feature asks before it does something: a text, up to three buttons, and on request a tick not
-// to ask again. There is one; a new question takes the place of the one that shows, whose callback never runs.
+// The question that a feature asks before it does something: a text, up to three buttons, and on request a
+// tick not to ask again. There is one; a new question takes the place of the one that shows, whose callback
+// never runs.
 #pragma once
 
 #include "data/datadef.h"
@@ -7,15 +8,16 @@
 
 class CCommonTipsPanel : public Window {
  public:
-  /// Gets the pressed button of CommonTipsBtnType. `askAgain` is false when the player confirmed with the right
-  /// button and has ticked not to be asked again; the feature keeps that in mind.
+  /// Gets the pressed button of CommonTipsBtnType. `askAgain` is false when the player confirmed with the
+  /// right button and has ticked not to be asked again; the feature keeps that in mind.
   using Callback = std::function<void(int button, bool askAgain)>;
 
   struct Question {
     std::string text, title;                           ///< an empty one leaves what the layout says
     std::vector<std::pair<int, std::string>> buttons;  ///< of CommonTipsBtnType, with their captions
     Callback callback;
-    bool closes = true;  ///< once the callback has returned; false leaves that to the feature, as a rule to a reply
+    /// Once the callback has returned; false leaves that to the feature, as a rule to a reply.
+    bool closes = true;
     bool canBeSilenced = false;
   };
   void ShowPanel(Question question);

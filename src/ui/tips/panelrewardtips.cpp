@@ -48,9 +48,11 @@ void CPanelRewardTips::ShowItemReward(const Items& items) {
   for (int i = 0; i < count; ++i) {
     const ItemTemplate* row = Template::GetItemTemplate(items[i].id);
     if (!row || !items[i].count) continue;
-    std::string item = UIHelper::GetQualityColorEx(row->quality) + row->name + "x" + std::to_string(items[i].count);
+    std::string item =
+        UIHelper::GetQualityColorEx(row->quality) + row->name + "x" + std::to_string(items[i].count);
     float height = (kBottom + kTop) / 2 + kSpacing * float(count / 2 - i);
-    Append(steps, 0.05, [this, text = GameMessage("RewardItemLabel", item), height] { AddLine(text, height); });
+    Append(steps, 0.05,
+           [this, text = GameMessage("RewardItemLabel", item), height] { AddLine(text, height); });
   }
   Play(std::move(steps));
 }
@@ -89,7 +91,8 @@ void CPanelRewardTips::ShowLootCombo(int times) {
 void CPanelRewardTips::ShowPropertyReward(const Property& gained) {
   Steps steps;
   for (const Property::Reward& reward : gained.ToPropertyReward())
-    Append(steps, 0.2, [this, text = Property::GetPropertyName(reward.type) + "+" + reward.value] { AddLine(text); });
+    Append(steps, 0.2,
+           [this, text = Property::GetPropertyName(reward.type) + "+" + reward.value] { AddLine(text); });
   Play(std::move(steps));
 }
 

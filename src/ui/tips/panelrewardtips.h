@@ -1,5 +1,5 @@
-// What the player has gained: rows that float over whatever window is open and vanish by themselves. Every call makes
-// a list of rows; the lists play one after another.
+// What the player has gained: rows that float over whatever window is open and vanish by themselves. Every
+// call makes a list of rows; the lists play one after another.
 #pragma once
 
 #include <deque>
@@ -37,7 +37,8 @@ class CPanelRewardTips : public Window {
   void AddLine(const std::string& text, std::optional<float> height = {});
   void AddIcon(const std::string& icon, const std::string& text);
 
-  std::deque<Steps> lists;  ///< the first one plays; it stays until it has ended, so that a closed window loses no row
+  /// The first one plays; it stays until it has ended, so that a closed window loses no row.
+  std::deque<Steps> lists;
   bool playing = false;
 };
 

@@ -6,8 +6,8 @@
 
 namespace {
 
-/// Lets the buttons of a piece of equipment glow that are worth pressing: alone, or beside the piece that it would
-/// take the place of, which comes first.
+/// Lets the buttons of a piece of equipment glow that are worth pressing: alone, or beside the piece that it
+/// would take the place of, which comes first.
 void Compare(std::vector<Tip>& tips) {
   auto* first = std::get_if<TipsEquipPanel>(&tips.front());
   auto* last = std::get_if<TipsEquipPanel>(&tips.back());
@@ -83,5 +83,6 @@ void ShowTips(std::string kind, Id id, std::int64_t) {
 
 void GLCheckLabelLink() {
   std::string link = ScriptHelp::LastCtrl->Link();
-  if (link.starts_with("id=")) g_PanelTips.ShowNormalTips(TipsInfoPanel{static_cast<int>(GLToNumber(link.substr(3)))});
+  if (link.starts_with("id="))
+    g_PanelTips.ShowNormalTips(TipsInfoPanel{static_cast<int>(GLToNumber(link.substr(3)))});
 }

@@ -6,8 +6,8 @@
 
 class CPanelTips : public Window {
  public:
-  /// Shows tips, several beside each other. What showed before waits below until they are closed; with `clear` it is
-  /// gone.
+  /// Shows tips, several beside each other. What showed before waits below until they are closed; with
+  /// `clear` it is gone.
   void ShowTips(std::vector<Tip> tips, bool clear = false);
   void ShowNormalTips(Tip tip) { ShowTips({std::move(tip)}, true); }
   /// A line of plain text, below those that show already.
@@ -29,8 +29,8 @@ class CPanelTips : public Window {
 
 inline CPanelTips g_PanelTips;
 
-/// For call texts: tells about something with an id, as `ShowTips("TipsInfoPanel",3)`. Of equipment and skills it is
-/// the entry in the table. Without a kind there is nothing to tell.
+/// For call texts: tells about something with an id, as `ShowTips("TipsInfoPanel",3)`. Of equipment and
+/// skills it is the entry in the table. Without a kind there is nothing to tell.
 void ShowTips(std::string kind, Id id, std::int64_t needed = 0);
 CALLABLE_FUNCTION(ShowTips);
 

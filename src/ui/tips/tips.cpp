@@ -62,7 +62,8 @@ bool TipsRunePanel::SetData(Ref panel) const {
     int from = held->GetAppendLvCondition(i);
     if (from <= 0) continue;
     auto [type, value] = held->attachAttr[i];
-    attributes += GameMessage("HeroRune_AppAttUnAct", name(type, ConstantTemplate.HeroRuneAttrFillName), value);
+    attributes +=
+        GameMessage("HeroRune_AppAttUnAct", name(type, ConstantTemplate.HeroRuneAttrFillName), value);
     conditions += GameMessage("HeroRune_TipsAppActCondText", from);
   }
   for (std::string* text : {&attributes, &conditions})

@@ -1,5 +1,5 @@
-// What the tips window can tell about. Each kind is a struct that says what it is about; it fills a copy of the part
-// of the layout "TipsPanel" that has its name.
+// What the tips window can tell about. Each kind is a struct that says what it is about; it fills a copy of
+// the part of the layout "TipsPanel" that has its name.
 #pragma once
 
 #include <optional>
@@ -74,5 +74,5 @@ struct TipsCommonPanel {
   bool SetData(Ref panel) const;
 };
 
-using Tip = std::variant<TipsItemMiniPanel, TipsItemChoosePanel, TipsRunePanel, TipsEquipPanel, TipsSkillPanel,
-                         TipsCreatureSpellPanel, TipsInfoPanel, TipsCommonPanel>;
+using Tip = std::variant<TipsItemMiniPanel, TipsItemChoosePanel, TipsRunePanel, TipsEquipPanel,
+                         TipsSkillPanel, TipsCreatureSpellPanel, TipsInfoPanel, TipsCommonPanel>;

@@ -142,6 +142,24 @@ TEST_F(ViewTest, AMaskLetsThroughWhatItsHoleShows) {
   UIUtility::CloseAllPanels();
 }
 
+TEST_F(ViewTest, TheLinkUnderTheFingerCounts) {
+  std::optional<JsonValue> window = ParseJson(R"({"style": "popup", "controls": [
+      {"label": "Words", "at": 0, "text": "[url=id=4]护盾护盾[/url]，然后是[url=id=7]眩晕眩晕[/url]"}]})");
+  ASSERT_EQ(Layouts::Put("Links", *window), "");
+  UIUtility::ShowPanel("Links");
+  Ref label = UIUtility::GetPanelSceneObject("Links")[0];
+  View::Stage stage;
+  stage.Update(0);
+  const View::Rect place = *stage.PlaceOf(label);
+  const glm::vec2 middle = place.Center();
+  const float half = View::Fit(label->text, 25, 1000).width / 2 - 10;
+  EXPECT_EQ(stage.LinkAt(label, middle - glm::vec2(half, 0)), "id=4");
+  EXPECT_EQ(stage.LinkAt(label, middle), "");
+  EXPECT_EQ(stage.LinkAt(label, middle + glm::vec2(half, 0)), "id=7");
+  EXPECT_EQ(stage.LinkAt(label, {place.x, place.y - 40}), "");
+  UIUtility::CloseAllPanels();
+}
+
 /// A layout as somebody might write it who gives no places at all.
 std::string AnyControls(std::mt19937& chance, int depth) {
   auto pick = [&](int below) { return int(chance() % unsigned(below)); };

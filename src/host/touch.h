@@ -15,6 +15,7 @@
 //   turned                    of a paged list: another page shows
 #pragma once
 
+#include <functional>
 #include <glm/vec2.hpp>
 #include <string>
 #include <string_view>
@@ -31,6 +32,9 @@ inline Ref touched;            ///< what the finger holds; an empty handle betwe
 inline glm::vec2 point{0};     ///< where it is, from the middle of the screen; it stays when the finger goes
 inline glm::vec2 distance{0};  ///< how far it has come since it touched
 inline bool isLong = false;    ///< it has rested for half a second before it moved
+
+/// The link of a text that lies under the finger: only the view knows. Without it the first one counts.
+inline std::function<std::string(Ref)> linkUnderFinger = [](Ref label) { return label->Link(); };
 
 /// "" when the finger can reach the control now.
 std::string Blocked(Ref control);

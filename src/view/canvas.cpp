@@ -223,14 +223,17 @@ const Canvas::Kept& Canvas::KeepLetters(std::string_view text, int size, bool bo
   });
 }
 
+float StartOf(const TextLine& line, Rect area, Align align) {
+  if (align == Align::Left) return area.x;
+  return area.x + (area.w - line.width) / (align == Align::Center ? 2 : 1);
+}
+
 void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha) {
   int size = std::max(int(std::lround(text.size * scale)), 4);
   float y = area.y + (area.h - text.height) / 2;
   float lineHeight = text.size * kLineHeight;
   for (const TextLine& line : text.lines) {
-    float x = area.x + (align == Align::Left     ? 0
-                        : align == Align::Center ? (area.w - line.width) / 2
-                                                 : area.w - line.width);
+    float x = StartOf(line, area, align);
     for (const TextRun& run : line.runs) {
       if (run.text.find_first_not_of(' ') == run.text.npos) continue;
       Ink own = ink;

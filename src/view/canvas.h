@@ -19,6 +19,9 @@ namespace View {
 
 enum class Align { Left, Center, Right };
 
+/// Where a line of a text begins in its area.
+float StartOf(const TextLine& line, Rect area, Align align);
+
 /// Letters in one colour, or in two from top to bottom. A dark rim keeps them readable on any ground.
 struct Ink {
   Color top{1};

@@ -164,6 +164,21 @@ std::optional<Rect> Stage::PlaceOf(Ref control) const {
   return {};
 }
 
+std::string Stage::LinkAt(Ref label, glm::vec2 point) const {
+  for (const Arranged* window : seen)
+    for (const Spot& spot : window->spots) {
+      if (spot.object != label || spot.text.lines.empty()) continue;
+      const float height = spot.text.size * kLineHeight;
+      const float below = point.y - spot.rect.y - (spot.rect.h - spot.text.height) / 2;
+      if (below < 0 || below >= height * float(spot.text.lines.size())) return {};
+      const TextLine& line = spot.text.lines[std::size_t(below / height)];
+      const float x = point.x - StartOf(line, spot.rect, spot.align);
+      auto next = std::ranges::find_if(line.runs, [x](const TextRun& run) { return run.x > x; });
+      return x < 0 || x > line.width || next == line.runs.begin() ? "" : std::prev(next)->link;
+    }
+  return {};
+}
+
 Ref ControlAt(const Arranged& window, glm::vec2 point) {
   for (auto spot = window.spots.rbegin(); spot != window.spots.rend(); ++spot) {
     if (!spot->object || !spot->rect.Contains(point) || !spot->clip.Contains(point)) continue;

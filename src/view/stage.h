@@ -20,6 +20,8 @@ class Stage {
 
   /// Where a control stands now; nothing while it does not show.
   std::optional<Rect> PlaceOf(Ref control) const;
+  /// The link in a label's text that lies there; "" beside them.
+  std::string LinkAt(Ref label, glm::vec2 point) const;
   /// The control that a finger at that point reaches.
   Ref At(glm::vec2 point) const;
 

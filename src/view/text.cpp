@@ -16,6 +16,7 @@ constexpr float kSmallest = 0.5f;  // of the wanted size
 /// A letter, or a blank or line end, with its colour.
 struct Letter {
   std::string_view text;
+  std::string_view link;
   std::optional<Color> color;
   float width;
 };
@@ -32,6 +33,7 @@ const Color kLink(0.45, 0.85, 1, 1);
 std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
   std::vector<Letter> letters;
   std::vector<Color> colors;
+  std::string_view link;
   while (!text.empty()) {
     if (text[0] == '[') {
       std::size_t end = text.find(']');
@@ -42,7 +44,8 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
       bool isTag = color || tag == "-" || tag.starts_with("url=") ||
                    std::ranges::find(silent, tag) != std::end(silent);
       if (color) colors.push_back(*color);
-      if (tag.starts_with("url=")) colors.push_back(kLink);
+      if (tag.starts_with("url=")) colors.push_back(kLink), link = tag.substr(4);
+      if (tag == "/url") link = {};
       if ((tag == "-" || tag == "/url") && !colors.empty()) colors.pop_back();
       if (isTag) {
         text.remove_prefix(end + 1);
@@ -50,13 +53,13 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
       }
     }
     if (text.starts_with("\\n")) {
-      letters.push_back({"\n", {}, 0});
+      letters.push_back({"\n", {}, {}, 0});
       text.remove_prefix(2);
       continue;
     }
     std::string_view letter = TakeLetter(text);
     if (letter == "\r") continue;
-    letters.push_back({letter, colors.empty() ? std::nullopt : std::optional(Readable(colors.back())),
+    letters.push_back({letter, link, colors.empty() ? std::nullopt : std::optional(Readable(colors.back())),
                        letter == "\n" ? 0 : Advance(CodeOf(letter), bold)});
   }
   return letters;
@@ -69,8 +72,8 @@ bool MayBreakBefore(const Letter& before, const Letter& letter) {
 }
 
 void AddLetter(TextLine& line, const Letter& letter) {
-  if (line.runs.empty() || line.runs.back().color != letter.color)
-    line.runs.push_back({"", letter.color, line.width});
+  if (line.runs.empty() || line.runs.back().color != letter.color || line.runs.back().link != letter.link)
+    line.runs.push_back({"", std::string(letter.link), letter.color, line.width});
   line.runs.back().text += letter.text;
   line.width += letter.width;
 }

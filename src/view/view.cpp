@@ -149,6 +149,9 @@ int Desktop::Run(const std::string& file) {
     return place ? glm::vec3(place->x + place->w / 2 - kWidth / 2, kHeight / 2 - place->y - place->h / 2, 0)
                  : glm::vec3(0);
   };
+  Touch::linkUnderFinger = [this](Ref label) {
+    return stage.LinkAt(label, {Touch::point.x + kWidth / 2, kHeight / 2 - Touch::point.y});
+  };
   ScriptHelp::printsLog = true;
   Play play;
   std::string failure = play.Run(file);

@@ -1,6 +1,7 @@
 #include "ui/tips/paneltips.h"
 
 #include "data/datadef.h"
+#include "host/touch.h"
 #include "lib/text.h"
 #include "logic/hero.h"
 
@@ -82,7 +83,7 @@ void ShowTips(std::string kind, Id id, std::int64_t) {
 }
 
 void GLCheckLabelLink() {
-  std::string link = ScriptHelp::LastCtrl->Link();
+  std::string link = Touch::linkUnderFinger(ScriptHelp::LastCtrl);
   if (link.starts_with("id="))
     g_PanelTips.ShowNormalTips(TipsInfoPanel{static_cast<int>(GLToNumber(link.substr(3)))});
 }

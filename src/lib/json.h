@@ -98,8 +98,9 @@ bool Read(Json from, T& to) {
   return true;
 }
 
+/// Only an enum that names the type of its numbers (`enum Type : int`) can hold whatever the server sends.
 template <class T>
-  requires std::is_enum_v<T>
+  requires(std::is_enum_v<T> && requires { T{0}; })
 bool Read(Json from, T& to) {
   auto number = std::underlying_type_t<T>{};
   if (!Read(from, number)) return false;

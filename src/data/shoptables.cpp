@@ -19,6 +19,12 @@ std::vector<const Offer*> OffersOf(int weekday) {
 
 namespace Template {
 
+std::vector<int> GetChargeList() {
+  std::vector<int> prices;
+  for (const ChargeTemplate& product : Rows<ChargeTemplate>()) prices.push_back(product.rmb);
+  return prices;
+}
+
 int GetDiamond(int rmb) {
   auto* row = FindBy<&ChargeTemplate::rmb>(rmb);
   return row ? row->diamond : 0;

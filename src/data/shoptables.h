@@ -8,6 +8,8 @@
 
 namespace Template {
 
+/// The prices of all that can be topped up, in yuan.
+std::vector<int> GetChargeList();
 /// Diamonds for a price; 0 when nothing costs that much.
 int GetDiamond(int rmb);
 /// What the host's purchase channel calls the thing that costs this.

@@ -17,6 +17,7 @@ std::string CPkRank::GetRankName() const {
   return tier ? tier->name : "";
 }
 
+int CPkRank::GetDailyMatches() const { return Rule(&PkDefineTemplate::pkTimes); }
 int CPkRank::GetWinScore() const { return Rule(&PkDefineTemplate::winScore); }
 int CPkRank::GetLoserScore() const { return Rule(&PkDefineTemplate::loseScore); }
 

@@ -13,6 +13,7 @@ class CPkRank {
   int HeroBattleCount = 0;  ///< heroes in the ladder's team
 
   std::string GetRankName() const;  ///< "" for who has no tier yet
+  int GetDailyMatches() const;
   int GetWinScore() const;
   int GetLoserScore() const;        ///< what a defeat takes
   int GetWarriorCoutScore() const;  ///< the fewer heroes win, the more a victory brings on top

@@ -24,6 +24,14 @@ void Titles::DeleteTitle(int type) {
   std::erase_if(titleList, [type](const CTitle& title) { return title.type == type; });
 }
 
+std::vector<CTitle> Titles::TakeExpired() {
+  auto gone = std::ranges::stable_partition(
+      titleList, [](const CTitle& title) { return title.IsActive() || !title.remaintime; });
+  std::vector<CTitle> expired(gone.begin(), gone.end());
+  titleList.erase(gone.begin(), gone.end());
+  return expired;
+}
+
 bool Titles::IsNickNameOpen() { return IsFunctionOpened(ConstantTemplate.HeroTitleOpenLv); }
 
 Property Titles::GetPropertyNickName() const {

@@ -24,6 +24,8 @@ class Titles {
   /// A title that is new or has changed.
   void UpdateTitle(CTitle title);
   void DeleteTitle(int type);
+  /// Takes away those whose time is up, and returns them.
+  std::vector<CTitle> TakeExpired();
 
   static bool IsNickNameOpen();
   /// What all of them add; nothing before the player has reached the level for titles.

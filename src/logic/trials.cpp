@@ -1,6 +1,12 @@
 #include "logic/trials.h"
 
+#include <utility>
+
 #include "data/template/dtcombatcustomstemplate.h"
+#include "lib/clock.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "logic/promptmgr.h"
 
 namespace {
 
@@ -14,6 +20,8 @@ int PlaceOf(int stage) {
   auto* place = FindBy<&DtcombatcustomsTemplate::customs>(stage);
   return place ? place->id : 0;
 }
+
+const Prompt kFree(PromptType::TrialStage, [] { return g_DataPool.IsTrialPrompt(); });
 
 }  // namespace
 
@@ -50,6 +58,23 @@ void Trials::SetStageOpen(int stage, int isOpen) {
 void Trials::ClearTrialData(int stage) {
   if (TrialRecord* trial = Of(stage)) *trial = {.isOpen = trial->isOpen, .isSuccess = trial->isSuccess};
   trailStageData = {};
+}
+
+bool Trials::HasTrialEnded(double now) {
+  const double before = std::exchange(looked, now);
+  return std::ranges::any_of(trailData, [=](const auto& trial) {
+    const double end = trial.second.GetEndTime();
+    return before < end && end <= now;
+  });
+}
+
+bool Trials::IsTrialPrompt() const {
+  return std::ranges::any_of(trailData, [](const auto& entry) {
+    const auto& [place, trial] = entry;
+    auto* row = Find<DtcombatcustomsTemplate>(place);
+    return row && trial.isOpen == 1 && trial.GetEndTime() <= Time.GetServerTime() &&
+           g_Hero.GetLevel() >= row->lvlimit;
+  });
 }
 
 bool Trials::IsTrialWarrior(Id hero) const {

@@ -39,6 +39,11 @@ class Trials {
   /// The reward has been taken: the place is free.
   void ClearTrialData(int stage);
 
+  /// Somebody's time there has ended since the last look.
+  bool HasTrialEnded(double now);
+  /// A place is open to the player, and nobody trains there.
+  bool IsTrialPrompt() const;
+
   /// He has been sent to train.
   bool IsTrialWarrior(Id hero) const;
 
@@ -47,4 +52,5 @@ class Trials {
 
   std::map<int, TrialRecord> trailData;  // by place
   TrialStageRecord trailStageData;
+  double looked = 0;  // when HasTrialEnded() was last asked
 };

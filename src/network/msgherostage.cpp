@@ -22,3 +22,5 @@ void CMsgHeroStage::Process(const Json& reply) {
       break;
   }
 }
+
+void CMsgHeroStage::OnNewDay() { g_HeroStage.m_challengeBuy = 0; }

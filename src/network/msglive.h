@@ -8,6 +8,7 @@ class CMsgLive : public Message {
   CMsgLive() : Message(MSGTYPE::LIVE) {}
 
   void Process(const Json& reply) override;
+  void OnNewDay() override;
 
  private:
   enum Action { Info = 1 };

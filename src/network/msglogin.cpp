@@ -2,6 +2,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/shoptables.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
@@ -145,6 +146,7 @@ void CMsgLogin::ProcessLoginOK(const Json& reply) {
   g_Hero.startWarrior = user["warrior"].Int();
   if (reply["ServerNameTag"]) g_Hero.servertag = reply["ServerNameTag"].Text();
 
+  ScriptHelp::Record("SetChargeList", Dump(boost::json::value_from(Template::GetChargeList())));
   ScriptHelp::CreatePlayer(g_Hero.uid);
   if (g_Hero.isInCreate) g_PanelCreateHero.EnterProcess();
   else CreateLoginOver(), SendMsg();

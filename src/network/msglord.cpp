@@ -1,6 +1,19 @@
 #include "network/msglord.h"
 
+#include "data/constanttemplate.h"
+#include "logic/hero.h"
+#include "logic/lordmgr.h"
+#include "ui/window.h"
+
 void CMsgLord::RequestAllInfo() {
   Begin(ALL_INFO);
   SendMsg();
+}
+
+void CMsgLord::OnNewDay() { g_LordMgr.m_buyHeartTimes = 0; }
+
+void CMsgLord::OnSecond(double now) {
+  if (g_LordMgr.hearts.Return(g_Hero.heartpoint, g_LordMgr.GetHeartLimit(),
+                              ConstantTemplate.HEART_RESTORE_FREQUENCY, now))
+    GLFreshPanelWhenHeartPointChange();
 }

@@ -10,6 +10,8 @@ class CMsgLord : public Message {
   void RequestAllInfo();  ///< how everything stands there, before it is shown
 
   void Process(const Json&) override {}
+  void OnNewDay() override;
+  void OnSecond(double now) override;
 
  private:
   enum Action { ALL_INFO = 1 };

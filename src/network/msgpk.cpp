@@ -22,3 +22,8 @@ void CMsgPk::Process(const Json& reply) {
       break;
   }
 }
+
+void CMsgPk::OnNewDay() {
+  g_pkrank.MatchingCount = g_pkrank.GetDailyMatches();
+  g_pkrank.buyMatchingUse = 0;
+}

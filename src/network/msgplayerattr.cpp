@@ -281,3 +281,12 @@ void CMsgPlayerAttr::ProcessChargeReturn(const Json& payments) {
                        payment["amount"].Number(), payment["currencyType"].Text(), payment["payType"].Text());
   });
 }
+
+void CMsgPlayerAttr::OnNewDay() {
+  // What has been saved up for raids stays.
+  const int raids = std::max(g_Hero.gveTime, 2);
+  static_cast<DailyCounters&>(g_Hero) = {.supretickExcue = ConstantTemplate.WarriorExcueChangeLimitCount,
+                                         .gveTime = raids};
+  ++g_Hero.createDay;
+  g_Hero.bFirstWelef = false;
+}

@@ -16,6 +16,7 @@ class CMsgPlayerAttr : public Message {
   void SendGuideMsg(int guide, bool stop = false);
 
   void Process(const Json& reply) override;
+  void OnNewDay() override;
 
  private:
   void ProcessInfo(const Json& reply);

@@ -1,5 +1,6 @@
 #include "network/msgsecretarea.h"
 
+#include "data/constanttemplate.h"
 #include "logic/secretarea.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 
@@ -22,4 +23,9 @@ void CMsgSecretArea::Process(const Json& reply) {
       if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::SecretLoot);
       break;
   }
+}
+
+void CMsgSecretArea::OnNewDay() {
+  g_SecretArea.m_plunderTimes = ConstantTemplate.SecretPlunderTotle;
+  g_SecretArea.m_buyPlunderTimes = 0;
 }

@@ -11,6 +11,7 @@ class CMsgSecretArea : public Message {
   void RequestBuyLootTimes();  ///< buys a loot
 
   void Process(const Json& reply) override;
+  void OnNewDay() override;
 
  private:
   enum Action { SECRET_BUY_LOOT = 3, SECRET_ALL_INFO = 11 };

@@ -1,11 +1,24 @@
 #include "network/msgtime.h"
 
 #include "lib/clock.h"
+#include "logic/promptmgr.h"
+#include "ui/window.h"
+
+namespace {
+
+/// The windows are drawn once, when everybody has heard of it.
+void BeginDay() {
+  TellNewDay();
+  UpdatePlayerInfo();
+  PromptMgr::ShowAll();
+}
+
+}  // namespace
 
 void CMsgTime::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case TIME: TellHour(reply["time"].As<int>()); break;
-    case Reset: TellNewDay(); break;
+    case Reset: BeginDay(); break;
     case ServerTime: Time.SetServerTime(reply["time"].Number()); break;
   }
 }

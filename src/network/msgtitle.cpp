@@ -1,8 +1,13 @@
 #include "network/msgtitle.h"
 
+#include "data/gamemessage.h"
+#include "host/client.h"
+#include "host/panels.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
+#include "ui/levelup/panelfightinc.h"
+#include "ui/main/panelmain.h"
 
 void CMsgTitle::Process(const Json& reply) {
   Json info = reply["TitleInfo"];
@@ -32,4 +37,21 @@ void CMsgTitle::Process(const Json& reply) {
     default: return;
   }
   g_TeamEquipBag.Rebuild();
+}
+
+/// The player reads which titles are gone, and what that costs him.
+void CMsgTitle::OnSecond(double) {
+  const std::int64_t power = g_PanelMain.nowpower;
+  Steps toasts;
+  for (const CTitle& title : g_DataPool.TakeExpired()) {
+    if (g_Hero.title == title.type) g_Hero.title = 0;
+    std::string text = GameMessage("TitleOverTimeMsg", title.GetTemplate()->name);
+    toasts.emplace_back([text] { MessageBoxPanel::ShowMessage(text); });
+    toasts.emplace_back(0.5);
+  }
+  if (toasts.empty()) return;
+  g_TeamEquipBag.Rebuild();
+  GLShowFightInc(power, std::int64_t(g_Hero.GeMainBattle()));
+  RefreshWnd("TitlePanel");
+  ScriptHelp::StartCoroutine(std::move(toasts));
 }

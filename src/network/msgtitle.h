@@ -7,6 +7,7 @@ class CMsgTitle : public Message {
  public:
   CMsgTitle() : Message(MSGTYPE::TITLE) {}
   void Process(const Json& reply) override;
+  void OnSecond(double now) override;
 
  private:
   enum Action { INFO = 1, PUTON, TAKEOFF, GAINED, DELETED = 6 };

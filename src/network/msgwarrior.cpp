@@ -2,6 +2,7 @@
 
 #include "data/gamemessage.h"
 #include "data/template/warriorpourcardtemplate.h"
+#include "host/client.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -219,6 +220,7 @@ void CMsgWarrior::Process(const Json& reply) {
       if (Json stage = reply["StageInfo"]) g_DataPool.SetTrialStageData(stage, stage["triStageId"].As<int>());
       break;
   }
+  PromptMgr::FreshPrompt("ChallengePanel", {PromptType::TrialStage});
   UpdateHeroes();
 }
 
@@ -228,3 +230,9 @@ void CMsgWarrior::OnRefused(int action) {
 }
 
 void CMsgWarrior::OnNewDay() { g_DataPool.NextDay(); }
+
+void CMsgWarrior::OnSecond(double now) {
+  if (!g_DataPool.HasTrialEnded(now)) return;
+  PromptMgr::FreshPrompt("ChallengePanel", {PromptType::TrialStage});
+  RefreshWnd("TrialPanel");
+}

@@ -12,6 +12,7 @@ class CMsgWarrior : public FightMessage {
   void Process(const Json& reply) override;
   void OnRefused(int action) override;
   void OnNewDay() override;
+  void OnSecond(double now) override;
 
   // To raise a hero.
 

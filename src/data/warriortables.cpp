@@ -1,5 +1,6 @@
 #include "data/warriortables.h"
 
+#include "data/constanttemplate.h"
 #include "data/template/warriorcompoundtemplate.h"
 #include "data/template/warriorlevelbasetemplate.h"
 #include "data/template/warriorleveltemplate.h"
@@ -33,6 +34,14 @@ const WarriorCardTemplate* GetWarriorCardTemplate(Id hero) {
 
 const WarriorQualityTemplate* GetWarriorQualityTemplate(Id hero) {
   return FindBy<&WarriorQualityTemplate::card>(GetWarriorNewTypeId(hero));
+}
+
+const WarriorQualityTemplate* GetNextQuality(Id hero) {
+  constexpr int kTopWithoutSSR = 5;
+  auto* row = GetWarriorQualityTemplate(hero);
+  auto* card = GetWarriorCardTemplate(hero);
+  if (ConstantTemplate.IsNullWarriorsSSR && card && card->quality >= kTopWithoutSSR) return nullptr;
+  return row && row->nextcard != 0 ? row : nullptr;
 }
 
 const WarriorDeifyTemplate* GetWarriorDeifyTemplate(Id hero) {

@@ -21,6 +21,8 @@ int GetWarriorModeId(Id hero);
 const WarriorCardTemplate* GetWarriorCardTemplate(Id hero);
 const WarriorQualityTemplate* GetWarriorQualityTemplate(Id hero);
 const WarriorDeifyTemplate* GetWarriorDeifyTemplate(Id hero);
+/// What he needs to become the next card of his character; nullptr when this game has none.
+const WarriorQualityTemplate* GetNextQuality(Id hero);
 
 /// The cards of a quality and faction that the collection lists.
 std::vector<const WarriorCardTemplate*> GetWarriorCardTemplateByQualityAndClassfy(int quality, int classify);

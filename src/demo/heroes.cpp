@@ -3,13 +3,16 @@
 #include "data/template/warriorcardtemplate.h"
 #include "demo/player.h"
 #include "lib/text.h"
+#include "logic/warrior.h"
 
 namespace Demo {
 
 Kept<Heroes> heroes("heroes");
+Id raisedHero = 0;
 
 namespace {
 
+constexpr Id kIdsOfCard = 10'000;
 constexpr int WARRIOR = 107, TEAM = 106, SECOND_TEAM = 155;
 
 void TellTeams(int action) {
@@ -61,15 +64,30 @@ const Answers changeSecondTeam(SECOND_TEAM, 2, [](Json ask) {
   Reply(ask, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
 });
 
-const Takes takesHeroes([](Id item) { return Find<WarriorCardTemplate>(item) && item > 2; },
-                        [](Id card, std::int64_t count) {
-                          while (count-- > 0) AddHero(card);
-                        });
+/// The heroes of a card with whom something can be paid.
+std::vector<Id> Spare(Id card) {
+  std::vector<Id> spare;
+  for (auto& [id, hero] : heroes->all) {
+    auto has = [id](const std::string& team) { return team.find(std::to_string(id)) != team.npos; };
+    if (id / kIdsOfCard == card && id != raisedHero && hero.lock == 0 &&
+        std::ranges::none_of(heroes->teams, has) && !IsInTeam(heroes->reinforcements, id))
+      spare.push_back(id);
+  }
+  return spare;
+}
+
+const Takes takesHeroes(
+    [](Id item) { return Find<WarriorCardTemplate>(item) && item > 2; },
+    [](Id card, std::int64_t count) {
+      for (; count > 0; --count) AddHero(card);
+      for (; count < 0; ++count) RemoveHero(Spare(card).front());
+    },
+    [](Id card) { return std::int64_t(Spare(card).size()); });
 
 }  // namespace
 
 Hero& AddHero(Id card) {
-  Id id = card * 10'000 + 1;
+  Id id = card * kIdsOfCard + 1;
   while (heroes->all.contains(id)) ++id;
   Hero& hero = heroes->all[id];
   hero.entry = id;
@@ -81,7 +99,27 @@ Hero& AddHero(Id card) {
 
 void TellHero(const Hero& hero) { Send(WARRIOR, 2, {{"WarriorDetail", ToJson(hero)}}); }
 
-void RemoveHero(Id hero) { heroes->all.erase(hero); }
+void RemoveHero(Id hero) {
+  constexpr int RECYCLE = 57;
+  heroes->all.erase(hero);
+  Send(WARRIOR, RECYCLE, {{"warriorIDs", {hero}}});
+}
+
+Hero& ChangeCard(Hero& hero, Id card) {
+  const Id before = hero.entry;
+  Id id = card * kIdsOfCard + before % kIdsOfCard;
+  while (heroes->all.contains(id)) ++id;
+  Hero& next = heroes->all[id] = hero;
+  next.entry = id;
+  heroes->all.erase(before);
+  for (std::string& team : heroes->teams)
+    if (auto at = team.find(std::to_string(before)); at != team.npos)
+      team.replace(at, std::to_string(before).size(), std::to_string(id));
+  std::ranges::replace(heroes->reinforcements, before, id);
+  TellHero(next);
+  TellTeams(1);
+  return next;
+}
 
 std::vector<Id> MainTeam() {
   std::vector<Id> team;

@@ -27,7 +27,12 @@ extern Kept<Heroes> heroes;
 /// A new hero of a card, who is told at once.
 Hero& AddHero(Id card);
 void TellHero(const Hero& hero);
+/// He is no more, and the client hears of it.
 void RemoveHero(Id hero);
+/// Takes another id, for the next card of his character, in his teams as well.
+Hero& ChangeCard(Hero& hero, Id card);
+/// Who is being raised is no price for himself.
+extern Id raisedHero;
 /// The heroes of the main team by their slots, 0 for an empty one.
 std::vector<Id> MainTeam();
 

@@ -1,4 +1,4 @@
-// How heroes are raised: levels, breaks and destiny, at the prices of the tables.
+// How heroes are raised: levels, breaks, cards and destiny, at the prices of the tables.
 #include "data/constanttemplate.h"
 #include "data/template/warriorbreaktemplate.h"
 #include "data/template/warriordestinytemplate.h"
@@ -23,6 +23,7 @@ Hero* HeroOf(Json id) {
 template <class Raise>
 void Step(Json ask, Hero& hero, Items cost, std::int64_t gold, Raise raise) {
   cost.push_back({kGold, gold, 0});
+  raisedHero = hero.entry;
   if (!Pay(cost)) return Refuse(ask);
   raise();
   TellHero(hero);
@@ -55,6 +56,17 @@ const Answers breaks(WARRIOR, 20, [](Json ask) {
                          Template::GetWarriorNewTypeId(hero->entry), hero->stars + 1) : nullptr;
   if (!row || hero->level < row->level) return Refuse(ask);
   Step(ask, *hero, row->item, row->glod, [&] { ++hero->stars; });
+});
+
+const Answers cards(WARRIOR, 21, [](Json ask) {
+  Hero* hero = HeroOf(ask["warriorID"]);
+  auto* row = hero ? Template::GetNextQuality(hero->entry) : nullptr;
+  if (!row || hero->stars < row->breakLv) return Refuse(ask);
+  Items cost = row->items;
+  cost.push_back({kGold, row->gold, 0});
+  raisedHero = hero->entry;
+  if (!Pay(cost)) return Refuse(ask);
+  Reply(ask, {{"entry", ChangeCard(*hero, row->nextcard).entry}});
 });
 
 const Answers destiny(WARRIOR, 61, [](Json ask) {

@@ -146,10 +146,8 @@ bool Warrior::IsCanDestiny() const {
 }
 
 bool Warrior::IsCanQuality() const {
-  constexpr int kTopWithoutSSR = 5;
-  auto* row = Template::GetWarriorQualityTemplate(data.entry);
-  if (ConstantTemplate.IsNullWarriorsSSR && GetQuality() >= kTopWithoutSSR) return false;
-  return row && row->nextcard != 0 && row->breakLv <= data.stars &&
+  auto* row = Template::GetNextQuality(data.entry);
+  return row && row->breakLv <= data.stars &&
          CanRaise(ConstantTemplate.HeroUpQualityOpenLv, row->gold, row->items);
 }
 

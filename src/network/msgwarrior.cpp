@@ -156,11 +156,15 @@ void CMsgWarrior::Process(const Json& reply) {
       g_Hero.UpdateWarriorLock(reply["warriorID"].Int(), reply["lock"].As<std::optional<int>>());
       break;
 
-    case ACTION_WARRIOR_CARD_ADVANCE:
-      // The new card has come as a hero of its own.
-      if (Id old = std::exchange(advancing, 0); old != reply["entry"].Int()) g_Hero.DelWarrior(old);
+    case ACTION_WARRIOR_CARD_ADVANCE: {
       if (Json mech = reply["TreasureInfo"]) g_Treasure.RefreshItem(mech.As<CTreasure>());
+      const Id before = std::exchange(advancing, 0), now = reply["entry"].Int();
+      // The new card has come as a hero of its own. Without it the old one is all that there is.
+      if (!before || before == now || !g_Hero.GetWarrior(now)) break;
+      g_Hero.DelWarrior(before);
+      g_PanelHeroUp.OnClickQualityBack(before, now);
       break;
+    }
     case ACTION_WARRIOR_UPLEVEL: g_PanelHeroUp.LevelUpReturn(); break;
     case ACTION_WARRIOR_CHANGE_LEVEL: g_PanelHeroUp.WarriorChangeReturn(); break;
     case ACTION_WARRIOR_START_UP: g_PanelHeroUp.OnClickBreakBack(); break;

@@ -6,6 +6,7 @@
 #include "data/template/playertemplate.h"
 #include "data/template/sceneboxavatartemplate.h"
 #include "data/template/wingtemplate.h"
+#include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
@@ -71,6 +72,15 @@ void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect, WhenShown wh
     for (const auto& [bone, id] : card->effects)
       if (auto* effect = Find<EffectTemplate>(id)) AddPart(model, bone, effect->assetPath);
   }, std::move(whenShown));
+}
+
+void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect) {
+  enum Control { Box, Faction, Name, Quality };
+  ShowModel(portrait[Box], hero, withWeaponEffect);
+  portrait[Faction]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
+  portrait[Name]->text = hero.GetName();
+  portrait[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+  portrait[Quality]->text = std::to_string(hero.GetQuality());
 }
 
 void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {

@@ -1,4 +1,4 @@
-// Raises a hero: his level, his breaks and his destiny, each on a tab of its own.
+// Raises a hero: his level, his card, his breaks and his destiny, each on a tab of its own.
 #pragma once
 
 #include "data/datadef.h"
@@ -35,15 +35,22 @@ class CPanelHeroUp : public Window {
   void UpLevelMore();
   void OnClickLevelHeroChange();
   void OnClickBreak();
+  void OnClickQuality();
+  void CloseQulity();  ///< back to the breaks
+  void OnOpenPassiveSkillTip(int card, int skill);
+  void OnHidePassiveSkillTip();
   void OnClickDestinyUp();
   CALLS(CPanelHeroUp, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickMatrial, UpLevelOnce,
-        UpLevelMore, OnClickLevelHeroChange, OnClickBreak, OnClickDestinyUp)
+        UpLevelMore, OnClickLevelHeroChange, OnClickBreak, OnClickQuality, CloseQulity,
+        OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp)
 
   // The server has agreed, and the hero's new record is there.
 
   void LevelUpReturn() { FreshFightInc(); }
   void WarriorChangeReturn();
   void OnClickBreakBack();
+  /// A hero has become the next card of his character, under a new id.
+  void OnClickQualityBack(Id before, Id now);
   void OnClickDestinyUpBack() { FreshFightInc(); }
 
  private:
@@ -54,6 +61,8 @@ class CPanelHeroUp : public Window {
   void Draw();
   void RefreshPublicInfo();
   void DrawLevel();
+  void DrawQuality();
+  void DrawPreviews();
   void DrawBreak();
   void DrawDestiny();
   void ShowStep(StepUp step);
@@ -67,13 +76,18 @@ class CPanelHeroUp : public Window {
   void ShowAction(const ActionText& action, std::int64_t gold, const Cost& cost);
 
   Cost LevelCost() const;
+  Cost QualityCost() const;
   Cost BreakCost() const;
+  /// Cards of heroes are paid with other heroes who are free.
+  void AddMaterials(Cost& cost, const Items& items, const char* missing) const;
   Cost DestinyCost() const;
   int LevelsAtOnce() const;
 
   Id roleEntry = 0;
   HeroType::Type herotype = HeroType::MainHero;
   Tab WindowType = Upgrade;
+  Wait advancing;  // until the player has seen what his hero has become
+  Id previewed = 0;  // whose cards of now and next stand in their boxes
   double oldBattle = 0;  // his fight power when it was last told
 };
 

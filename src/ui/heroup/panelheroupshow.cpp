@@ -1,0 +1,19 @@
+#include "ui/heroup/panelheroupshow.h"
+
+#include "logic/warrior.h"
+#include "ui/models.h"
+
+void CPanelHeroUpShow::ShowHero(Id hero, std::function<void()> whenClosed) {
+  heroData = hero;
+  callback = std::move(whenClosed);
+  UIUtility::ShowPanel("HeroUpShowPanel");
+}
+
+void CPanelHeroUpShow::OnOpen(Ref) {
+  if (heroData) ShowPortrait(m_wnd[0], Warrior({.entry = heroData}), false);
+}
+
+void CPanelHeroUpShow::OnClickClose() {
+  if (callback) callback();
+  Window::OnClickClose();
+}

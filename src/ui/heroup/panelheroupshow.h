@@ -1,0 +1,22 @@
+// Celebrates a hero who has become the next card of his character.
+#pragma once
+
+#include <functional>
+
+#include "data/datadef.h"
+#include "ui/window.h"
+
+class CPanelHeroUpShow : public Window {
+ public:
+  /// `whenClosed` runs when the player closes the window.
+  void ShowHero(Id hero, std::function<void()> whenClosed);
+
+  void OnOpen(Ref wnd) override;
+  void OnClickClose() override;
+
+ private:
+  Id heroData = 0;
+  std::function<void()> callback;
+};
+
+inline CPanelHeroUpShow g_PanelHeroUpShow;

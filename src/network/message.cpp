@@ -45,7 +45,7 @@ int Copies() {
 void Refuse(const Json& reply, Message* message) {
   ScriptHelp::ForgetLastClick();
   Wait::OnRefused(reply["MsgType"].As<int>(), reply["Action"].As<int>());
-  if (message) message->OnRefused(reply["Action"].As<int>());
+  if (message) message->OnRefusal(reply);
 }
 
 void Handle(const Json& reply, bool silent) {

@@ -72,6 +72,8 @@ class Message {
   /// The server refused a request; from code 1000 on the player has read why. Puts back what the client had
   /// changed in advance: see also wait.h.
   virtual void OnRefused(int action) { static_cast<void>(action); }
+  /// The same for who reads what came with the refusal.
+  virtual void OnRefusal(const Json& reply) { OnRefused(reply["Action"].As<int>()); }
   /// The feature reads "errorcode" by itself, and Process runs whatever it is.
   virtual bool TreatsError(int action) const { return static_cast<void>(action), false; }
 

@@ -46,8 +46,11 @@ bool CMsgTeam::ChangeTeam(TeamLayout team) {
   return true;
 }
 
-void CMsgTeam::OnRefused(int) {
+/// Layouts that the server names count; where it names none, the team is what it was.
+void CMsgTeam::OnRefusal(const Json& reply) {
   if (g_DataPool.confirmedTeam) g_DataPool.SetTeamByIndex(1, *std::exchange(g_DataPool.confirmedTeam, {}));
+  for (int i = 1; i <= 5; ++i)
+    if (Json team = reply["team" + std::to_string(i)]) g_DataPool.SetTeamByIndex(i, ReadLayout(team.Text()));
   g_DataPool.teamRebuild.clear();
   UpdateHeroes();
 }

@@ -12,7 +12,7 @@ class CMsgTeam : public Message {
   /// False when it is that team already: nothing is sent.
   bool ChangeTeam(TeamLayout team);
   void Process(const Json& reply) override;
-  void OnRefused(int action) override;
+  void OnRefusal(const Json& reply) override;
 
  private:
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };

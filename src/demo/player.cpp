@@ -53,7 +53,7 @@ void Begin(const std::string& account) {
   if (account != "player" || me->user_id) return;
   *me = {1010000001, "小明", 1, 1, 120, 5, 39569742};
   me->currencies = {{kGold, 8'600'000}, {kDiamond, 5000}, {10, 3000}, {21, 500}, {23, 20'000}};
-  me->items = {{2001, 60}, {1060, 2}, {5001, 3}, {10009, 37}, {20192, 45}};
+  me->items = {{2001, 60}, {1060, 2}, {5001, 3}, {10009, 60}, {10010, 12}, {10011, 6}, {20192, 45}};
 }
 
 void Enter(Json ask) {

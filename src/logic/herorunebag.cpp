@@ -14,6 +14,10 @@ void CHeroRuneBag::UpdateBag(const std::vector<CHeroRune>& runes) {
   }
 }
 
+void CHeroRuneBag::DeleteBag(const std::vector<Id>& runes) {
+  for (Id rune : runes) RuneBag.erase(rune);
+}
+
 const CHeroRune* CHeroRuneBag::GetRuneByID(Id id) const {
   auto rune = RuneBag.find(id);
   return rune == RuneBag.end() ? nullptr : &rune->second;
@@ -21,6 +25,25 @@ const CHeroRune* CHeroRuneBag::GetRuneByID(Id id) const {
 
 int CHeroRuneBag::GetCount() const {
   return int(std::ranges::count_if(RuneBag, [](const auto& entry) { return entry.second.iswear != 1; }));
+}
+
+std::vector<CHeroRune> CHeroRuneBag::GetNotWearRunes() const {
+  std::vector<CHeroRune> runes;
+  for (const auto& [id, rune] : RuneBag)
+    if (rune.iswear != 1) runes.push_back(rune);
+  std::ranges::stable_sort(runes, {}, [](const CHeroRune& rune) {
+    return std::tuple(-rune.GetTemplate()->quality, rune.runeid, -std::int64_t(rune.enhanceLv));
+  });
+  return runes;
+}
+
+std::vector<CHeroRune> CHeroRuneBag::GetResolveRunes() const {
+  std::vector<CHeroRune> runes = GetNotWearRunes();
+  std::erase_if(runes, [](const CHeroRune& rune) { return rune.lock == 1; });
+  std::ranges::stable_sort(runes, {}, [](const CHeroRune& rune) {
+    return std::pair(rune.GetTemplate()->quality, rune.enhanceLv);
+  });
+  return runes;
 }
 
 bool CHeroRuneBag::HasFreeRuneBesides(const std::set<int>& types) const {

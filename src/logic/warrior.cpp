@@ -4,7 +4,6 @@
 #include "data/template/avatartemplate.h"
 #include "data/template/config_relief_fate.h"
 #include "data/template/itemtemplate.h"
-#include "data/template/runeopentemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "data/template/warriorenhancedeifytemplate.h"
 #include "data/template/warriorleveltemplate.h"
@@ -16,6 +15,7 @@
 #include "logic/hero.h"
 #include "logic/herorunebag.h"
 #include "logic/lordmgr.h"
+#include "logic/runeslots.h"
 #include "logic/secretarea.h"
 #include "logic/teamequipbag.h"
 #include "logic/treasuremgr.h"
@@ -153,14 +153,10 @@ bool Warrior::IsCanQuality() const {
 
 bool Warrior::IsRuneToWear() const {
   if (!data.rune || !CanRaise(ConstantTemplate.HeroRuneOpenLv, 0, {})) return false;
-  auto isEmpty = [this](const RuneOpenTemplate& place) {
-    auto worn = data.rune->find(place.pos);
-    return place.lv <= data.level && (worn == data.rune->end() || worn->second == 0);
-  };
   std::set<int> types;
   for (auto [place, id] : *data.rune)
     if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id)) types.insert(rune->GetTemplate()->type);
-  return std::ranges::any_of(Rows<RuneOpenTemplate>(), isEmpty) && g_HeroRuneBag.HasFreeRuneBesides(types);
+  return RuneSlots::HasEmpty(*this) && g_HeroRuneBag.HasFreeRuneBesides(types);
 }
 
 bool Warrior::IsMechPrompt() const {

@@ -1,12 +1,75 @@
 #include "network/msgherorune.h"
 
+#include "logic/hero.h"
 #include "logic/herorunebag.h"
-#include "logic/promptmgr.h"
+#include "ui/heroup/panelheroup.h"
+#include "ui/rune/panelruneresolve.h"
+#include "ui/rune/panelrunestrength.h"
+#include "ui/rune/panelrunetips.h"
+
+namespace {
+
+void UpdateRunes(const std::vector<CHeroRune>& runes) {
+  g_HeroRuneBag.UpdateBag(runes);
+  // Who wears one of them is stronger now, or weaker.
+  std::set<Id> changed;
+  for (const CHeroRune& rune : runes) changed.insert(rune.id);
+  for (const WarriorPtr& hero : g_Hero.GetAllWarrior())
+    if (hero->data.rune && std::ranges::any_of(*hero->data.rune, [&](const auto& worn) {
+          return changed.contains(worn.second);
+        }))
+      hero->Rebuild();
+}
+
+}  // namespace
 
 void CMsgHeroRune::Process(const Json& reply) {
-  int action = reply["Action"].As<int>();
-  if (action != ACTION_BAG && action != ACTION_UPDATE) return;
+  const int action = reply["Action"].As<int>();
+  const Id rune = reply["id"].Int();
   if (action == ACTION_BAG) g_HeroRuneBag = {};
-  g_HeroRuneBag.UpdateBag(reply["Info"].As<std::vector<CHeroRune>>());
-  PromptMgr::FreshPrompt("MainPanel", {PromptType::Warrior});
+  if (action == ACTION_BAG || action == ACTION_UPDATE)
+    UpdateRunes(reply["Info"].As<std::vector<CHeroRune>>());
+  if (action == ACTION_RECYCLE) g_HeroRuneBag.DeleteBag(reply["resolveIds"].As<std::vector<Id>>());
+  UpdateHeroes();
+
+  switch (action) {
+    case ACTION_WEAR: g_PanelRuneTips.ClickInlayBack(rune); break;
+    case ACTION_RECYCLE: g_PanelRuneResolve.ClickResolveBack(); break;
+    case ACTION_LOCK: g_PanelRuneTips.ClickLockBack(); break;
+    case ACTION_ENHANCE: g_PanelRuneStrength.ClickStrengthBack(rune); break;
+    case ACTION_AUTO_WEAR:
+    case ACTION_REMOVE: break;
+    default: return;
+  }
+  g_PanelHeroUp.FreshRuneMode(action == ACTION_RECYCLE);
+}
+
+void CMsgHeroRune::CreateWear(Id hero, Id rune) {
+  Begin(ACTION_WEAR).append("warids", hero).append("id", rune);
+  SendMsg();
+}
+
+void CMsgHeroRune::CreateAutoWear(Id hero, const std::vector<Id>& runes) {
+  Begin(ACTION_AUTO_WEAR).append("warids", hero).append("ids", runes);
+  SendMsg();
+}
+
+void CMsgHeroRune::CreateRemove(Id hero, const std::vector<Id>& runes) {
+  Begin(ACTION_REMOVE).append("warids", hero).append("ids", runes);
+  SendMsg();
+}
+
+void CMsgHeroRune::CreateRecycle(const std::vector<Id>& runes) {
+  Begin(ACTION_RECYCLE).append("ids", runes);
+  SendMsg();
+}
+
+void CMsgHeroRune::CreateLock(Id rune) {
+  Begin(ACTION_LOCK).append("id", rune);
+  SendMsg();
+}
+
+void CMsgHeroRune::CreateEnhanceUp(Id hero, Id rune) {
+  Begin(ACTION_ENHANCE).append("id", rune).append("warid", hero);
+  SendMsg();
 }

@@ -9,8 +9,19 @@ class CMsgHeroRune : public Message {
 
   void Process(const Json& reply) override;
 
+  void CreateWear(Id hero, Id rune);
+  /// What the hero wears in each of his places, 0 for nothing.
+  void CreateAutoWear(Id hero, const std::vector<Id>& runes);
+  void CreateRemove(Id hero, const std::vector<Id>& runes);  ///< {0} for all that he wears
+  void CreateRecycle(const std::vector<Id>& runes);
+  void CreateLock(Id rune);  ///< or opens the lock
+  void CreateEnhanceUp(Id hero, Id rune);  ///< no hero, 0, for a rune that nobody wears
+
  private:
-  enum Action { ACTION_BAG = 1, ACTION_UPDATE = 7 };
+  enum Action {
+    ACTION_BAG = 1, ACTION_WEAR, ACTION_AUTO_WEAR, ACTION_RECYCLE, ACTION_LOCK, ACTION_ENHANCE, ACTION_UPDATE,
+    ACTION_REMOVE
+  };
 };
 
 inline CMsgHeroRune g_MsgHeroRune;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/property.h"
+#include "data/template/runeenhancetemplate.h"
 #include "data/template/runetemplate.h"
 
 struct CHeroRune {
@@ -17,4 +18,15 @@ struct CHeroRune {
   /// The enhancement level from which a further attribute counts, by its place from 0; 0 for none.
   int GetAppendLvCondition(std::size_t place) const;
   Property GetAllProperty() const;
+  /// What a level of it costs and gives; nullptr when there is no such level.
+  const RuneEnhanceTemplate* GetEnhanceRow(std::int64_t level) const;
+
+  // Texts.
+
+  std::string GetMainLine() const;  ///< "生命　　+870"
+  /// A line for each further attribute, and beside it what is asked of the rune until it counts.
+  struct Lines {
+    std::string attributes, conditions;
+  };
+  Lines GetAttachedLines(int level) const;
 };

@@ -33,7 +33,8 @@ enum Control {
   Comparison = 30, GoldCard, Materials, TopGroup, TopFirst, TopSecond,
   LevelButtons = 40, OnceButton, MoreButton, ChangeButton, ChangeHint,
   Action = 50, ActionButton, Price, LevelMissing, Talent,
-  QualityPage = 60, QualityView, Previews, CardNow, CardNext, Skills
+  QualityPage = 60, QualityView, Previews, CardNow, CardNext, Skills,
+  RunePage = 70
 };
 
 constexpr Id kGold = 1;
@@ -213,12 +214,14 @@ void CPanelHeroUp::Draw() {
   if (!roleCard) return logerror("佣兵数据异常" + std::to_string(roleEntry));
   RefreshPublicInfo();
   m_wnd[Hero]->active = true;
-  for (int part : {GoldCard, TopGroup, LevelButtons, Action, QualityPage}) m_wnd[part]->active = false;
+  for (int part : {Comparison, GoldCard, TopGroup, LevelButtons, Action, QualityPage, RunePage})
+    m_wnd[part]->active = false;
   Show(m_wnd[Materials], Cost());
   if (WindowType == Upgrade) DrawLevel();
   if (WindowType == Lproduct) DrawQuality();
   if (WindowType == Breakthrough) DrawBreak();
   if (WindowType == Destiny) DrawDestiny();
+  if (WindowType == Rune) DrawRunes(m_wnd[RunePage]);
 }
 
 void CPanelHeroUp::RefreshPublicInfo() {
@@ -240,6 +243,7 @@ void CPanelHeroUp::RefreshPublicInfo() {
   m_wnd[FirstDot + int(Lproduct) - 1]->active = hero.IsCanQuality();
   m_wnd[FirstDot + int(Breakthrough) - 1]->active = hero.IsCanBreak();
   m_wnd[FirstDot + int(Destiny) - 1]->active = hero.IsCanDestiny();
+  m_wnd[FirstDot + int(Rune) - 1]->active = hero.IsRuneToWear();
 }
 
 void CPanelHeroUp::ShowStep(StepUp step) {
@@ -247,6 +251,7 @@ void CPanelHeroUp::ShowStep(StepUp step) {
   auto* card = Template::GetWarriorCardTemplate(roleEntry);
   const int unused = card && card->attack_type == 1 ? PropertyType::PhysicAttack : PropertyType::MagicAttack;
   std::erase_if(step.lines, [unused](const StepUp::Line& line) { return line.attribute == unused; });
+  m_wnd[Comparison]->active = true;
   Show(m_wnd[Comparison], step);
 }
 

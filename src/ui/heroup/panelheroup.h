@@ -1,8 +1,9 @@
-// Raises a hero: his level, his card, his breaks and his destiny, each on a tab of its own.
+// Raises a hero: his level, his card, his breaks, his destiny and his runes, each on a tab of its own.
 #pragma once
 
 #include "data/datadef.h"
 #include "logic/warrior.h"
+#include "network/wait.h"
 #include "ui/cost.h"
 #include "ui/window.h"
 
@@ -40,9 +41,19 @@ class CPanelHeroUp : public Window {
   void OnOpenPassiveSkillTip(int card, int skill);
   void OnHidePassiveSkillTip();
   void OnClickDestinyUp();
+
+  // His runes: see runepage.cpp.
+
+  void ClickWearRuneItem(int place);  ///< from 1
+  void ClickBagItem();
+  void ClickOneKeyEquip();
+  void ClickOneKeyDown();
+  void ClickDecompose();
+  void ClickGetRune();
   CALLS(CPanelHeroUp, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickMatrial, UpLevelOnce,
         UpLevelMore, OnClickLevelHeroChange, OnClickBreak, OnClickQuality, CloseQulity,
-        OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp)
+        OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp, ClickWearRuneItem, ClickBagItem,
+        ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose, ClickGetRune)
 
   // The server has agreed, and the hero's new record is there.
 
@@ -52,6 +63,7 @@ class CPanelHeroUp : public Window {
   /// A hero has become the next card of his character, under a new id.
   void OnClickQualityBack(Id before, Id now);
   void OnClickDestinyUpBack() { FreshFightInc(); }
+  void FreshRuneMode(bool fromTop = false);  ///< other runes are worn, or they are better
 
  private:
   void SetHero(Id hero);
@@ -65,6 +77,7 @@ class CPanelHeroUp : public Window {
   void DrawPreviews();
   void DrawBreak();
   void DrawDestiny();
+  void DrawRunes(Ref page);
   void ShowStep(StepUp step);
   /// There is no next step.
   void ShowTop(const PropertyPairs& attributes, const std::string& first, const std::string& second);
@@ -89,6 +102,7 @@ class CPanelHeroUp : public Window {
   Wait advancing;  // until the player has seen what his hero has become
   Id previewed = 0;  // whose cards of now and next stand in their boxes
   double oldBattle = 0;  // his fight power when it was last told
+  Wait changingRunes;
 };
 
 inline CPanelHeroUp g_PanelHeroUp;

@@ -51,25 +51,14 @@ bool TipsRunePanel::SetData(Ref panel) const {
   enum { Icon, Name, Power, BaseAttribute, Attributes, Conditions = 9 };
   const CHeroRune* held = g_HeroRuneBag.GetRuneByID(rune);
   if (!held) return false;
-  auto name = [](int type, int width) { return FillWithSpaces(Property::GetPropertyName(type), width); };
   panel[Icon]->texture = held->GetTemplate()->icon;
   panel[Name]->text = held->GetColorName();
   panel[Power]->text = GameMessage("HeroRune_TipsFightLabel", held->GetAllProperty().GetPower());
-  auto [type, value] = held->baseAttr;
-  if (type > 0) panel[BaseAttribute]->text = name(type, 12) + "+" + NumberText(value);
-  std::string attributes, conditions;
-  for (std::size_t i = 0; i < held->attachAttr.size(); ++i) {
-    int from = held->GetAppendLvCondition(i);
-    if (from <= 0) continue;
-    auto [type, value] = held->attachAttr[i];
-    attributes +=
-        GameMessage("HeroRune_AppAttUnAct", name(type, ConstantTemplate.HeroRuneAttrFillName), value);
-    conditions += GameMessage("HeroRune_TipsAppActCondText", from);
-  }
-  for (std::string* text : {&attributes, &conditions})
-    if (text->ends_with('\n')) text->pop_back();
-  panel[Attributes]->text = attributes;
-  panel[Conditions]->text = conditions;
+  panel[BaseAttribute]->text = held->GetMainLine();
+  // Here each further attribute tells its condition, whether it is met or not.
+  const CHeroRune::Lines lines = held->GetAttachedLines(0);
+  panel[Attributes]->text = lines.attributes;
+  panel[Conditions]->text = lines.conditions;
   return true;
 }
 

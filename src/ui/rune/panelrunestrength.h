@@ -1,0 +1,32 @@
+// Strengthens a rune, a level at a time.
+#pragma once
+
+#include "logic/item/herorune.h"
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CPanelRuneStrength : public Window {
+ public:
+  /// The hero who wears it; 0 for nobody.
+  void OpenPanel(Id rune, Id hero);
+  /// It has a next level, and the player can pay for it.
+  static bool CanStrengthen(const CHeroRune& rune);
+
+  void OnOpen(Ref) override { FreshPanel(); }
+  void OnHeroes() override { FreshPanel(); }
+  void OnPlayerInfo() override { FreshPanel(); }
+
+  void OnClickMaterial();
+  void OnClickStrength();
+  CALLS(CPanelRuneStrength, OnClickMaterial, OnClickStrength)
+
+  void ClickStrengthBack(Id rune);  ///< the server has agreed, and the rune's new record is there
+
+ private:
+  void FreshPanel();
+  const CHeroRune* Rune() const;  ///< nullptr when the player no longer has it
+
+  Id runeId = 0, heroId = 0;
+};
+
+inline CPanelRuneStrength g_PanelRuneStrength;

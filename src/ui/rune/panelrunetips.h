@@ -1,0 +1,34 @@
+// Tells all about a rune and lets the hero who is raised wear it, strengthen it or take it off.
+#pragma once
+
+#include "logic/item/herorune.h"
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CPanelRuneTips : public Window {
+ public:
+  void OpenPanel(Id rune, Id hero);
+
+  void OnOpen(Ref) override { FreshPanel(); }
+  void OnHeroes() override { FreshPanel(); }
+
+  void OnClickInlay();
+  void OnClickDischarge();
+  void OnClickStrengthen();
+  void OnClickLock();
+  CALLS(CPanelRuneTips, OnClickInlay, OnClickDischarge, OnClickStrengthen, OnClickLock)
+
+  // The server has agreed, and the rune's new record is there.
+
+  void ClickInlayBack(Id rune);
+  void ClickLockBack();
+
+ private:
+  void FreshPanel();
+  const CHeroRune* Rune() const;  ///< nullptr when the player no longer has it
+
+  Id runeId = 0, heroId = 0;
+  Wait asking;
+};
+
+inline CPanelRuneTips g_PanelRuneTips;

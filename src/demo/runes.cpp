@@ -1,9 +1,10 @@
 // Runes: won, worn, strengthened at the prices of the tables, and recycled.
+#include "data/datadef.h"
+#include "data/template/runeopentemplate.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
 #include "logic/item/herorune.h"
-#include "data/template/runeopentemplate.h"
 
 namespace Demo {
 
@@ -13,7 +14,7 @@ constexpr int HERORUNE = 156, TELL_ALL = 1, TELL = 7;
 constexpr Id kGold = 1, kEssence = 10009;
 
 struct Runes {
-  Id last = 0;  ///< the id that was given last
+  Id last = 9000;  ///< the id that was given last
   std::map<Id, CHeroRune> all;
 };
 Kept<Runes> runes("runes");
@@ -36,7 +37,8 @@ CHeroRune MakeRune(const RuneTemplate& row) {
   CHeroRune rune{.id = ++runes->last, .runeid = row.runeId, .baseAttr = row.baseattr};
   rune.baseAttr.second = varied(rune.baseAttr.second);
   for (const RuneTemplate& other : Rows<RuneTemplate>())
-    if (other.quality == row.quality && other.type != row.type && std::ssize(rune.attachAttr) + 1 < row.quality)
+    if (other.quality == row.quality && other.type != row.type &&
+        std::ssize(rune.attachAttr) + 1 < row.quality)
       rune.attachAttr.emplace_back(other.type, varied(other.baseattr.second / 5));
   return rune;
 }
@@ -53,12 +55,13 @@ void AddRunes(Id kind, std::int64_t count) {
 
 const Takes takesRunes([](Id item) { return Find<RuneTemplate>(item) != nullptr; }, AddRunes);
 
-/// Who has come some way carries some of every type.
+/// Who has come some way carries some of every type, and has strengthened one of them.
 void Begin() {
-  if (runes->last > 0 || me->level < 100) return;
+  if (runes->last > Runes().last || me->level < 100) return;
   for (const RuneTemplate& row : Rows<RuneTemplate>()) {
-    if (row.quality > 5) continue;
-    const CHeroRune rune = MakeRune(row);
+    if (row.quality > HeroRuneQuality::Orange) continue;
+    CHeroRune rune = MakeRune(row);
+    if (runes->all.empty()) rune.enhanceLv = 12;
     runes->all[rune.id] = rune;
   }
 }

@@ -221,6 +221,7 @@ void CPanelHeroUp::Draw() {
   if (WindowType == Lproduct) DrawQuality();
   if (WindowType == Breakthrough) DrawBreak();
   if (WindowType == Destiny) DrawDestiny();
+  FindChild(m_wnd, "Info")->active = WindowType != Rune;  // the page tells who he is, and needs the room
   if (WindowType == Rune) DrawRunes(m_wnd[RunePage]);
 }
 

@@ -1,5 +1,6 @@
 // The hero's runes: the fifth tab of the window that raises him.
 #include "data/gamemessage.h"
+#include "data/uihelper.h"
 #include "logic/herorunebag.h"
 #include "logic/runeslots.h"
 #include "network/msgherorune.h"
@@ -12,7 +13,9 @@
 
 namespace {
 
-enum PageControl { FirstSlot, Runes = FirstSlot + RuneSlots::kCount, Capacity, EquipDot, Level, Power };
+enum PageControl {
+  FirstSlot, Runes = FirstSlot + RuneSlots::kCount, Capacity, EquipDot, Level, Power, HeroName
+};
 enum SlotControl { SlotIcon, SlotName, UpMark, SlotLevel, AddMark = 5, LockMark };
 enum CellControl { CellIcon, CellName, CellLevel, CellLock };
 
@@ -47,6 +50,8 @@ void CPanelHeroUp::DrawRunes(Ref page) {
   page[Capacity]->text = GameMessage(count > CHeroRuneBag::BagSize ? "HeroRune_BagFull" : "HeroRune_BagCount",
                                      count, CHeroRuneBag::BagSize);
   page[EquipDot]->active = roleCard->IsRuneToWear();
+  page[HeroName]->text = roleCard->GetName();
+  page[HeroName]->color = UIHelper::GetWarriorTopColor(roleCard->GetQuality());
   page[Level]->text = "Lv." + std::to_string(roleCard->GetLevel());
   page[Power]->text = GameMessage("HeroFightPower", roleCard->GetBattleWithHeroTemp());
 }

@@ -12,7 +12,7 @@
 namespace {
 
 enum Control { FirstPlace, EffectPlace = FirstPlace + CPanelRuneResolve::kPlaces };
-enum PlaceControl { Filled, Icon, Name = 4, Level };
+enum PlaceControl { Filled, Icon, Add, Name = 4, Level };
 constexpr int kResolveEffect = 23103147;
 
 void TellNone() { MessageBoxPanel::ShowMessage(GameMessage("HeroRune_ResolveNone")); }
@@ -32,6 +32,7 @@ void CPanelRuneResolve::FreshPanel() {
     if (rune == runes.end()) places[i] = 0;
     Ref place = m_wnd[FirstPlace + int(i)];
     place[Filled]->active = places[i] != 0;
+    place[Add]->active = places[i] == 0;
     ShowRune(place[Icon], place[Name], place[Level], places[i] ? &*rune : nullptr);
   }
 }

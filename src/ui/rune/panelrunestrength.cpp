@@ -18,7 +18,9 @@ enum Control {
 enum CardControl { Icon, Name = 2, Attribute };
 enum MaterialControl { MaterialIcon, MaterialCount, MaterialAdd, MaterialBorder };
 
-const RuneEnhanceTemplate* NextLevel(const CHeroRune& rune) { return rune.GetEnhanceRow(1LL + rune.enhanceLv); }
+const RuneEnhanceTemplate* NextLevel(const CHeroRune& rune) {
+  return rune.GetEnhanceRow(1LL + rune.enhanceLv);
+}
 
 Cost StrengthCost(const RuneEnhanceTemplate& level) {
   Cost cost;

@@ -5,6 +5,7 @@
 #include "logic/datapool.h"
 #include "logic/promptmgr.h"
 #include "ui/heropanel/panelhero.h"
+#include "ui/heropanel/panelheroatt.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/tips/panelrewardtips.h"
 #include "ui/window.h"
@@ -63,6 +64,7 @@ void CMsgTeam::Process(const Json& reply) {
   g_DataPool.confirmedTeam.reset();
   if (action == ACTION_TEAM_UPDATE) {
     OnTeamChanged();
+    g_HeroAttPanel.OnBattelOrRestReturn();
     StageManager.Cur().OnTeamChange();
   }
   UpdateHeroes();

@@ -287,6 +287,7 @@ Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
       }
       spot.rect.x += object->position.x, spot.rect.y -= object->position.y;
       spot.alpha *= object->alpha;
+      spot.grey = spot.grey || object->grey;
     }
   }
   return arranged;

@@ -52,7 +52,8 @@ struct Spot {
   Paragraph text;
   Align align = Align::Center;
   Ref frame;        ///< of a picture: what gives it the colours of its quality
-  bool ink = false;  ///< dark letters, on gold
+  bool ink = false;   ///< dark letters, on gold
+  bool grey = false;  ///< it, or something that it lies in, is
   float alpha = 1;   ///< its own and that of all it lies in
 };
 

@@ -125,7 +125,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
   const Object& o = *spot.object;
   const float alpha = spot.alpha;
   if (o.kind == Kind::Mask) return DrawMask(stage, o);
-  bool isPressed = stage.Pressed() == spot.object, isOff = !o.enabled || o.grey;
+  bool isPressed = stage.Pressed() == spot.object, isOff = !o.enabled || spot.grey;
   Rect rect = spot.rect;
   if (auto box = kBoxes.find(spot.look); box != kBoxes.end()) {
     bool isButton = spot.look >= Look::Button && spot.look <= Look::Close;
@@ -177,7 +177,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       if (float turn = TurnOf(o))
         canvas.Turned("sign" + std::string(picture), Square(rect), paint, turn, false, alpha);
       else
-        DrawSymbol(picture, rect, alpha, o.grey);
+        DrawSymbol(picture, rect, alpha, spot.grey);
       break;
     }
     case Look::Banner: DrawBanner(spot); break;
@@ -228,14 +228,14 @@ void Painter::DrawTile(const Spot& spot) {
   if (float turn = TurnOf(o))
     canvas.Turned(name, spot.rect, paint, turn, false, spot.alpha);
   else
-    canvas.Painted(name, spot.rect, paint, spot.alpha, o.grey);
+    canvas.Painted(name, spot.rect, paint, spot.alpha, spot.grey);
 }
 
 /// A sign or a house with its name below. Where no sign fits the name, the first letter of what it says is
 /// one.
 void Painter::DrawTool(const Spot& spot, Rect rect) {
   const Object& o = *spot.object;
-  const bool isTab = spot.look == Look::EdgeTab, isOff = !o.enabled || o.grey || o.locked;
+  const bool isTab = spot.look == Look::EdgeTab, isOff = !o.enabled || spot.grey || o.locked;
   const float line = std::max(spot.text.height, 26.f);
   const Rect place = Square({rect.x, rect.y, rect.w, rect.h - line});
   const std::string sign(spot.frame ? PictureOf(*spot.frame) : o.name);
@@ -265,7 +265,7 @@ void Painter::DrawBanner(const Spot& spot) {
   std::string_view word = WordOn(name);
   if (word.empty())
     return canvas.Painted(
-        "poster" + name, rect, [&](Picture& image) { PaintPoster(image, name); }, spot.alpha, o.grey);
+        "poster" + name, rect, [&](Picture& image) { PaintPoster(image, name); }, spot.alpha, spot.grey);
   canvas.Drawn("ribbon", rect, word == "失败" ? "iron" : "red", spot.alpha);
   canvas.Text(Fit(word, rect.h * 0.5f, rect.w * 0.76f, rect.h, true),
               {rect.x, rect.y - rect.h * 0.05f, rect.w, rect.h}, Align::Center, kGolden, spot.alpha);

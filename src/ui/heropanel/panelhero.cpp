@@ -10,6 +10,7 @@
 #include "network/msgbag.h"
 #include "network/msgteam.h"
 #include "network/wait.h"
+#include "ui/heropanel/panelheroatt.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
@@ -74,7 +75,11 @@ void CHeroPanel::OnClickMercenary(int slot) {
 }
 
 void CHeroPanel::OnClickMercenaryItem() {
-  if (Tapped<WarriorPtr>()) UIUtility::ShowPanel("HeroAttPanel");
+  const Warriors bag = g_Hero.GetWarriorsHeroType(HeroType::Storehouse);
+  if (auto hero = Tapped<WarriorPtr>()) {
+    const int place = int(std::ranges::find(bag, hero) - bag.begin()) + 1;
+    g_HeroAttPanel.ToShow(hero->GetID(), place, HeroType::Storehouse);
+  }
 }
 
 void CHeroPanel::OnClickAutoAdjustTeam() {

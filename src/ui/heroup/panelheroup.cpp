@@ -2,6 +2,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "data/template/warriorleveltemplate.h"
 #include "data/uihelper.h"
 #include "data/warriortables.h"
@@ -9,11 +10,11 @@
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/item/item.h"
-#include "logic/warriorbag.h"
 #include "logic/whynot.h"
-#include "network/msgteam.h"
 #include "network/msgwarrior.h"
 #include "network/wait.h"
+#include "ui/heropanel/heroinfo.h"
+#include "ui/heropanel/panelheroatt.h"
 #include "ui/heroup/panelheroupshow.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
@@ -27,8 +28,7 @@
 namespace {
 
 enum Control {
-  Box, Name, Quality, CardIcon, Level, Speciality, Power, Breaks, DestinyLevel, BattleButton,
-  Hero = 16,
+  Box, BattleButton = 9, Hero = 16,
   FirstTab = 10, FirstDot = 20,
   Comparison = 30, GoldCard, Materials, TopGroup, TopFirst, TopSecond,
   LevelButtons = 40, OnceButton, MoreButton, ChangeButton, ChangeHint,
@@ -77,13 +77,6 @@ std::string Gains(const PropertyPairs& pairs) {
 /// A talent without an attribute has a name of its own.
 std::string TalentOf(const WarriorBreakTemplate& row) {
   return row.skill.front().first == 0 ? row.name : Gains({row.skill.front()});
-}
-
-std::string ShortName(const Warrior& hero) {
-  const std::string& name = hero.GetName();
-  constexpr std::string_view kDot = "·";
-  const std::size_t dot = name.find(kDot);
-  return dot == name.npos ? name : name.substr(dot + kDot.size());
 }
 
 int OpenLevel(int tab) {
@@ -175,32 +168,14 @@ void CPanelHeroUp::OnClickBreakBack() {
 void CPanelHeroUp::OnClickBattelOrRest() {
   if (!roleCard) return;
   const bool isLeaving = herotype == HeroType::Reinforcements || roleCard->IsInFirstTeam();
-  if (isLeaving && g_WarriorBag.IsFull())
-    return MessageBoxPanel::ShowMessage(GameMessage("TheRucKsackWasFull"));
+  std::string_view reason = isLeaving ? "" : WhyNot::InTeam(roleEntry, g_DataPool.GetTeamByIndex(1));
+  if (!reason.empty()) return MessageBoxPanel::ShowMessage(GameMessage(reason, roleCard->GetName()));
+  if (isLeaving ? LeaveTeam(*roleCard) : EnterMainTeam(*roleCard))
+    UIUtility::HidePanel("HeroUpPanel");
+}
 
-  if (herotype == HeroType::Reinforcements) {
-    TeamLayout team = g_DataPool.GetSecondTeam();
-    std::ranges::replace(team, roleEntry, 0);
-    g_DataPool.teamRebuild = {roleEntry};
-    g_MsgSecondTeam.QueryChangeTeam(team);
-    return UIUtility::HidePanel("HeroUpPanel");
-  }
-
-  TeamLayout team = g_DataPool.GetTeamByIndex(1);
-  if (isLeaving) {
-    if (std::ranges::count_if(team, [](Id hero) { return hero > 0; }) <= 1)
-      return MessageBoxPanel::ShowMessage(GameMessage("AtLeastOneCombatPartner"));
-    std::ranges::replace(team, roleEntry, 0);
-  } else {
-    if (std::string_view reason = WhyNot::InTeam(roleEntry, team); !reason.empty())
-      return MessageBoxPanel::ShowMessage(GameMessage(reason, roleCard->GetName()));
-    auto place = std::ranges::find(team, 0);
-    if (g_Hero.IsWarriorTeamBagFull() || place == team.end())
-      return MessageBoxPanel::ShowMessage(GameMessage("NoVacantSeats"));
-    *place = roleEntry;
-  }
-  g_MsgTeam.ChangeTeam(std::move(team));
-  UIUtility::HidePanel("HeroUpPanel");
+void CPanelHeroUp::OnClickDetail() {
+  if (roleCard) g_HeroAttPanel.ToShow(roleEntry, {}, {}, true);
 }
 
 // What shows.
@@ -227,16 +202,7 @@ void CPanelHeroUp::Draw() {
 
 void CPanelHeroUp::RefreshPublicInfo() {
   const Warrior& hero = *roleCard;
-  auto* card = Template::GetWarriorCardTemplate(hero.GetID());
-  m_wnd[Name]->text = hero.GetName();
-  m_wnd[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
-  m_wnd[Quality]->text = std::to_string(hero.GetQuality());
-  m_wnd[CardIcon]->sprite = card ? card->cardIcon : "";
-  m_wnd[Level]->text = "Lv." + std::to_string(hero.GetLevel());
-  m_wnd[Speciality]->text = GameMessage("SpecialityText", card ? card->desc : "");
-  m_wnd[Power]->text = GameMessage("HeroFightPower", hero.GetBattleWithHeroTemp());
-  m_wnd[Breaks]->text = std::to_string(hero.data.stars);
-  m_wnd[DestinyLevel]->text = std::to_string(hero.data.destiny);
+  HeroInfo::Show(m_wnd, hero);
   const bool isFighting = herotype == HeroType::Reinforcements || hero.IsInFirstTeam();
   m_wnd[BattleButton]->text = GameMessage(isFighting ? "TheArray" : "GoIntoBattle");
 

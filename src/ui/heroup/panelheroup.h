@@ -30,6 +30,7 @@ class CPanelHeroUp : public Window {
   void ToNext() { Turn(1); }
   void ToLast() { Turn(-1); }
   void OnClickBattelOrRest();
+  void OnClickDetail();
   void OnClickMatrial(int place);
 
   void UpLevelOnce();
@@ -50,8 +51,8 @@ class CPanelHeroUp : public Window {
   void ClickOneKeyDown();
   void ClickDecompose();
   void ClickGetRune();
-  CALLS(CPanelHeroUp, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickMatrial, UpLevelOnce,
-        UpLevelMore, OnClickLevelHeroChange, OnClickBreak, OnClickQuality, CloseQulity,
+  CALLS(CPanelHeroUp, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickDetail, OnClickMatrial,
+        UpLevelOnce, UpLevelMore, OnClickLevelHeroChange, OnClickBreak, OnClickQuality, CloseQulity,
         OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp, ClickWearRuneItem, ClickBagItem,
         ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose, ClickGetRune)
 

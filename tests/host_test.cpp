@@ -310,6 +310,10 @@ TEST(ShowAvatar, ModelsThatWereChosenBeforeNeverShow) {
   ScriptHelp::Step(0.1);
   EXPECT_EQ(shown, std::vector<std::string>{"3(Clone)"});
   EXPECT_EQ(box->children.size(), 1u);
+  ScriptHelp::ShowAvatar(box, 1, note);
+  ScriptHelp::ShowAvatar(box, 0, {});
+  ScriptHelp::Step(0.1);
+  EXPECT_TRUE(box->children.empty()) << "none was to show in the end";
   Destroy(box);
 }
 

@@ -33,6 +33,26 @@ const CTreasure* CTreasureMgr::GetTreasureById(Id entry) const {
   return mech == TreasureInfo.end() ? nullptr : &mech->second;
 }
 
+std::vector<CTreasure> CTreasureMgr::GetNormalTreasure(Id except) const {
+  constexpr int kMostOfStack = 1000;  // nobody looks at more, whatever the server says
+  std::vector<CTreasure> mechs;
+  for (const auto& [entry, mech] : TreasureInfo)
+    if (entry != except && mech.IsUntouched() && mech.GetTemplate())
+      mechs.insert(mechs.end(), std::clamp(mech.GetCount(), 0, kMostOfStack), mech);
+  std::ranges::stable_sort(mechs, {}, [](const CTreasure& mech) {
+    return std::pair(mech.GetTemplate()->type, mech.GetTemplate()->quality);
+  });
+  return mechs;
+}
+
+std::vector<CTreasure> CTreasureMgr::GetCanRelieveTreasure() const {
+  std::vector<CTreasure> mechs;
+  for (const auto& [entry, mech] : TreasureInfo)
+    if (mech.inWarrior == 0 && !mech.IsUntouched() && mech.GetTemplate()) mechs.push_back(mech);
+  std::ranges::stable_sort(mechs, {}, [](const CTreasure& mech) { return mech.GetTemplate()->quality; });
+  return mechs;
+}
+
 std::int64_t CTreasureMgr::GetEuqipCountUnLimit(Id cimelia) const {
   std::int64_t count = 0;
   for (const auto& [entry, mech] : TreasureInfo)

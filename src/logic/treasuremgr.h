@@ -39,6 +39,11 @@ class CTreasureMgr {
   /// nullptr when the player has no such mech.
   const CTreasure* GetTreasureById(Id entry) const;
 
+  /// What may feed another mech: those that only do that first, one for each of a stack, then the worst.
+  std::vector<CTreasure> GetNormalTreasure(Id except = 0) const;
+  /// Those that nobody wears and that have been strengthened or refined, the worst first.
+  std::vector<CTreasure> GetCanRelieveTreasure() const;
+
   /// All mechs of a kind, worn ones too.
   std::int64_t GetEuqipCountUnLimit(Id cimelia) const;
   /// Those of a kind that can be used up for another one.

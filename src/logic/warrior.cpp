@@ -95,6 +95,10 @@ std::string Warrior::WeaponEffect() const {
   return level ? Template::GetWeaponEffect(weapon->weaponAvatar, level->effectType) : "";
 }
 
+bool Warrior::IsUnCultivate() const {
+  return data.isquality == 0 && data.level == 1 && data.stars == 0 && data.destiny == 0;
+}
+
 bool Warrior::IsInFirstTeam() const { return g_DataPool.IsMainTeam(data.entry); }
 
 bool Warrior::IsOnFightTeam() const {

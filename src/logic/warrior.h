@@ -21,7 +21,8 @@ struct WarriorInfo {
   int stars = 0;  ///< breaks
   int destiny = 0;
   int awaken = 0;  ///< 1: he has his second look
-  std::optional<int> lock;  ///< 0: he may be spent
+  std::optional<int> isquality;  ///< 0: he has always been this card
+  std::optional<int> lock;       ///< 0: he may be spent
   int hppercent = 0;
 
   std::optional<std::map<int, Id>> rune;  ///< the runes that he wears, by their place from 1
@@ -65,6 +66,7 @@ class Warrior {
   bool IsEffectOnBothWeapons() const;
 
   bool IsLock() const { return data.lock != 0; }
+  bool IsUnCultivate() const;  ///< nothing has been spent on raising him
   bool IsInFirstTeam() const;
   /// In the main team, the arena team or the reinforcements.
   bool IsOnFightTeam() const;

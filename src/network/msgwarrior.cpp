@@ -7,6 +7,8 @@
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/treasuremgr.h"
+#include "ui/heropanel/panelherorelive.h"
+#include "ui/heropanel/panelherorelivereturn.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/window.h"
 
@@ -178,10 +180,15 @@ void CMsgWarrior::Process(const Json& reply) {
     case ACTION_WARRIOR_NEWRECYCLE:
       DelWarriors(reply["warids"]);
       ShowRewards(reply["items"]);
+      g_HeroRelivePanel.OnClickDecomposeReturn();
+      break;
+    case ACTION_WARRIOR_RELIVE_PEVIWE:
+      g_HeroReliveReturnPanel.ToOpenWithData(reply["item"].As<Items>());
       break;
     case ACTION_WARRIOR_RELIVE:
       g_Hero.DelWarrior(reply["deleteWarrior"].Int());
       ShowRewards(reply["item"]);
+      g_HeroRelivePanel.Fresh();
       break;
     case ACTION_WARRIOR_EXCHANGE:
       // The server counts the last day of the seven as 0.
@@ -212,6 +219,7 @@ void CMsgWarrior::Process(const Json& reply) {
     case ACTION_WARRIOR_TREASURE_RECRERURN:
       g_Treasure.DeletTreasure(reply["deleteTreasure"].Int());
       ShowRewards(reply["item"]);
+      g_HeroRelivePanel.OnChooseMechReturn();
       break;
     case ACTION_WARRIOR_MECHCOMBIND:
       if (Json stacks = reply["makeupCimelia"]) g_Treasure.UpdataItemMech(stacks);

@@ -114,3 +114,5 @@ void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
   Show(
       box, mech.model, [avatar = mech.model](Ref model) { PutInPlace(model, avatar); }, std::move(whenShown));
 }
+
+void ClearModel(Ref box) { ScriptHelp::ShowAvatar(box, 0, {}); }

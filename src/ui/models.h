@@ -33,3 +33,5 @@ void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect = tru
 void ShowModel(Ref box, const CreatureTemplate& figure, int system = 0, WhenShown whenShown = {});
 /// A mech.
 void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown = {});
+/// None: the box is empty, and a model that is still on its way does not come.
+void ClearModel(Ref box);

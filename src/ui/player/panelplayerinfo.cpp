@@ -200,7 +200,7 @@ void CPlayerInfoPanel::ShowTreasure(const Warrior& hero) {
   const TreasureTemplate* row =
       mech == g_PlayerInfo.TreasureInfo.end() ? nullptr : mech->second.GetTemplate();
   SetFilled(part, row);
-  part[PartModel]->SetAvatar({});
+  ClearModel(part[PartModel]);
   if (!row) return;
   part[PartIcon]->texture = row->icon;
   part[PartLevel]->text = GameMessage("PLAYER_INFO_LV", mech->second.enhanceLv);

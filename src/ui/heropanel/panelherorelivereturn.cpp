@@ -1,0 +1,77 @@
+#include "ui/heropanel/panelherorelivereturn.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "logic/warriorbag.h"
+#include "network/msgwarrior.h"
+#include "ui/cost.h"
+#include "ui/heropanel/panelherorelive.h"
+#include "ui/itemcard.h"
+
+namespace {
+
+enum Control { Returned, Tips, PriceLine, Price, Warning, BtnLabel };
+
+struct Texts {
+  const char *title, *tips, *button = "CommonBtnName_Confirm";
+};
+const Texts kTexts[] = {
+    {"NormalRelive", "NormalReliveTips"},
+    {"PerfectRelive", "PerfectReliveTips"},
+    {"NormalDescomend", "NormalDescomendTips", "NormalDescomendBtnLabel"},
+    {"NormalRelive", "NormalReliveTips"},
+    {"PerfectRelive", "PerfectReliveTips"},
+};
+
+}  // namespace
+
+void CHeroReliveReturnPanel::ToOpen(Kind kind, Id hero) {
+  ONCE(asking);
+  asked = {kind, {hero}};
+  g_MsgWarrior.RequestWarriorRelivePreview(hero, CMsgWarrior::ReliveType(kind));
+}
+
+void CHeroReliveReturnPanel::ToOpenWithData(const Items& items) {
+  Preview preview = std::exchange(asked, {});
+  if (preview.who.empty() || !g_HeroRelivePanel.IsChosen(preview.who[0])) return;
+  preview.items = items;
+  Open(std::move(preview));
+}
+
+void CHeroReliveReturnPanel::OpenDescomend(Kind kind, std::vector<Id> who, Items items, bool isPrecious) {
+  if (!asking) Open({kind, std::move(who), std::move(items), isPrecious});
+}
+
+void CHeroReliveReturnPanel::Open(Preview preview) {
+  shown = std::move(preview);
+  std::erase_if(shown.items, [](const Item& item) { return item.count <= 0; });
+  UIUtility::ShowPanel("HeroReliveReturnPanel");
+}
+
+void CHeroReliveReturnPanel::OnOpen(Ref) {
+  const Texts& texts = kTexts[shown.kind];
+  GetCtrl(m_wnd, "Title")->text = GameMessage(texts.title);
+  m_wnd[Tips]->text = GameMessage(texts.tips);
+  m_wnd[BtnLabel]->text = GameMessage(texts.button);
+  m_wnd[PriceLine]->active = shown.kind == Perfect || shown.kind == PerfectMech;
+  Show(m_wnd[Price], Cost().Diamonds(shown.kind == PerfectMech ? ConstantTemplate.PrefectReliveNeedMech
+                                                               : ConstantTemplate.PrefectReliveNeed));
+  m_wnd[Warning]->active = shown.isPrecious;
+  ItemCard::ShowItems(m_wnd[Returned], shown.items);
+}
+
+void CHeroReliveReturnPanel::OnClickConfirm() {
+  ONCE(asking);
+  if (!m_wnd || !GLPrecheckBag(shown.items)) return;
+  const Preview confirmed = std::exchange(shown, {});
+  OnClickClose();
+  if (confirmed.who.empty()) return;
+  const Id first = confirmed.who[0];
+  switch (confirmed.kind) {
+    case Normal: return g_MsgWarrior.RequestWarriorRelive(first, CMsgWarrior::Normal);
+    case Perfect: return g_MsgWarrior.RequestWarriorRelive(first, CMsgWarrior::Perfect);
+    case Descomend: return g_MsgWarrior.RequestWarriorRecycle(confirmed.who);
+    case NormalMech: return g_MsgWarrior.RequestMechRelive(first, CMsgWarrior::Normal);
+    case PerfectMech: return g_MsgWarrior.RequestMechRelive(first, CMsgWarrior::Perfect);
+  }
+}

@@ -6,9 +6,14 @@
 
 class CClubMgr {
  public:
-  Id clubid = 0;  ///< 0 while he is in none
+  Id clubid = 0;        ///< 0 while he is in none
+  double joinTime = 0;  ///< when he has joined
+  int level = 0;        ///< the club's
+  int chapter = 0;      ///< of its dungeon, where it fights now; 0 while that is not known
 
   bool IsJoinClub() const { return clubid != 0; }
+  int GetClubLevel() const { return level; }
+  int GetFBChapter() const { return chapter; }
 };
 
 inline CClubMgr g_ClubMgr;

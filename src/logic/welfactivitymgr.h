@@ -8,8 +8,11 @@
 class CWelfActivityMgr {
  public:
   std::set<int> boughtCards;  ///< WelfCard_Type
+  double coutinueTime = 0;    ///< seconds left of the event that rewards a top-up every day
+  int totalCharge = 0;        ///< which of the two events goes on that reward a total; 0 for none
 
   bool IsBuyCardLeastOnce(int card) const { return boughtCards.contains(card); }
+  double GetNewCoutinueTime() const { return coutinueTime; }
 };
 
 inline CWelfActivityMgr g_WelfActivityMgr;

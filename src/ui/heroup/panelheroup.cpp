@@ -16,6 +16,7 @@
 #include "ui/heropanel/heroinfo.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/heroup/panelheroupshow.h"
+#include "ui/hyperlink/panelhyperlink.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
@@ -116,6 +117,7 @@ void CPanelHeroUp::OnOpen(Ref) {
   Ref toggle = m_wnd[FirstTab + int(WindowType) - 1];
   if (!toggle->active || toggle->locked) WindowType = Upgrade;
   previewed = 0;
+  PanelOpenOfpanelsChildFalse = {m_wnd[QualityView]};
   SetHero(roleEntry);
   m_wnd[FirstTab + int(WindowType) - 1]->Switch(true);
 }
@@ -354,8 +356,6 @@ void CPanelHeroUp::OnClickMatrial(int place) {
       items.insert(items.begin(), {kGold, 0, 0});
     }
   } else if (WindowType == Lproduct) {
-    // A way out of the game's windows may lead over this one.
-    PanelOpenOfpanelsChildFalse = {m_wnd[QualityView]};
     if (auto* next = Template::GetNextQuality(roleEntry)) items = next->items;
   } else if (WindowType == Breakthrough) {
     if (auto* next = BreakRow(*roleCard, roleCard->data.stars + 1)) items = next->item;
@@ -363,7 +363,7 @@ void CPanelHeroUp::OnClickMatrial(int place) {
     if (auto* next = DestinyRow(*roleCard, roleCard->data.destiny + 1)) items = next->subitem;
   }
   if (place >= 1 && place <= std::ssize(items))
-    ShowTips("Missing", items[place - 1].id, items[place - 1].count);
+    g_PanelHyperlink.OpenPanel(items[place - 1].id, items[place - 1].count, true, roleEntry);
 }
 
 void CPanelHeroUp::AddMaterials(Cost& cost, const Items& items, const char* missing) const {

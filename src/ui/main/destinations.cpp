@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
@@ -110,8 +111,17 @@ bool IsWayFree(std::string_view name) {
   return goal && IsFree(*goal, false);
 }
 
+namespace {
+
+std::set<std::string, std::less<>> unbuilt;  ///< windows that have opened with their title alone
+
+}  // namespace
+
+bool IsBuilt(std::string_view window) { return Layouts::Find(window) && !unbuilt.contains(window); }
+
 void OpenWindow(std::string_view name, bool isTab) {
   if (!Layouts::Find(name)) {
+    unbuilt.emplace(name);
     auto* row = ::Find<UIPanelTemplate>(std::string(name));
     JsonValue plain{{"title", row ? row->title : std::string(name)}, {"style", "page"}};
     if (isTab) plain.as_object()["close"] = plain.as_object()["back"] = false;
@@ -122,11 +132,13 @@ void OpenWindow(std::string_view name, bool isTab) {
 
 std::vector<Ref> PanelOpenOfpanelsChildFalse;
 CLEARED_AT_LOGIN(PanelOpenOfpanelsChildFalse);
+static std::vector<Ref> hiddenViews;
 
 void SetPanelOpenOfpanelsChildFalse() {
-  for (Ref view : PanelOpenOfpanelsChildFalse) view->active = false;
+  for (Ref view : PanelOpenOfpanelsChildFalse)
+    if (view->active) view->active = false, hiddenViews.push_back(view);
 }
 
 void SetPanelOpenOfpanelsChildTrue() {
-  for (Ref view : std::exchange(PanelOpenOfpanelsChildFalse, {})) view->active = true;
+  for (Ref view : std::exchange(hiddenViews, {})) view->active = true;
 }

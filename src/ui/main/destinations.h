@@ -58,9 +58,12 @@ bool IsWayFree(std::string_view name);
 /// Opens a window. One that nobody has built yet opens with its title alone. A tab of the main window cannot
 /// be closed.
 void OpenWindow(std::string_view name, bool isTab = false);
+/// Somebody has built it.
+bool IsBuilt(std::string_view window);
 
-// A link may lead away from a window whose views would show through the one that it opens on top. They hide
-// until that one closes: the window adds them when the link is followed.
+// A way to get an item may lead away from a window whose views would show through the one that it opens on
+// top. They hide until that one closes; the window names them when it opens.
 extern std::vector<Ref> PanelOpenOfpanelsChildFalse;
 void SetPanelOpenOfpanelsChildFalse();  ///< hides them
-void SetPanelOpenOfpanelsChildTrue();   ///< shows them again and forgets them
+void SetPanelOpenOfpanelsChildTrue();   ///< shows those again that it has hidden
+CALLABLE_FUNCTION(SetPanelOpenOfpanelsChildFalse);

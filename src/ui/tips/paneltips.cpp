@@ -4,6 +4,7 @@
 #include "host/touch.h"
 #include "lib/text.h"
 #include "logic/hero.h"
+#include "ui/hyperlink/panelhyperlink.h"
 
 namespace {
 
@@ -65,7 +66,7 @@ void CPanelTips::OnClickClose() {
   shown.back()->active = true;
 }
 
-void ShowTips(std::string kind, Id id, std::int64_t) {
+void ShowTips(std::string kind, Id id, std::int64_t needed) {
   static const std::map<std::string_view, Tip (*)(Id)> kinds = {
       {"TipsItemMiniPanel", [](Id id) -> Tip { return TipsItemMiniPanel{id}; }},
       {"TipsItemChoosePanel", [](Id id) -> Tip { return TipsItemChoosePanel{id}; }},
@@ -74,8 +75,7 @@ void ShowTips(std::string kind, Id id, std::int64_t) {
       {"TipsSkillPanel", [](Id id) -> Tip { return TipsSkillPanel{Find<SkillTemplate>(id), 1}; }},
       {"TipsInfoPanel", [](Id id) -> Tip { return TipsInfoPanel{int(id)}; }},
   };
-  // What a price asks for, and how many. "HyperlinkPanel" will lead to them; so far the item is told.
-  if (kind == "Missing") kind = "TipsItemMiniPanel";
+  if (kind == "Missing") return g_PanelHyperlink.OpenPanel(id, needed);
   if (kind.empty()) return;
   auto found = kinds.find(kind);
   if (found == kinds.end()) return logerror("Can't find tips panel " + kind);

@@ -30,7 +30,8 @@ class CPanelTips : public Window {
 inline CPanelTips g_PanelTips;
 
 /// For call texts: tells about something with an id, as `ShowTips("TipsInfoPanel",3)`. Of equipment and
-/// skills it is the entry in the table. Without a kind there is nothing to tell.
+/// skills it is the entry in the table. "Missing" leads to where so many of an item are earned. Without a kind
+/// there is nothing to tell.
 void ShowTips(std::string kind, Id id, std::int64_t needed = 0);
 CALLABLE_FUNCTION(ShowTips);
 

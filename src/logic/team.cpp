@@ -46,9 +46,7 @@ const Property& CDataPool::GetSecondTeamBattleProperty(bool anew) {
   for (Id id : secondTeam)
     if (WarriorPtr hero = IsMainTeam(id) ? nullptr : g_Hero.GetWarrior(id))
       power += hero->GetBattleWithHeroTemp();
-  const reinfheropowertemplate* reached = nullptr;
-  for (auto& tier : Rows<reinfheropowertemplate>())
-    if (tier.fight <= power) reached = &tier;
+  auto* reached = Template::GetReinfHeroPower(power);
   return secondProperty.emplace(reached ? Property(reached->attr) : Property());
 }
 

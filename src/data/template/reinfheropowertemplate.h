@@ -9,3 +9,15 @@ struct reinfheropowertemplate {
   int fight;
   PropertyPairs attr;
 };
+
+namespace Template {
+
+/// The tier that a fight power reaches; nullptr for none.
+inline const reinfheropowertemplate* GetReinfHeroPower(double power) {
+  const reinfheropowertemplate* reached = nullptr;
+  for (auto& tier : Rows<reinfheropowertemplate>())
+    if (tier.fight <= power) reached = &tier;
+  return reached;
+}
+
+}  // namespace Template

@@ -9,7 +9,7 @@
 class CHeroAttPanel : public Window {
  public:
   /// A hero by his id, or a card by its own. With his place in the bag, from 1, the arrows go on to the
-  /// others there, and he can be raised. Who is only looked at can't be put into a team, nor are there arrows.
+  /// others there, and he can be raised. Who is only looked at has no arrows and can't be put into a team.
   void ToShow(Id hero, std::optional<int> place = {}, std::optional<int> where = {}, bool isLookedAt = false);
 
   void OnOpen(Ref wnd) override;

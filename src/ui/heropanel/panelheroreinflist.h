@@ -1,0 +1,22 @@
+// Who may join the reinforcements, in one of their places: first whoever makes the most bonds active.
+#pragma once
+
+#include "ui/window.h"
+
+class CHeroReinfListPanel : public Window {
+ public:
+  void OpenPanel(std::optional<int> place);  ///< from 1
+
+  void OnOpen(Ref) override { FreshWariorBag(); }
+  void OnHeroes() override { FreshWariorBag(); }
+
+  void OnSecondTeamUp();  ///< the hero of that row joins
+  CALLS(CHeroReinfListPanel, OpenPanel, OnSecondTeamUp)
+
+ private:
+  void FreshWariorBag();
+
+  int curPos = 0;
+};
+
+inline CHeroReinfListPanel g_HeroReinfListPanel;

@@ -111,6 +111,7 @@ Hero& ChangeCard(Hero& hero, Id card) {
   while (heroes->all.contains(id)) ++id;
   Hero& next = heroes->all[id] = hero;
   next.entry = id;
+  next.isquality = 1;
   heroes->all.erase(before);
   for (std::string& team : heroes->teams)
     if (auto at = team.find(std::to_string(before)); at != team.npos)

@@ -1,12 +1,13 @@
 #include "network/msgwarrior.h"
 
 #include "data/gamemessage.h"
-#include "data/template/warriorpourcardtemplate.h"
 #include "host/client.h"
 #include "logic/datapool.h"
+#include "logic/fixsoul.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/treasuremgr.h"
+#include "ui/fixsoul/panelfixsoul.h"
 #include "ui/heropanel/panelherorelive.h"
 #include "ui/heropanel/panelherorelivereturn.h"
 #include "ui/heroup/panelheroup.h"
@@ -27,15 +28,17 @@ void ShowRewards(Json items) {
   UIUtility::ShowPanel("GetItemPanel");
 }
 
-/// One toast after the other: "生命+120".
-void ShowGains(const std::vector<std::pair<int, double>>& gains) {
+void ShowOneByOne(const std::vector<std::string>& texts) {
   Steps toasts;
-  for (auto [type, value] : gains) {
+  for (const std::string& text : texts) {
     toasts.emplace_back(0.2);
-    toasts.emplace_back([text = Property::GetPlusDes(type, value)] { MessageBoxPanel::ShowMessage(text); });
+    toasts.emplace_back([text] { MessageBoxPanel::ShowMessage(text); });
   }
   ScriptHelp::StartCoroutine(std::move(toasts));
 }
+
+/// "生命+120".
+std::string Gain(std::pair<int, double> gain) { return Property::GetPlusDes(gain.first, gain.second); }
 
 void ShowDestiny(Id id) {
   WarriorPtr hero = g_Hero.GetWarrior(id);
@@ -43,21 +46,22 @@ void ShowDestiny(Id id) {
   const int card = hero->GetTypeID(), level = hero->data.destiny;
   const Property gained = Warrior::GetDestinyPropertyMeth(card, level) -
                           (level > 1 ? Warrior::GetDestinyPropertyMeth(card, level - 1) : Property());
-  PropertyPairs gains;
+  std::vector<std::string> gains;
   for (const Property::Reward& reward : gained.ToPropertyReward())
-    gains.emplace_back(reward.type, gained.GetValue(reward.type));
-  ShowGains(gains);
+    gains.push_back(Gain({reward.type, gained.GetValue(reward.type)}));
+  ShowOneByOne(gains);
 }
 
-/// What the heroes who have just been poured in have given.
-void ShowFixsoul(int set) {
-  auto* row = RowAt<WarriorPourcardTemplate>(set);
-  if (!row) return;
-  PropertyPairs gains;
-  for (auto& [card, gain] : {std::pair(row->cardId1, row->attr1), {row->cardId2, row->attr2},
-                             {row->cardId3, row->attr3}, {row->cardId4, row->attr4}})
-    if (card != 0) gains.push_back(gain);
-  ShowGains(gains);
+/// What the heroes who lie in the slots give.
+std::vector<std::string> FixsoulGains() {
+  const Fixsoul::Set set = Fixsoul::Offered();
+  std::vector<std::string> gains;
+  for (const Fixsoul::Slot& slot : set.slots) gains.push_back(Gain(slot.attr));
+  if (Fixsoul::IsPerfect()) {
+    gains.push_back(GameMessage("AnAdditional"));
+    gains.push_back(Gain(set.extraattr));
+  }
+  return gains;
 }
 
 /// The next heroes that soul fixing asks for.
@@ -202,12 +206,16 @@ void CMsgWarrior::Process(const Json& reply) {
     case ACTION_WARRIOR_FIXSOUL:
       DelWarriors(reply["delete"]);
       if (std::map<int, double> gains; Read(reply["info"]["attr"], gains)) {
-        if (!gains.empty()) ShowFixsoul(g_Hero.fixsoulId);
+        if (!gains.empty()) ShowOneByOne(FixsoulGains());
         g_DataPool.SetFixsoulUpAtt(gains);
       }
       SetFixsoul(reply["info"]);
+      g_PanelFixsoul.OnFixsoulReturn();
       break;
-    case ACTION_WARRIOR_FIXSOUL_REFRESH: SetFixsoul(reply["Info"]); break;
+    case ACTION_WARRIOR_FIXSOUL_REFRESH:
+      SetFixsoul(reply["Info"]);
+      g_PanelFixsoul.OnFreshReturn();
+      break;
 
     case ACTION_WARRIOR_TREASURE_INFO:
       if (Json mechs = reply["AllTreasure"]) g_Treasure.InitTreasureBag(mechs.As<std::vector<CTreasure>>());

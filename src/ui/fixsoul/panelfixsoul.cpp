@@ -1,0 +1,176 @@
+#include "ui/fixsoul/panelfixsoul.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/shoptables.h"
+#include "data/template/viptemplate.h"
+#include "data/warriortables.h"
+#include "logic/datapool.h"
+#include "logic/fixsoul.h"
+#include "logic/hero.h"
+#include "network/msgwarrior.h"
+#include "ui/charge/panelmsgboxcharge.h"
+#include "ui/cost.h"
+#include "ui/equip/equipslot.h"
+#include "ui/fixsoul/panelfixsoulcard.h"
+#include "ui/levelup/panelfightinc.h"
+#include "ui/lists.h"
+#include "ui/models.h"
+
+namespace {
+
+enum Control {
+  FirstSlot, Box = 4, HeroInfo, Totals, Perfect, Finished, Unfinished, Free, Price
+};
+enum SlotControl { Background, Icon, Border, Attribute, PerfectMark, RemoveMark };
+enum TotalControl { TotalName, TotalValue };
+
+constexpr int kSlots = 4, kPour = 1;  // the movements while souls are poured
+
+int FreshPrice() {
+  return Template::GetDiamondCost(Diamond_Cast_Type::FixsoulFreeFresh, std::int64_t(g_Hero.flush) + 1);
+}
+
+Cost FreshCost() {
+  constexpr int kRight = VipRightsTypes::FixSoulFresh;
+  return Cost()
+      .Rule([] { return VipTemplate::CanFunc(g_Hero.viplv, kRight); })
+      .Else([] {
+        g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::FixsoulVip, VipTemplate::GetOpenLevel(kRight));
+      })
+      .Diamonds(FreshPrice());
+}
+
+void DrawSlot(Ref cell, const Fixsoul::Slot& slot, Id hero) {
+  const int card = hero ? Template::GetWarriorNewTypeId(hero) : slot.card;
+  EquipSlotLook::ShowPicture(cell[Icon], cell[Border], cell[Background], card);
+  const auto [type, value] = slot.attr;
+  cell[Attribute]->text =
+      Property::GetPropertyName(type) + "\n+" + Property::GetValueTextMethod(type, value);
+  cell[Icon]->grey = hero == 0;
+  cell[PerfectMark]->active = hero != 0 && card == slot.card;
+  cell[RemoveMark]->active = hero != 0;
+}
+
+}  // namespace
+
+void CPanelFixsoul::OnOpen(Ref) {
+  ForgetPowerChange();
+  isPouring = false;
+  ReadSet();
+  PlayerLook look = PlayerLook::Mine();
+  look.wing = 0;
+  look.hasWeapon = g_Hero.profession == 1;
+  ShowModel(m_wnd[Box], look);
+}
+
+void CPanelFixsoul::ReadSet() {
+  if (Fixsoul::Offered().slots.empty()) logerror("注灵组合不存在!id:" + std::to_string(g_Hero.fixsoulId));
+  Draw();
+}
+
+void CPanelFixsoul::Draw() {
+  if (!m_wnd || isPouring) return;
+  m_wnd[Free]->active = FreshPrice() == 0;
+  Show(m_wnd[Price], FreshPrice() == 0 ? Cost() : Cost().Diamonds(FreshPrice()));
+
+  Fixsoul::RemoveUnfit();
+  const Fixsoul::Set set = Fixsoul::Offered();
+  for (int i = 0; i < kSlots; ++i) {
+    const bool isUsed = i < std::ssize(set.slots);
+    m_wnd[FirstSlot + i]->active = isUsed;
+    if (isUsed) DrawSlot(m_wnd[FirstSlot + i], set.slots[i], g_DataPool.FixsoulCardGroup[i]);
+  }
+  const bool isPerfect = Fixsoul::IsPerfect(), isOffered = !set.slots.empty();
+  for (int part : {Totals, Perfect}) m_wnd[part]->active = isOffered;
+  m_wnd[Finished]->active = isOffered && isPerfect;
+  m_wnd[Unfinished]->active = isOffered && !isPerfect;
+  if (!isOffered) return;
+  Fill(m_wnd[Totals], ConstantTemplate.FixsoulPropertyArray, [](Ref cell, int type) {
+    cell[TotalName]->text = Property::GetPropertyName(type) + ": ";
+    cell[TotalValue]->text = g_DataPool.GetProperOfFxisoule().GetValueText(type);
+  });
+  const auto [type, value] = set.extraattr;
+  m_wnd[Perfect]->text = GameMessage("FixsoulPerfect", Property::GetPropertyName(type),
+                                     Property::GetValueTextMethod(type, value));
+}
+
+void CPanelFixsoul::OnClickItem(int slot) {
+  const Fixsoul::Set set = Fixsoul::Offered();
+  if (!m_wnd || asking || isPouring || slot < 1 || slot > std::ssize(set.slots)) return;
+  Id& placed = g_DataPool.FixsoulCardGroup[slot - 1];
+  if (placed) {
+    placed = 0;
+    Draw();
+    return MessageBoxPanel::ShowMessage(GameMessage("FixSoulHasUnload"));
+  }
+  if (Fixsoul::GetFreeWarriors().empty())
+    return MessageBoxPanel::ShowMessage(GameMessage("FixsoulLessWarrior"));
+  g_FixsoulCardPanel.OnOpenById(slot, set.slots[slot - 1].card);
+}
+
+void CPanelFixsoul::Place(int slot, Id hero) {
+  if (asking || isPouring || slot < 1 || slot > std::ssize(Fixsoul::Offered().slots)) return;
+  g_DataPool.FixsoulCardGroup[slot - 1] = hero;
+  Draw();
+}
+
+void CPanelFixsoul::OnClickChoose() {
+  if (g_DataPool.IsOpenZhulingTips) UIUtility::ShowPanel("FixsoulChoosePanel");
+  else OnClickConfirm();
+}
+
+void CPanelFixsoul::OnClickConfirm() {
+  constexpr int kLowest = 2;  // the quality that the first choice stands for
+  const Fixsoul::Set set = Fixsoul::Offered();
+  const auto& chosen = g_DataPool.TheChooseOfzhuling;
+  if (!m_wnd || asking || isPouring || Fixsoul::IsFull(set)) return;
+  if (std::ranges::find(chosen, true) == chosen.end()) return;
+  Warriors heroes = Fixsoul::GetFreeWarriors();
+  std::erase_if(heroes, [&](const WarriorPtr& hero) {
+    const int choice = hero->GetQuality() - kLowest;
+    return choice < 0 || choice >= std::ssize(chosen) || !chosen[choice];
+  });
+  if (heroes.empty()) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulLessWarrior"));
+  Fixsoul::Fill(set, std::move(heroes));
+  Draw();
+}
+
+void CPanelFixsoul::OnClickFresh() {
+  ONCE(asking);
+  if (!isPouring && FreshCost().Pay()) g_MsgWarrior.HeroFixsouFresh();
+}
+
+void CPanelFixsoul::OnClickFixsoul() {
+  ONCE(asking);
+  const Fixsoul::Set set = Fixsoul::Offered();
+  if (!m_wnd || isPouring || set.slots.empty()) return;
+  if (!Fixsoul::IsFull(set)) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulConditonLess"));
+  g_MsgWarrior.RequestWarriorFixsoul(g_DataPool.FixsoulCardGroup);
+}
+
+void CPanelFixsoul::OnFreshReturn() {
+  if (m_wnd) ReadSet();
+}
+
+void CPanelFixsoul::OnFixsoulReturn() {
+  if (!m_wnd) return;
+  ShowPowerChange();
+  isPouring = true;
+  ScriptHelp::StopAllCoroutines(m_wnd);
+  ScriptHelp::StartCoroutine(m_wnd, {1.0,
+                                     [this] {
+                                       UIUtility::HoldInput(m_wnd);
+                                       m_wnd[HeroInfo]->PlayTweens(kPour);
+                                     },
+                                     0.1,
+                                     [this] {
+                                       isPouring = false;
+                                       ReadSet();
+                                     },
+                                     1.0,
+                                     [this] {
+                                       m_wnd[HeroInfo]->PlayTweens(kPour, true);
+                                       UIUtility::FreeInput(m_wnd);
+                                     }});
+}

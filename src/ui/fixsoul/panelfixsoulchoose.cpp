@@ -1,0 +1,45 @@
+#include "ui/fixsoul/panelfixsoulchoose.h"
+
+#include "data/gamemessage.h"
+#include "logic/datapool.h"
+#include "ui/fixsoul/panelfixsoul.h"
+
+namespace {
+
+enum Control { FirstChoice, NotAgain = 3 };
+
+}  // namespace
+
+void CPanelFixsoulChoose::OnOpen(Ref) {
+  chosen = g_DataPool.TheChooseOfzhuling;
+  m_wnd[NotAgain]->on = !g_DataPool.IsOpenZhulingTips;
+  Draw();
+}
+
+void CPanelFixsoulChoose::Draw() {
+  for (std::size_t i = 0; i < chosen.size(); ++i) m_wnd[FirstChoice + int(i)]->on = chosen[i];
+}
+
+void CPanelFixsoulChoose::OnToggle(int choice) {
+  if (!m_wnd || choice < 1 || choice > std::ssize(chosen)) return;
+  bool& isOn = chosen[choice - 1];
+  if (isOn && std::ranges::count(chosen, true) == 1)
+    MessageBoxPanel::ShowMessage(GameMessage("AtLessChooseOne"));
+  else isOn = !isOn;
+  Draw();
+}
+
+void CPanelFixsoulChoose::OnToggleAllHave() {
+  if (!m_wnd) return;
+  chosen.fill(true);
+  g_DataPool.TheChooseOfzhuling = chosen;
+  Draw();
+}
+
+void CPanelFixsoulChoose::OnClickConfirm() {
+  if (!m_wnd) return;
+  g_DataPool.TheChooseOfzhuling = chosen;
+  g_DataPool.IsOpenZhulingTips = !m_wnd[NotAgain]->on;
+  UIUtility::HidePanel("FixsoulChoosePanel");
+  g_PanelFixsoul.OnClickConfirm();
+}

@@ -6,6 +6,7 @@
 #include "logic/promptmgr.h"
 #include "ui/heropanel/panelhero.h"
 #include "ui/heropanel/panelheroatt.h"
+#include "ui/heropanel/panelteamadjust.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/tips/panelrewardtips.h"
 #include "ui/window.h"
@@ -65,6 +66,7 @@ void CMsgTeam::Process(const Json& reply) {
   if (action == ACTION_TEAM_UPDATE) {
     OnTeamChanged();
     g_HeroAttPanel.OnBattelOrRestReturn();
+    g_TeamAdjustPanel.OnChangeReturn();
     StageManager.Cur().OnTeamChange();
   }
   UpdateHeroes();

@@ -92,8 +92,10 @@ Items ReturnedFor(const CTreasure& mech, CMsgWarrior::ReliveType type) {
     for (const Item& item : level->recycleitems)
       returned[item.id] += type == CMsgWarrior::Perfect ? item.count : item.count * 4 / 5;
   };
-  add(FindBy<&TreasurerefineTemplate::cimelia, &TreasurerefineTemplate::baslv>(mech.cimeliaId, mech.refineLv));
-  add(FindBy<&TreasurestrengTemplate::cimelia, &TreasurestrengTemplate::baslv>(mech.cimeliaId, mech.enhanceLv));
+  using Refined = TreasurerefineTemplate;
+  using Strengthened = TreasurestrengTemplate;
+  add(FindBy<&Refined::cimelia, &Refined::baslv>(mech.cimeliaId, mech.refineLv));
+  add(FindBy<&Strengthened::cimelia, &Strengthened::baslv>(mech.cimeliaId, mech.enhanceLv));
   return ToItems(returned);
 }
 

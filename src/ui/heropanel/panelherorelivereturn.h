@@ -1,5 +1,5 @@
-// What comes back for heroes or a mech that the player gives up, before he does it. He confirms for those whom
-// the preview is about, whoever may be chosen by then.
+// What comes back for heroes or a mech that the player gives up, before he does it. He confirms for those
+// whom the preview is about, whoever may be chosen by then.
 #pragma once
 
 #include "network/wait.h"

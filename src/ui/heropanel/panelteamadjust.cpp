@@ -1,0 +1,75 @@
+#include "ui/heropanel/panelteamadjust.h"
+
+#include "data/gamemessage.h"
+#include "host/touch.h"
+#include "logic/datapool.h"
+#include "logic/hero.h"
+#include "network/msgteam.h"
+#include "network/wait.h"
+#include "ui/itemcard.h"
+
+// The cards stand at the positions from 0, in the order of their places.
+
+namespace {
+
+constexpr int kPlaces = 6;
+
+bool IsPlace(int place) { return place >= 1 && place <= kPlaces; }
+
+TeamLayout MainTeam() {
+  TeamLayout team = g_DataPool.GetTeamByIndex(1);
+  team.resize(kPlaces);
+  return team;
+}
+
+}  // namespace
+
+void CTeamAdjustPanel::OnOpen(Ref) {
+  ids = MainTeam();
+  HoverIndex = 0;
+  Fresh();
+}
+
+void CTeamAdjustPanel::OnHeroes() {
+  // The order that the player has in mind is worth something as long as the same heroes fight.
+  if (!std::ranges::is_permutation(ids, MainTeam())) ids = MainTeam();
+  Fresh();
+}
+
+void CTeamAdjustPanel::Fresh() {
+  for (int i = 0; i < kPlaces; ++i) {
+    Ref card = m_wnd[i];
+    if (const WarriorPtr hero = g_Hero.GetWarrior(ids[i])) {
+      ItemCard::SetHero(card, *hero);
+      card[ItemCard::Power]->text = GameMessage("HeroFightPower", hero->GetBattleWithHeroTemp());
+    } else {
+      ItemCard::SetEmpty(card);
+      card[ItemCard::Add]->active = false;  // nobody joins here
+    }
+  }
+}
+
+bool CTeamAdjustPanel::HasHero(int place) const {
+  return m_wnd && IsPlace(place) && g_Hero.GetWarrior(ids[place - 1]);
+}
+
+void CTeamAdjustPanel::OnItemDragStart(int place) {
+  HoverIndex = 0;
+  if (HasHero(place)) FlingCard::BeginFly(m_wnd[place - 1], m_wnd[place - 1], m_wnd, true);
+}
+
+void CTeamAdjustPanel::OnCheckHoverOut(int place) {
+  if (HoverIndex == place) HoverIndex = 0;
+}
+
+void CTeamAdjustPanel::OnItemDragEnd(int place) {
+  const int target = std::exchange(HoverIndex, 0);
+  if (!HasHero(place) || !IsPlace(target)) return;
+  std::swap(ids[place - 1], ids[target - 1]);
+  Fresh();
+}
+
+void CTeamAdjustPanel::OnClickConfirm() {
+  ONCE();
+  if (m_wnd && !g_MsgTeam.ChangeTeam(ids)) OnClickClose();
+}

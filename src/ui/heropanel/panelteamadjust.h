@@ -1,0 +1,34 @@
+// Puts the main team in another order: a card is dragged onto another place, and both change. The team itself
+// changes when the player confirms.
+#pragma once
+
+#include "logic/warrior.h"
+#include "ui/window.h"
+
+class CTeamAdjustPanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnHeroes() override;
+
+  // Places count from 1.
+
+  void OnItemDragStart(int place);
+  void OnCheckHoverIn(int place) { HoverIndex = place; }
+  void OnCheckHoverOut(int place);
+  void OnItemDragEnd(int place);  ///< where the drag began
+  void OnClickConfirm();
+  void OnClickRecommendHeros() { UIUtility::ShowPanel("HeroRecommendPanel"); }
+  CALLS(CTeamAdjustPanel, OnItemDragStart, OnCheckHoverIn, OnCheckHoverOut, OnItemDragEnd, OnClickConfirm,
+        OnClickRecommendHeros)
+
+  void OnChangeReturn() { UIUtility::HidePanel("TeamAdjustPanel"); }  ///< the server agrees
+
+ private:
+  void Fresh();
+  bool HasHero(int place) const;
+
+  TeamLayout ids;      ///< the order so far
+  int HoverIndex = 0;  ///< the place under the card that is dragged, 0 for none
+};
+
+inline CTeamAdjustPanel g_TeamAdjustPanel;

@@ -437,6 +437,24 @@ TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
   SDL_FreeSurface(surface);
 }
 
+TEST_F(ViewTest, WhatIsBroughtToTheTopStaysThereUntilTheFingerMovesOn) {
+  boost::json::array bars;
+  for (int i = 0; i < 60; ++i) bars.push_back(boost::json::object{{"bar", Format("Bar%d", i)}});
+  JsonValue layout{{"title", "进度"}, {"controls", {{{"scroll", "Bars"}, {"controls", bars}}}}};
+  ASSERT_EQ(Layouts::Put("BarsPanel", layout), "");
+  UIUtility::ShowPanel("BarsPanel");
+  Ref window = UIUtility::GetPanelSceneObject("BarsPanel"), bar = FindChild(window, "Bar12");
+  View::Stage stage;
+  stage.Update(0);
+  stage.BringToTop(bar);
+  stage.Update(0);
+  const Rect scroll = stage.PlaceOf(FindChild(window, "Bars")).value();
+  EXPECT_EQ(stage.PlaceOf(bar).value().y, scroll.y);
+  stage.Wheel(scroll.Center(), 1);
+  stage.Update(0);
+  EXPECT_GT(stage.PlaceOf(bar).value().y, scroll.y);
+}
+
 TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
   View::Drawings("signs").ForEach([](std::string_view, Json line) {
     for (const std::string& sign : Split(line[1].Text(), " ")) {

@@ -35,6 +35,8 @@ inline bool isLong = false;    ///< it has rested for half a second before it mo
 
 /// The link of a text that lies under the finger: only the view knows. Without it the first one counts.
 inline std::function<std::string(Ref)> linkUnderFinger = [](Ref label) { return label->Link(); };
+/// Scrolls what a control lies in until it stands at the top. Only the view knows where that is.
+inline std::function<void(Ref)> bringToTop = [](Ref) {};
 
 /// "" when the finger can reach the control now.
 std::string Blocked(Ref control);

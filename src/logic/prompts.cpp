@@ -4,13 +4,13 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/warriorcardtemplate.h"
-#include "data/template/warriorcompoundtemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/motor.h"
 #include "logic/promptmgr.h"
+#include "logic/warriorbag.h"
 
 namespace {
 
@@ -93,10 +93,7 @@ const Prompt kSums[] = {
 
 /// Shows while the player has all that it takes to summon some hero of a faction.
 Prompt Summons(PromptType kind, int faction) {
-  auto canSummon = [](const WarriorCardTemplate* card) {
-    auto* cost = FindBy<&WarriorCompoundTemplate::card>(card->entry);
-    return cost && g_Hero.IsEnoughGold(cost->gold) && g_bagMgr.HasAll(cost->subitems);
-  };
+  auto canSummon = [](const WarriorCardTemplate* card) { return IsCanActivate(card->entry); };
   return {kind,
           [=] { return std::ranges::any_of(FindAll<&WarriorCardTemplate::classify>(faction), canSummon); }};
 }

@@ -3,7 +3,9 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/itemtemplate.h"
+#include "data/template/warriorcompoundtemplate.h"
 #include "host/panels.h"
+#include "logic/bagmgr.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 
@@ -11,6 +13,11 @@ CWarriorBag g_WarriorBag;
 CLEARED_AT_LOGIN(g_WarriorBag);
 
 int CWarriorBag::GetSize() const { return int(g_Hero.GetWarriorsHeroType(HeroType::Storehouse).size()); }
+
+bool IsCanActivate(int card) {
+  auto* cost = FindBy<&WarriorCompoundTemplate::card>(card);
+  return cost && g_Hero.IsEnoughGold(cost->gold) && g_bagMgr.HasAll(cost->subitems);
+}
 
 bool GLPrecheckBag(const Items& rewards) {
   double heroes = 0;

@@ -27,5 +27,8 @@ class CWarriorBag {
 
 extern CWarriorBag g_WarriorBag;
 
+/// The player has all that it takes to summon a hero of that card.
+bool IsCanActivate(int card);
+
 /// The heroes among some rewards fit into the bag. If not, the player is told.
 bool GLPrecheckBag(const Items& rewards);

@@ -10,6 +10,7 @@
 #include "ui/fixsoul/panelfixsoul.h"
 #include "ui/heropanel/panelherorelive.h"
 #include "ui/heropanel/panelherorelivereturn.h"
+#include "ui/heropanel/panelherosummon.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/window.h"
 
@@ -17,6 +18,9 @@ namespace {
 
 Id advancing = 0;  ///< becomes another card, under another id
 CLEARED_AT_LOGIN(advancing);
+
+Item summoning{};  ///< a card, and how many heroes of it are asked for
+CLEARED_AT_LOGIN(summoning);
 
 void DelWarriors(Json ids) {
   for (Id hero : ids.As<std::vector<Id>>()) g_Hero.DelWarrior(hero);
@@ -104,6 +108,7 @@ void CMsgWarrior::CreateWeaponUpStarMsg(Id hero, int mark) {
 }
 
 void CMsgWarrior::CreateWarriorCompound(Id cardOrSoul, std::optional<int> count) {
+  summoning = {cardOrSoul, count.value_or(0)};
   if (count) Ask(ACTION_WARRIOR_COMPOUND, "warriorID", cardOrSoul, "count", *count);
   else Ask(ACTION_WARRIOR_COMPOUND, "warriorID", cardOrSoul);
 }
@@ -194,6 +199,13 @@ void CMsgWarrior::Process(const Json& reply) {
       ShowRewards(reply["item"]);
       g_HeroRelivePanel.Fresh();
       break;
+    case ACTION_WARRIOR_COMPOUND: {
+      using enum PromptType;
+      PromptMgr::FreshPrompt("HeroClassifyPanel", {ClassifyUS, ClassifyJapan, ClassifyOther});
+      const Item heroes = std::exchange(summoning, {});
+      if (heroes.count > 0) g_HeroSummonPanel.OnCompoundReturn(heroes);
+      break;
+    }
     case ACTION_WARRIOR_EXCHANGE:
       // The server counts the last day of the seven as 0.
       if (int day = 0; Read(reply["day"], day)) g_DataPool.day = day >= 1 && day <= 7 ? day : 7;
@@ -246,6 +258,7 @@ void CMsgWarrior::Process(const Json& reply) {
 
 void CMsgWarrior::OnRefused(int action) {
   if (action == ACTION_WARRIOR_CARD_ADVANCE) advancing = 0;
+  if (action == ACTION_WARRIOR_COMPOUND) summoning = {};
   FightMessage::OnRefused(action);
 }
 

@@ -83,6 +83,8 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
   scrolling.sideways = sideways, scrolling.line = line;
   scrolling.room = sideways ? width : height;
   scrolling.most = std::max((sideways ? content.w : content.h) - scrolling.room, 0.f);
+  for (const Spot& spot : content.spots)
+    if (scrolling.top && spot.object == scrolling.top) scrolling.offset = spot.rect.y;
   scrolling.offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
   Block block{width, height};
   block.most = content.h;

@@ -64,6 +64,7 @@ struct Scrolling {
   float most = 0;    ///< the offset at which the last control shows whole
   float room = 0;    ///< what shows at once
   bool sideways = false;
+  Ref top = {};  ///< stands at the top until the finger moves on
 };
 using Scrolled = std::unordered_map<Ref, Scrolling>;
 

@@ -229,6 +229,7 @@ void Stage::Scroll(Ref object, glm::vec2 by) {
   auto found = scrolled.find(object);
   if (found == scrolled.end() || !object) return;
   Scrolling& scrolling = found->second;
+  scrolling.top = {};
   float wanted = scrolling.offset - (scrolling.sideways ? by.x : by.y);
   if (object->kind == Kind::List && object->draggable && !object->paged && scrolling.line > 0) {
     bool more = std::ranges::all_of(object->children, [](Ref row) { return row->active; });
@@ -246,6 +247,13 @@ void Stage::Scroll(Ref object, glm::vec2 by) {
   scrolling.offset = std::max(object->kind == Kind::List ? wanted : std::min(wanted, scrolling.most), 0.f);
   for (Ref window = object; window; window = window->parent) known[window].hash = 0;
   changed = true;
+}
+
+void Stage::BringToTop(Ref control) {
+  Ref part = control;
+  while (part && part->kind != Kind::Scroll) part = part->parent;
+  scrolled[part].top = control;
+  for (Ref window = part; window; window = window->parent) known[window].hash = 0;
 }
 
 void Stage::SlideTo(glm::vec2 point) {

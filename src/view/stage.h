@@ -22,6 +22,8 @@ class Stage {
   std::optional<Rect> PlaceOf(Ref control) const;
   /// The link in a label's text that lies there; "" beside them.
   std::string LinkAt(Ref label, glm::vec2 point) const;
+  /// Scrolls a control to the top of the part that it lies in.
+  void BringToTop(Ref control);
   /// The control that a finger at that point reaches.
   Ref At(glm::vec2 point) const;
 

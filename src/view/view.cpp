@@ -152,6 +152,7 @@ int Desktop::Run(const std::string& file) {
   Touch::linkUnderFinger = [this](Ref label) {
     return stage.LinkAt(label, {Touch::point.x + kWidth / 2, kHeight / 2 - Touch::point.y});
   };
+  Touch::bringToTop = [this](Ref control) { stage.BringToTop(control); };
   ScriptHelp::printsLog = true;
   Play play;
   std::string failure = play.Run(file);

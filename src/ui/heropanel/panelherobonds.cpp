@@ -1,0 +1,93 @@
+#include "ui/heropanel/panelherobonds.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/warriorcompoundtemplate.h"
+#include "data/uihelper.h"
+#include "data/warriortables.h"
+#include "host/touch.h"
+#include "logic/bagmgr.h"
+#include "logic/warrior.h"
+#include "logic/warriorbag.h"
+#include "ui/heropanel/panelheroatt.h"
+#include "ui/heropanel/panelherosummon.h"
+#include "ui/hyperlink/panelhyperlink.h"
+#include "ui/lists.h"
+
+namespace {
+
+enum Control { GroupOfSSR = 4, BtnSSR };  // the other groups stand before it, from the lowest on
+enum GroupControl { Number, Heroes };
+enum CardControl { Icon, Border, Progress, Soul, Dot, BtnCall };
+
+constexpr int kLowestQuality = 2;
+
+/// One for each quality.
+int GroupCount() { return ConstantTemplate.IsNullWarriorsSSR ? 4 : 5; }
+
+using Card = const WarriorCardTemplate*;
+
+/// What one hero takes of his soul.
+Item SoulOf(Card card) {
+  auto* summoning = FindBy<&WarriorCompoundTemplate::card>(card->entry);
+  return summoning && !summoning->subitems.empty() ? summoning->subitems[0] : Item{};
+}
+
+void ShowHero(Ref cell, Card card) {
+  const Warrior hero({.entry = card->entry});
+  const Item soul = SoulOf(card);
+  const std::int64_t held = g_bagMgr.GetItemCount(soul.id);
+  const bool isComplete = held >= soul.count;
+  cell[Icon]->texture = hero.HalfIcon();
+  cell[Border]->sprite = UIHelper::GetQualityBorderSpriteName(card->quality);
+  cell[Progress]->value = isComplete ? 1 : double(held) / double(soul.count);
+  cell[Soul]->text = Format("%d/%d", held, soul.count);
+  cell[Dot]->active = IsCanActivate(card->entry);
+  cell[BtnCall]->text = GameMessage(isComplete ? "CallHeroLabel" : "GetHeroLabel");
+}
+
+}  // namespace
+
+void CHeroBondsPanel::OnOpen(Ref) {
+  wrrType = 1;
+  Fresh();
+}
+
+void CHeroBondsPanel::Fresh() {
+  for (int control : {GroupOfSSR, BtnSSR}) m_wnd[control]->active = !ConstantTemplate.IsNullWarriorsSSR;
+  for (int i = 0; i < GroupCount(); ++i) {
+    const int quality = kLowestQuality + i;
+    Ref group = m_wnd[i];
+    group[Number]->text = std::to_string(quality);
+    Fill(group[Heroes], Template::GetWarriorCardTemplateByQualityAndClassfy(quality, wrrType), ShowHero);
+  }
+}
+
+void CHeroBondsPanel::SetFaction(int faction) {
+  if (!m_wnd || faction == wrrType) return;
+  wrrType = faction;
+  Fresh();
+  MoveScrollView(GroupCount());
+}
+
+void CHeroBondsPanel::MoveScrollView(int group) {
+  if (!m_wnd) return;
+  Ref shown = m_wnd[std::clamp(group, 1, 5) - 1];
+  if (shown->active) Touch::bringToTop(shown);
+}
+
+void CHeroBondsPanel::OnWarriorDetail() {
+  if (Card card = Tapped<Card>()) g_HeroAttPanel.ToShow(card->entry, {}, HeroType::WarriorPicture, true);
+}
+
+void CHeroBondsPanel::OnCallNewWarrior() {
+  Card card = Tapped<Card>();
+  if (!card) return;
+  const Item soul = SoulOf(card);
+  if (g_bagMgr.Has(soul)) g_HeroSummonPanel.OpenByEntry(card->entry);
+  else g_PanelHyperlink.OpenPanel(soul.id, soul.count);
+}
+
+void CHeroBondsPanel::OnCompoundReturn() {
+  if (m_wnd) Fresh();
+}

@@ -1,0 +1,82 @@
+#include "ui/heropanel/panelherosummon.h"
+
+#include "data/itemtables.h"
+#include "data/template/warriorcompoundtemplate.h"
+#include "data/uihelper.h"
+#include "logic/bagmgr.h"
+#include "logic/warrior.h"
+#include "logic/warriorbag.h"
+#include "network/msgwarrior.h"
+#include "ui/gacha/panelgachaten.h"
+#include "ui/heropanel/panelherobonds.h"
+
+namespace {
+
+enum Control { Soul, Hero, SoulCount, Count, Price };
+enum CardControl { Icon, Border };
+
+constexpr const char* kWindow = "HeroSummonPanel";
+
+}  // namespace
+
+void CHeroSummonPanel::OpenByEntry(int card) {
+  auto* recipe = FindBy<&WarriorCompoundTemplate::card>(card);
+  if (!recipe || recipe->subitems.empty() || recipe->subitems[0].count <= 0) return;
+  wrrEntry = card;
+  UIUtility::ShowPanel(kWindow);
+}
+
+const WarriorCompoundTemplate& CHeroSummonPanel::Recipe() const {
+  return *FindBy<&WarriorCompoundTemplate::card>(wrrEntry);
+}
+
+Cost CHeroSummonPanel::SoulCost() const {
+  Item soul = Recipe().subitems[0];
+  soul.count *= count;
+  return Cost().Items({soul}).Else("callWarriorLessItem");
+}
+
+Cost CHeroSummonPanel::GoldCost() const {
+  return Cost().Gold(std::int64_t(Recipe().gold) * count).Else("callWarriorLessGold");
+}
+
+void CHeroSummonPanel::OnRefresh() {
+  const Warrior hero({.entry = wrrEntry});
+  auto* item = Template::GetItemTemplate(wrrEntry);
+  for (int card : {Soul, Hero}) m_wnd[card][Icon]->texture = hero.HalfIcon();
+  m_wnd[Soul][Border]->sprite = UIHelper::GetSoulQualitySpriteName(item ? item->quality : 0);
+  m_wnd[Hero][Border]->sprite = UIHelper::GetQualityBorderSpriteName(hero.GetQuality());
+  count = 1;
+  OnPlayerInfo();
+}
+
+void CHeroSummonPanel::OnPlayerInfo() {
+  if (!wrrEntry) return;
+  const Item& soul = Recipe().subitems[0];
+  const int places = g_WarriorBag.GetBagMaxSize() - g_WarriorBag.GetSize();
+  Allow(std::max<std::int64_t>(g_bagMgr.GetItemCount(soul.id) / soul.count, 1), std::max(places, 1));
+  Choose(std::max(count, 1));
+}
+
+void CHeroSummonPanel::ShowCount() {
+  m_wnd[Count]->text = std::to_string(count);
+  Show(m_wnd[SoulCount], SoulCost());
+  Show(m_wnd[Price], GoldCost());
+}
+
+void CHeroSummonPanel::OnClickReduce() {
+  if (count > 1) OnClickDec();
+}
+
+void CHeroSummonPanel::OnClickConfirm() {
+  ONCE();
+  auto hasRoom = [this] { return !g_WarriorBag.IsWarriorFull(count); };
+  if (m_wnd && SoulCost().Pay() && GoldCost().Pay() && Cost().Rule(hasRoom, "callWarriorLessBag").Pay())
+    g_MsgWarrior.CreateWarriorCompound(wrrEntry, count);
+}
+
+void CHeroSummonPanel::OnCompoundReturn(const Item& heroes) {
+  g_GachaTenPanel.Show({heroes}, [] { g_HeroBondsPanel.OnCompoundReturn(); });
+  if (m_wnd && heroes.id == wrrEntry)
+    ScriptHelp::StartCoroutine(m_wnd, {0.2, [] { UIUtility::HidePanel(kWindow); }});
+}

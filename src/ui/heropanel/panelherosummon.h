@@ -1,0 +1,34 @@
+// Summons a hero with his soul and gold, as many times as the player wants.
+#pragma once
+
+#include "ui/amountwindow.h"
+#include "ui/cost.h"
+
+struct WarriorCompoundTemplate;
+
+class CHeroSummonPanel : public AmountWindow {
+ public:
+  void OpenByEntry(int card);
+
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnPlayerInfo() override;
+  void OnHeroes() override { OnPlayerInfo(); }
+
+  void OnClickReduce();
+  void OnClickConfirm();
+  CALLS(CHeroSummonPanel, OpenByEntry, OnClickReduce, OnClickAdd, OnClickMax, OnClickConfirm)
+
+  /// The server has summoned so many heroes of a card; the window may be closed by now, or show another one.
+  void OnCompoundReturn(const Item& heroes);
+
+ private:
+  void ShowCount() override;
+  const WarriorCompoundTemplate& Recipe() const;
+  Cost SoulCost() const;
+  Cost GoldCost() const;
+
+  int wrrEntry = 0;
+};
+
+inline CHeroSummonPanel g_HeroSummonPanel;

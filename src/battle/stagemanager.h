@@ -49,6 +49,7 @@ class CStage {
   virtual void DestroyStage() {}
   virtual void Update(double) {}     ///< each frame, with the server time
   virtual void OnTeamChange() {}     ///< other heroes fight, or one looks different
+  virtual void OnWeaponChange() {}   ///< a hero has activated or enhanced his god weapon
   virtual void UpdateMainHeroMode() {}  ///< the speed mode has begun or ended
   virtual void HideTalk() {}            ///< what its units say
   virtual void OnClickMask() {}     ///< the player goes on with the story of the prologue

@@ -101,4 +101,16 @@ std::string GetWeaponEffect(int look, int effect) {
              : "";
 }
 
+const WarriorEnhanceDeifyTemplate* GetNewWarriorEnhanceDeifyTemplate(Id hero, std::int64_t level) {
+  using Level = WarriorEnhanceDeifyTemplate;
+  return FindBy<&Level::warriorid, &Level::level>(GetWarriorNewTypeId(hero), level);
+}
+
+std::string GetGodWeaponEffect(Id hero, int level) {
+  auto* weapon = GetWarriorDeifyTemplate(hero);
+  auto* row = GetNewWarriorEnhanceDeifyTemplate(hero, level);
+  if (!weapon || (level > 0 && !row)) return "";
+  return GetWeaponEffect(weapon->weaponAvatar, level > 0 ? row->effectType : 1);
+}
+
 }  // namespace Template

@@ -8,6 +8,7 @@
 #include "data/template/warriorcardtemplate.h"
 #include "data/template/warriordeifytemplate.h"
 #include "data/template/warriordestinytemplate.h"
+#include "data/template/warriorenhancedeifytemplate.h"
 #include "data/template/warriorqualitytemplate.h"
 
 namespace Template {
@@ -46,6 +47,11 @@ PropertyPairs GetHeroUpLevelTemplate(int card, int level);
 Id GetWeaponAvatar(int look);
 /// The path of a look's effect, counted from 1; "" for none.
 std::string GetWeaponEffect(int look, int effect);
+
+/// A level of a hero's god weapon; nullptr for 0 and above the highest one.
+const WarriorEnhanceDeifyTemplate* GetNewWarriorEnhanceDeifyTemplate(Id hero, std::int64_t level);
+/// The path of the effect that his god weapon has at a level; "" for none.
+std::string GetGodWeaponEffect(Id hero, int level);
 
 /// What a fight-power level adds. Levels above the last row have its bonus; level 0 has none.
 inline const FightPowerTemplate* GetFightPowerCfg(int level) {

@@ -5,7 +5,6 @@
 #include "data/template/config_relief_fate.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/warriorcardtemplate.h"
-#include "data/template/warriorenhancedeifytemplate.h"
 #include "data/template/warriorleveltemplate.h"
 #include "data/template/warriormarkdeifytemplate.h"
 #include "data/warriortables.h"
@@ -21,10 +20,6 @@
 #include "logic/treasuremgr.h"
 
 namespace {
-
-const WarriorEnhanceDeifyTemplate* EnhanceRow(int card, std::int64_t level) {
-  return FindBy<&WarriorEnhanceDeifyTemplate::warriorid, &WarriorEnhanceDeifyTemplate::level>(card, level);
-}
 
 /// The cards of a team by their characters.
 using Partners = std::map<int, int>;
@@ -88,11 +83,8 @@ Id Warrior::WeaponAvatarEntry2() const {
 }
 
 std::string Warrior::WeaponEffect() const {
-  const WarriorDeifyTemplate* weapon = Template::GetWarriorDeifyTemplate(data.entry);
-  if (!weapon || !IsDefiyActive() || Card().godEffects == 0) return "";
-  if (data.deifyEnhanceLevel <= 0) return Template::GetWeaponEffect(weapon->weaponAvatar, 1);
-  auto* level = EnhanceRow(GetTypeID(), data.deifyEnhanceLevel);
-  return level ? Template::GetWeaponEffect(weapon->weaponAvatar, level->effectType) : "";
+  if (!IsDefiyActive() || Card().godEffects == 0) return "";
+  return Template::GetGodWeaponEffect(data.entry, data.deifyEnhanceLevel);
 }
 
 bool Warrior::IsUnCultivate() const {
@@ -185,7 +177,7 @@ bool Warrior::IsWeaponPrompt() const {
       const bool isDue = !IsDefiyMarkActiveType(++place) && mark->enhanceLv <= data.deifyEnhanceLevel;
       if (isDue && canPay(mark->needitems)) return true;
     }
-  auto* next = EnhanceRow(GetTypeID(), 1LL + data.deifyEnhanceLevel);
+  auto* next = Template::GetNewWarriorEnhanceDeifyTemplate(data.entry, 1LL + data.deifyEnhanceLevel);
   return next && canPay(next->needitems);
 }
 
@@ -258,7 +250,7 @@ bool Warrior::IsDefiyMarkActiveType(int mark) const {
 PropertyPairs Warrior::GetWarriorWeaponBaseProper(int enhanceLevel) const {
   if (!Template::GetWarriorDeifyTemplate(data.entry)) return {};
   if (enhanceLevel <= 0) return data.deifyBaseAttr;
-  auto* level = EnhanceRow(GetTypeID(), enhanceLevel);
+  auto* level = Template::GetNewWarriorEnhanceDeifyTemplate(data.entry, enhanceLevel);
   PropertyPairs enhanced;
   for (auto [type, value] : data.deifyBaseAttr)
     if (level && value > 0) enhanced.emplace_back(type, value + value * level->attrRate / 100);

@@ -1,5 +1,6 @@
 #include "network/msgwarrior.h"
 
+#include "battle/stagemanager.h"
 #include "data/gamemessage.h"
 #include "host/client.h"
 #include "logic/datapool.h"
@@ -8,6 +9,7 @@
 #include "logic/promptmgr.h"
 #include "logic/treasuremgr.h"
 #include "ui/fixsoul/panelfixsoul.h"
+#include "ui/godweapon/weaponmarkpanel.h"
 #include "ui/heropanel/panelherorelive.h"
 #include "ui/heropanel/panelherorelivereturn.h"
 #include "ui/heropanel/panelherosummon.h"
@@ -183,7 +185,23 @@ void CMsgWarrior::Process(const Json& reply) {
       g_PanelHeroUp.OnClickDestinyUpBack();
       ShowDestiny(reply["warid"].Int());
       break;
-    case ACTION_WARRIOR_ALTER: MessageBoxPanel::ShowMessage(GameMessage("WeaponRemoldSucess")); break;
+
+    case ACTION_WARRIOR_Active:
+      g_PanelHeroUp.OnWeaponActiveReturn();
+      StageManager.Cur().OnWeaponChange();
+      break;
+    case ACTION_WARRIOR_ARTIFACTEH:
+      g_PanelHeroUp.OnClickWeaponEncReturn();
+      StageManager.Cur().OnWeaponChange();
+      break;
+    case ACTION_WARRIOR_WEAPON_STAR:
+      g_PanelHeroUp.OnClickWeaponEncReturn(true);
+      g_WeaponMarkPanel.OnEncReturn();
+      break;
+    case ACTION_WARRIOR_ALTER:
+      g_PanelHeroUp.OnClickWeaponEncReturn(true);
+      MessageBoxPanel::ShowMessage(GameMessage("WeaponRemoldSucess"));
+      break;
 
     case ACTION_WARRIOR_RECYCLE: DelWarriors(reply["warriorIDs"]); break;
     case ACTION_WARRIOR_NEWRECYCLE:

@@ -74,6 +74,19 @@ void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect, WhenShown wh
   }, std::move(whenShown));
 }
 
+void ShowGodWeapon(Ref box, const Warrior& hero) {
+  auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID());
+  const int look = weapon ? weapon->weaponAvatar : 0;
+  const std::string effect =
+      hero.IsDefiyActive() ? Template::GetGodWeaponEffect(hero.GetID(), hero.data.deifyEnhanceLevel) : "";
+  Show(box, Template::GetWeaponAvatar(look), [=](Ref model) {
+    if (auto* spot = Find<GodWeaponTemplate>(look / 10))
+      PutInPlace(model, {spot->guiPositionX, spot->guiPositionY, spot->guiPositionZ},
+                 {spot->guiRotateX, spot->guiRotateY, spot->guiRotateZ}, glm::vec3(1));
+    AddPart(model, "effect", effect);
+  }, {});
+}
+
 void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect) {
   enum Control { Box, Faction, Name, Quality };
   ShowModel(portrait[Box], hero, withWeaponEffect);

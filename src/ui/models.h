@@ -27,6 +27,8 @@ using WhenShown = std::function<void(Ref model)>;
 /// With his weapons. What his god weapon adds to them shows where he is looked at alone.
 void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect = true, WhenShown whenShown = {});
 void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown = {});
+/// The god weapon of his card alone, with the effect that it has at his level.
+void ShowGodWeapon(Ref box, const Warrior& hero);
 /// The part "HeroPortrait": his model, and below it his faction, name and quality.
 void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect = true);
 /// A monster, a building or another figure. Windows of a SceneBoxSystem have places of their own for them.

@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "data/template/avatartemplate.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "lib/text.h"
@@ -97,6 +98,8 @@ bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != S
 Drawing FigureOf(std::string_view picture) {
   std::string name = FileName(picture);
   Id number = NumberIn(name);
+  if (auto* avatar = Find<AvatarTemplate>(number); avatar && HasWord(avatar->avatarPath, "avatar/weapon/"))
+    return SignOf("weapon");
   // Pictures name a hero by its card, models by its avatar, whose last two digits count its looks.
   const auto* card = Find<WarriorCardTemplate>(int(number));
   if (card) number = card->avatarID;

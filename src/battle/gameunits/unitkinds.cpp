@@ -2,7 +2,6 @@
 
 #include "data/template/creaturetemplate.h"
 #include "data/template/effecttemplate.h"
-#include "data/template/warriorenhancedeifytemplate.h"
 #include "data/template/wingtemplate.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
@@ -60,13 +59,7 @@ void WarriorUnit::Wear(std::string_view bone, const std::string& name, const std
 void WarriorUnit::UpdateWeaponAppearance() {
   const WarriorCardTemplate* card = Card();
   if (!card || !card->godEffects || !serverInfo.deifyEnhanceLevel) return;
-  const auto* weapon = Template::GetWarriorDeifyTemplate(card->entry);
-  if (!weapon) return;
-  using Level = WarriorEnhanceDeifyTemplate;
-  const int reached = *serverInfo.deifyEnhanceLevel;
-  const auto* level = FindBy<&Level::warriorid, &Level::level>(card->entry, reached);
-  const std::string effect =
-      Template::GetWeaponEffect(weapon->weaponAvatar, reached <= 0 ? 1 : level ? level->effectType : 0);
+  const std::string effect = Template::GetGodWeaponEffect(card->entry, *serverInfo.deifyEnhanceLevel);
   Wear(kWeapon, "weaponEffect01", effect);
   if (card->godEffects == 2) Wear(kSecondWeapon, "weaponEffect02", effect);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/gameunits/unitcreator.h"
+#include "battle/gameunits/unitkinds.h"
 #include "battle/world.h"
 #include "data/template/characterchattemplate.h"
 #include "data/warriortables.h"
@@ -153,6 +154,17 @@ void CGuajiStage::DestroyStage() {
   loads = waveLoads = 0;
   status = Pause;
   isMainHeroMode = isTempMainHeroMode = teamChanged = false;
+}
+
+void CGuajiStage::OnWeaponChange() {
+  for (const Unit& unit : order) {
+    const WarriorPtr hero = g_Hero.GetWarrior(unit->serverInfo.serverId);
+    auto fighter = std::dynamic_pointer_cast<WarriorUnit>(unit);
+    if (!fighter || !hero || !hero->IsDefiyActive()) continue;
+    std::optional<int>& shown = fighter->serverInfo.deifyEnhanceLevel;
+    if (std::exchange(shown, hero->data.deifyEnhanceLevel) != hero->data.deifyEnhanceLevel)
+      fighter->UpdateWeaponAppearance();
+  }
 }
 
 void CGuajiStage::UnitDestroy(BaseUnit& unit) {

@@ -17,6 +17,7 @@ class CGuajiStage : public CStage {
   void DestroyStage() override;
   void Update(double now) override;
   void OnTeamChange() override { teamChanged = true; }
+  void OnWeaponChange() override;
   void UpdateMainHeroMode() override;
   void HideTalk() override;
 

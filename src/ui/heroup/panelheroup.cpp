@@ -35,7 +35,8 @@ enum Control {
   LevelButtons = 40, OnceButton, MoreButton, ChangeButton, ChangeHint,
   Action = 50, ActionButton, Price, LevelMissing, Talent,
   QualityPage = 60, QualityView, Previews, CardNow, CardNext, Skills,
-  RunePage = 70
+  WeaponPage = 70,
+  RunePage = 80
 };
 
 constexpr Id kGold = 1;
@@ -117,6 +118,7 @@ void CPanelHeroUp::OnOpen(Ref) {
   Ref toggle = m_wnd[FirstTab + int(WindowType) - 1];
   if (!toggle->active || toggle->locked) WindowType = Upgrade;
   previewed = 0;
+  shownWeapon.clear();
   PanelOpenOfpanelsChildFalse = {m_wnd[QualityView]};
   SetHero(roleEntry);
   m_wnd[FirstTab + int(WindowType) - 1]->Switch(true);
@@ -190,8 +192,9 @@ void CPanelHeroUp::Draw() {
   roleCard = g_Hero.GetWarrior(roleEntry);
   if (!roleCard) return logerror("佣兵数据异常" + std::to_string(roleEntry));
   RefreshPublicInfo();
-  m_wnd[Hero]->active = true;
-  for (int part : {Comparison, GoldCard, TopGroup, LevelButtons, Action, QualityPage, RunePage})
+  // His god weapon stands in his place.
+  m_wnd[Hero]->active = WindowType != Weapon || !Template::GetWarriorDeifyTemplate(roleEntry);
+  for (int part : {Comparison, GoldCard, TopGroup, LevelButtons, Action, QualityPage, WeaponPage, RunePage})
     m_wnd[part]->active = false;
   Show(m_wnd[Materials], Cost());
   if (WindowType == Upgrade) DrawLevel();
@@ -200,6 +203,7 @@ void CPanelHeroUp::Draw() {
   if (WindowType == Destiny) DrawDestiny();
   FindChild(m_wnd, "Info")->active = WindowType != Rune;  // the page tells who he is, and needs the room
   if (WindowType == Rune) DrawRunes(m_wnd[RunePage]);
+  if (WindowType == Weapon) DrawWeapon(m_wnd[WeaponPage]);
 }
 
 void CPanelHeroUp::RefreshPublicInfo() {
@@ -213,6 +217,7 @@ void CPanelHeroUp::RefreshPublicInfo() {
   m_wnd[FirstDot + int(Breakthrough) - 1]->active = hero.IsCanBreak();
   m_wnd[FirstDot + int(Destiny) - 1]->active = hero.IsCanDestiny();
   m_wnd[FirstDot + int(Rune) - 1]->active = hero.IsRuneToWear();
+  m_wnd[FirstDot + int(Weapon) - 1]->active = hero.IsWeaponPrompt();
 }
 
 void CPanelHeroUp::ShowStep(StepUp step) {
@@ -361,6 +366,8 @@ void CPanelHeroUp::OnClickMatrial(int place) {
     if (auto* next = BreakRow(*roleCard, roleCard->data.stars + 1)) items = next->item;
   } else if (WindowType == Destiny) {
     if (auto* next = DestinyRow(*roleCard, roleCard->data.destiny + 1)) items = next->subitem;
+  } else if (WindowType == Weapon) {
+    items = WeaponItems();
   }
   if (place >= 1 && place <= std::ssize(items))
     g_PanelHyperlink.OpenPanel(items[place - 1].id, items[place - 1].count, true, roleEntry);

@@ -1,4 +1,5 @@
-// Raises a hero: his level, his card, his breaks, his destiny and his runes, each on a tab of its own.
+// Raises a hero: his level, his card, his breaks, his destiny, his runes and his god weapon, each on a tab of
+// its own.
 #pragma once
 
 #include "data/datadef.h"
@@ -51,10 +52,18 @@ class CPanelHeroUp : public Window {
   void ClickOneKeyDown();
   void ClickDecompose();
   void ClickGetRune();
+
+  // His god weapon: see weaponpage.cpp.
+
+  void OnClickWeaponActive();
+  void OnClickWeaponEnc();
+  void OnClickWeaponSceneBox();
+  void OnClickBtnImpress(int mark);  ///< from 1
   CALLS(CPanelHeroUp, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickDetail, OnClickMatrial,
         UpLevelOnce, UpLevelMore, OnClickLevelHeroChange, OnClickBreak, OnClickQuality, CloseQulity,
         OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp, ClickWearRuneItem, ClickBagItem,
-        ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose, ClickGetRune)
+        ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose, ClickGetRune, OnClickWeaponActive,
+        OnClickWeaponEnc, OnClickWeaponSceneBox, OnClickBtnImpress)
 
   // The server has agreed, and the hero's new record is there.
 
@@ -65,6 +74,8 @@ class CPanelHeroUp : public Window {
   void OnClickQualityBack(Id before, Id now);
   void OnClickDestinyUpBack() { FreshFightInc(); }
   void FreshRuneMode(bool fromTop = false);  ///< other runes are worn, or they are better
+  void OnWeaponActiveReturn();
+  void OnClickWeaponEncReturn(bool looksTheSame = false);
 
  private:
   void SetHero(Id hero);
@@ -79,6 +90,7 @@ class CPanelHeroUp : public Window {
   void DrawBreak();
   void DrawDestiny();
   void DrawRunes(Ref page);
+  void DrawWeapon(Ref page);
   void ShowStep(StepUp step);
   /// There is no next step.
   void ShowTop(const PropertyPairs& attributes, const std::string& first, const std::string& second);
@@ -96,6 +108,8 @@ class CPanelHeroUp : public Window {
   void AddMaterials(Cost& cost, const Items& items, const char* missing) const;
   Cost DestinyCost() const;
   int LevelsAtOnce() const;
+  Items WeaponItems() const;  ///< for which his god weapon is activated, or gets its next level
+  bool PayWeapon() const;
 
   Id roleEntry = 0;
   HeroType::Type herotype = HeroType::MainHero;
@@ -104,6 +118,9 @@ class CPanelHeroUp : public Window {
   Id previewed = 0;  // whose cards of now and next stand in their boxes
   double oldBattle = 0;  // his fight power when it was last told
   Wait changingRunes;
+  Wait changingWeapon;  // until the player has seen what he has activated
+  Id activated = 0;  // whose god weapon that is
+  std::string shownWeapon;  // its look, which is not loaded twice
 };
 
 inline CPanelHeroUp g_PanelHeroUp;

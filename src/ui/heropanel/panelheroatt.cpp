@@ -19,10 +19,10 @@
 #include "logic/whynot.h"
 #include "ui/heropanel/heroinfo.h"
 #include "ui/heroup/panelheroup.h"
+#include "ui/hyperlink/panelhyperlink.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/models.h"
-#include "ui/tips/paneltips.h"
 
 namespace {
 
@@ -127,12 +127,10 @@ void CHeroAttPanel::OnCultivate() {
 }
 
 void CHeroAttPanel::OnClickGain() {
-  if (roleCard) ShowTips("Missing", roleCard->GetTypeID());
+  if (roleCard) g_PanelHyperlink.OpenPanel(roleCard->GetTypeID(), 0, true);
 }
 
-void CHeroAttPanel::OnClickHeroItem(Id card) {
-  if (Template::GetItemTemplate(card)) ShowTips("Missing", card);
-}
+void CHeroAttPanel::OnClickHeroItem(Id card) { g_PanelHyperlink.OpenPanelFromFate(card, true); }
 
 // To the team, and out of it.
 

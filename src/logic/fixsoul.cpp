@@ -6,15 +6,7 @@
 #include "data/warriortables.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
-
-namespace {
-
-bool MayBeGivenUp(const Warrior& hero) {
-  return hero.IsUnCultivate() && !hero.IsInFirstTeam() && !g_DataPool.IsSecondTeam(hero.GetID()) &&
-         !hero.IsInLordFightTeam() && !hero.IsInTrial() && !hero.IsInSecretArea();
-}
-
-}  // namespace
+#include "logic/warriorbag.h"
 
 Fixsoul::Set Fixsoul::SetOf(int id) {
   Set set;

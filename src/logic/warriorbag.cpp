@@ -28,3 +28,8 @@ bool GLPrecheckBag(const Items& rewards) {
   MessageBoxPanel::ShowMessage(GameMessage("callWarriorLessBag"));
   return false;
 }
+
+bool MayBeGivenUp(const Warrior& hero) {
+  return hero.IsUnCultivate() && !hero.IsInFirstTeam() && !g_DataPool.IsSecondTeam(hero.GetID()) &&
+         !hero.IsInLordFightTeam() && !hero.IsInTrial() && !hero.IsInSecretArea();
+}

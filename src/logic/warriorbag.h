@@ -4,6 +4,7 @@
 #include "data/itemtables.h"
 #include "data/template/bagsizediamondtemplate.h"
 #include "logic/session.h"
+#include "logic/warrior.h"
 
 class CWarriorBag {
  public:
@@ -32,3 +33,7 @@ bool IsCanActivate(int card);
 
 /// The heroes among some rewards fit into the bag. If not, the player is told.
 bool GLPrecheckBag(const Items& rewards);
+
+/// Nothing has been spent on raising him, and he is in no team that fights or works. Neither a lock nor the
+/// arena keeps him.
+bool MayBeGivenUp(const Warrior& hero);

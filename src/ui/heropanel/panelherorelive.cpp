@@ -13,6 +13,7 @@
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/treasuremgr.h"
+#include "logic/warriorbag.h"
 #include "ui/cost.h"
 #include "ui/heropanel/panelherorelivelist.h"
 #include "ui/heropanel/panelherorelivereturn.h"
@@ -45,15 +46,10 @@ int LevelOf(int tab) {
                                           : 0;
 }
 
-// Locked heroes and those who defend the player's rank may be given up as well.
-
-bool IsAtHome(const Warrior& hero) {
-  return !hero.IsInFirstTeam() && !g_DataPool.IsSecondTeam(hero.GetID()) && !hero.IsInLordFightTeam() &&
-         !hero.IsInSecretArea();
-}
-bool CanRelive(const Warrior& hero) { return hero.GetLevel() > 1 && IsAtHome(hero); }
-bool CanTakeApart(const Warrior& hero) {
-  return hero.IsUnCultivate() && IsAtHome(hero) && !hero.IsInTrial();
+/// Those who train in a trial are listed, but can't be chosen.
+bool CanRelive(const Warrior& hero) {
+  return hero.GetLevel() > 1 && !hero.IsInFirstTeam() && !g_DataPool.IsSecondTeam(hero.GetID()) &&
+         !hero.IsInLordFightTeam() && !hero.IsInSecretArea();
 }
 
 /// The weakest first.
@@ -67,7 +63,7 @@ Warriors HeroesFor(bool (*isFit)(const Warrior&)) {
   return heroes;
 }
 Warriors ReliveWarriors() { return HeroesFor(CanRelive); }
-Warriors DescomendWarriors() { return HeroesFor(CanTakeApart); }
+Warriors DescomendWarriors() { return HeroesFor(MayBeGivenUp); }
 
 bool IsFit(Id id, bool (*isFit)(const Warrior&)) {
   const WarriorPtr hero = g_Hero.GetWarrior(id);
@@ -134,7 +130,7 @@ void CHeroRelivePanel::OnPlayerInfo() {
 void CHeroRelivePanel::OnHeroes() {
   Heros left = curHeros;
   for (Id& hero : left)
-    if (!IsFit(hero, CanTakeApart)) hero = 0;
+    if (!IsFit(hero, MayBeGivenUp)) hero = 0;
   SetHeros(left);
   if (curWarrior && (!IsFit(curWarrior, CanRelive) || g_DataPool.IsTrialWarrior(curWarrior))) Fresh();
   if (const CTreasure* mech = g_Treasure.GetTreasureById(curMech); curMech && (!mech || mech->inWarrior))

@@ -1,0 +1,34 @@
+// What could be asked about holy equipment. Nobody does any more, and the server sends nothing of it.
+#pragma once
+
+#include "network/message.h"
+
+class CMsgHolyBag : public Message {
+ public:
+  CMsgHolyBag() : Message(MSGTYPE::HOLYBAG) {}
+  void Process(const Json&) override {}
+
+  void EquipItem(Id piece) { Ask(ACTION_HOLY_WEAR_EQUIP, "id", piece); }
+  /// Gives the attribute at a position anew, for an item.
+  void BaptizeItem(Id piece, int position, Id item) {
+    Begin(ACTION_HOLY_DEFT).append("idEquip", piece).append("idItem", item).append("pos", position);
+    SendMsg();
+  }
+  void CreateTransItem(Id piece, Id item) {
+    Begin(ACTION_HOLY_TRANSFORM).append("idEquip", piece).append("idItem", item);
+    SendMsg();
+  }
+  void SellItem(Id piece) { Ask(ACTION_HOLY_SELL, "id", piece); }
+  void CreateQuickSellMsg(Id piece) { Ask(ACTION_HOLY_QUICKSELL, "id", piece); }
+  void CreateRecoverMsg(Id piece) { Ask(ACTION_HOLY_RECOVER, "idEquip", piece); }
+
+ private:
+  enum Action {
+    ACTION_HOLY_WEAR_EQUIP = 1, ACTION_HOLY_DEFT, ACTION_HOLY_TRANSFORM, ACTION_HOLY_SELL,
+    ACTION_HOLY_QUICKSELL = 8, ACTION_HOLY_RECOVER
+  };
+  void Ask(Action action, const char* key, Id piece) {
+    Begin(action).append(key, piece);
+    SendMsg();
+  }
+};

@@ -49,6 +49,11 @@ void CMsgStage::QueryDailyStageFinish() {
   SendMsg();
 }
 
+void CMsgStage::QueryCombatSimulation(int entry) {
+  Begin(COMBAT_SIMULATION).append("entry", entry);
+  SendMsg();
+}
+
 void CMsgStage::CreateRaid(int count) {
   Begin(RAID).append("repid", g_Hero.idStage).append("count", count);
   SendMsg();
@@ -81,6 +86,10 @@ void CMsgStage::Process(const Json& reply) {
     case SCRIPT_STAGE_DATA:
       if (daily) StageManager.CreateStage(reply["Info"], STAGE_TYPE::DAILY, current);
       else StageManager.CreateStage(reply["Info"], STAGE_TYPE::NORMAL, g_Hero.idStage);
+      break;
+    case COMBAT_SIMULATION:
+      if (reply["errormsg"]) logwarning(reply["errormsg"].Text());
+      else StageManager.CreateStage(reply["info"], STAGE_TYPE::COMBATSIMULATION, current);
       break;
     case STAGE_FINISH: ShowResult(reply["result"], current); break;
     case STAGE_EXIT:

@@ -12,6 +12,8 @@ class CMsgStage : public FightMessage {
   void QueryGuajiStage();         ///< fights for the next main stage
   void QueryStageFinish();        ///< what the victory there has brought
   void QueryDailyStageFinish();   ///< and in a daily stage
+  /// How a recommended line-up fights, on the current stage.
+  void QueryCombatSimulation(int entry);
   /// Sweeps the current stage so many times.
   void CreateRaid(int count);
 
@@ -23,7 +25,7 @@ class CMsgStage : public FightMessage {
 
   enum Action {
     INFO = 1, ACTIVATE_NEW, DETAIL, ENTER, RAID = 10, BOSSSTAGE_INFO = 24, SCRIPT_STAGE_DATA = 60,
-    STAGE_FINISH, DAILY_STAGE, DAILY_STAGE_FINISH, STAGE_EXIT,
+    STAGE_FINISH, DAILY_STAGE, DAILY_STAGE_FINISH, STAGE_EXIT, COMBAT_SIMULATION,
     PROPERTY = 1000
   };
 };

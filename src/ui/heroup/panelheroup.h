@@ -114,6 +114,7 @@ class CPanelHeroUp : public Window {
   Id roleEntry = 0;
   HeroType::Type herotype = HeroType::MainHero;
   Tab WindowType = Upgrade;
+  Id breaking = 0;  // who is told of next; the player may look at another one by then
   Wait advancing;  // until the player has seen what his hero has become
   Id previewed = 0;  // whose cards of now and next stand in their boxes
   double oldBattle = 0;  // his fight power when it was last told

@@ -1,0 +1,48 @@
+#include "ui/heropanel/panelherorecommend.h"
+
+#include "data/template/bestteam.h"
+#include "logic/datapool.h"
+#include "network/msgstage.h"
+#include "network/wait.h"
+#include "ui/heropanel/heroinfo.h"
+#include "ui/heropanel/panelheroatt.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+
+namespace {
+
+enum RowControl { Title, Description, Heroes };
+
+void ShowHero(Ref card, int entry) {
+  const Warrior hero({.entry = entry});
+  ItemCard::SetHero(card, hero);
+  card[ItemCard::Name]->text = ShortName(hero);
+  card[ItemCard::Level]->text = "";
+  card->call = Format("CHeroRecommendPanel:OnClickHeroItem(%d)", entry);
+}
+
+}  // namespace
+
+void CHeroRecommendPanel::OnToggleIndex(int faction) {
+  if (!m_wnd || faction == heroType) return;
+  heroType = faction;
+  std::vector<const BestTeam*> teams;
+  while (auto* team = Find<BestTeam>(faction * 10LL + std::ssize(teams) + 1)) teams.push_back(team);
+  Fill(m_wnd[0], teams, [](Ref row, const BestTeam* team) {
+    row[Title]->text = team->Title;
+    row[Description]->text = team->Desc;
+    Fill(row[Heroes], team->Warrid, ShowHero);
+  });
+}
+
+void CHeroRecommendPanel::OnClickBattle() {
+  ONCE();
+  const BestTeam* team = Tapped<const BestTeam*>();
+  if (!team) return;
+  g_DataPool.currentStage = team->Battle;
+  g_MsgStage.QueryCombatSimulation(team->entry);
+}
+
+void CHeroRecommendPanel::OnClickHeroItem(Id card) {
+  g_HeroAttPanel.ToShow(card, {}, HeroType::ComBineWarriors, true);
+}

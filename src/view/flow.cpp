@@ -220,13 +220,14 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
   for (std::size_t i = 0, taken; i < items.size(); i += taken) {
     Ref item = items[i];
     taken = 1;
+    if (item->place) continue;
     if (Is(item, {Part::Cover, Part::Surface}))
       behind.push_back(item);
     else if (Is(item, {Part::Dot}))
       dots.push_back(item);
     else if (Is(item, {Part::Arrow}))
       arrows.push_back(item);
-    else if (!item->place)
+    else
       taken = lines.emplace_back(NextLine(items.subspan(i), width, align)).taken;
   }
 

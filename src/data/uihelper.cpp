@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 
 namespace {
@@ -103,4 +104,9 @@ const char* UIHelper::GetWarriorCareerIconName(int career) {
 
 std::string UIHelper::GetWarriorQualityDesc(int quality) {
   return GetWarriorColor(quality) + GameMessage("WarriorQuality" + std::to_string(quality));
+}
+
+std::string UIHelper::GetAttributePicture(int attribute) {
+  auto picture = ConstantTemplate.AttributePictures.find(attribute);
+  return picture == ConstantTemplate.AttributePictures.end() ? "" : picture->second;
 }

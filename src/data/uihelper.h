@@ -32,4 +32,6 @@ const char* GetWarriorClassifyIconName(int camp);
 const char* GetWarriorCareerIconName(int career);  ///< "" for no career
 std::string GetWarriorQualityDesc(int quality);    ///< the quality's name in its colour
 
+std::string GetAttributePicture(int attribute);  ///< "" for one without a sign
+
 }  // namespace UIHelper

@@ -4,7 +4,6 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/winglvtemplate.h"
-#include "data/template/wingtemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/functionopen.h"
 #include "logic/promptmgr.h"
@@ -13,10 +12,6 @@ CWingMgr g_WingMgr;
 CLEARED_AT_LOGIN(g_WingMgr);
 
 namespace {
-
-const WingTemplate* At(int kind, std::int64_t star) {
-  return FindBy<&WingTemplate::Wingid, &WingTemplate::star>(kind, star);
-}
 
 bool CanRise(const WingTemplate& wing) {
   const int kind = wing.Wingid;
@@ -35,13 +30,17 @@ const Prompt kPrompts[] = {
 
 bool CWingMgr::IsMaxLevel(int level) { return level >= std::ssize(Rows<WingLvTemplate>()); }
 
+const WingTemplate* CWingMgr::GetWingData(int kind, std::int64_t star) {
+  return FindBy<&WingTemplate::Wingid, &WingTemplate::star>(kind, star);
+}
+
 int CWingMgr::GetWingStar(int kind) const {
   auto star = m_starList.find(kind);
   return star == m_starList.end() ? 1 : star->second;
 }
 
 bool CWingMgr::OwnsItemFor(int kind, std::int64_t star) {
-  const WingTemplate* row = At(kind, star);
+  const WingTemplate* row = GetWingData(kind, star);
   return row && g_bagMgr.Has(row->Item);
 }
 
@@ -60,11 +59,17 @@ std::set<Id> CWingMgr::GetLockWingMaterial() const {
 
 bool CWingMgr::IsWingOpen() { return IsFunctionOpened(ConstantTemplate.WingLimit); }
 
-Property CWingMgr::GetWingProperty() const {
-  Property all;
-  if (!IsWingOpen()) return all;
+PropertyPairs CWingMgr::GetSpecialAttributes() const {
+  std::map<int, double> sums;
   for (int kind : m_unlockWing)
-    if (const WingTemplate* row = At(kind, GetWingStar(kind))) all += Property(row->attr);
+    if (const WingTemplate* row = GetWingData(kind, GetWingStar(kind)))
+      for (auto [type, value] : row->attr) sums[type] += value;
+  return {sums.begin(), sums.end()};
+}
+
+Property CWingMgr::GetWingProperty() const {
+  if (!IsWingOpen()) return {};
+  Property all(GetSpecialAttributes());
   if (auto* level = FindBy<&WingLvTemplate::Lever>(m_wingLv)) all += Property(level->Attr);
   return all;
 }

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "data/property.h"
+#include "data/template/wingtemplate.h"
 #include "logic/session.h"
 
 class CWingMgr {
@@ -17,6 +18,8 @@ class CWingMgr {
 
   int GetWingLv() const { return m_wingLv; }
   static bool IsMaxLevel(int level);
+  /// The kind at that star; nullptr above its highest one.
+  static const WingTemplate* GetWingData(int kind, std::int64_t star);
   int GetWingStar(int kind) const;  ///< 1 when the server has told none
   bool IsWingUnLock(int kind) const { return m_unlockWing.contains(kind); }
   static bool IsWingCanUnlock(int kind) { return OwnsItemFor(kind, 1); }
@@ -27,6 +30,8 @@ class CWingMgr {
   std::set<Id> GetLockWingMaterial() const;
 
   static bool IsWingOpen();
+  /// What the unlocked kinds add together, each attribute once.
+  PropertyPairs GetSpecialAttributes() const;
   /// What the level and the unlocked kinds add; nothing before the player has reached the level for wings.
   Property GetWingProperty() const;
 

@@ -22,10 +22,16 @@
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+#include "ui/equip/equippanel.h"
+#include "ui/guaji/panelguaji.h"
 #include "ui/levelup/levelup.h"
+#include "ui/levelup/panelfightinc.h"
 #include "ui/levelup/panellevelup.h"
+#include "ui/main/panelmain.h"
 #include "ui/vip/panelvip.h"
 #include "ui/window.h"
+#include "ui/wing/panelwing.h"
+#include "ui/wing/panelwinglist.h"
 
 namespace {
 
@@ -145,6 +151,28 @@ void CMsgPlayerAttr::SendHeadMsg(Id icon) {
   SendMsg();
 }
 
+void CMsgPlayerAttr::RequestWingUpgrade(const Items& materials) {
+  std::vector<std::pair<Id, std::int64_t>> items;
+  for (const Item& material : materials) items.emplace_back(material.id, material.count);
+  Begin(WING_UPGRADE).append("item", items);
+  SendMsg();
+}
+
+void CMsgPlayerAttr::RequestWingUnlock(int kind) {
+  Begin(WING_UNLOCK).append("wingid", kind);
+  SendMsg();
+}
+
+void CMsgPlayerAttr::RequestWingStar(int kind) {
+  Begin(WING_STARUP).append("wingid", kind);
+  SendMsg();
+}
+
+void CMsgPlayerAttr::WearWing(int kind) {
+  Begin(WING_WEAR).append("wingid", kind);
+  SendMsg();
+}
+
 void CMsgPlayerAttr::SendGuideMsg(int guide, bool stop) {
   Request& request = Begin(GUIDE_INFO).append("id", guide);
   if (stop) request.append("stop", true);
@@ -180,6 +208,8 @@ void CMsgPlayerAttr::Process(const Json& reply) {
     case CHARGE_RETURN: ProcessChargeReturn(reply["info"]); break;
     case CHARGE_LORD_HEART: ProcessLordHeart(reply); break;
     case WING_INFO:
+    case WING_UPGRADE:
+    case WING_UNLOCK:
     case WING_WEAR:
     case WING_STARUP: ProcessWings(reply); break;
   }
@@ -255,13 +285,25 @@ void CMsgPlayerAttr::ProcessWings(const Json& reply) {
     g_WingMgr.m_starList.clear();
     stars.ForEach([](std::string_view, Json wing) { SetWingStar(wing); });
   }
-  if (reply["Action"].Int() == WING_STARUP) SetWingStar(reply);
-  if (reply["Action"].Int() == WING_WEAR) Take(reply, "wingid", g_WingMgr.m_wingID);
+  const auto action = reply["Action"].Int();
+  if (action == WING_STARUP) SetWingStar(reply);
+  if (action == WING_WEAR) Take(reply, "wingid", g_WingMgr.m_wingID);
   if (g_WingMgr.m_wingID != worn) StageManager.Cur().OnTeamChange();
-
   g_TeamEquipBag.Rebuild();
-  PromptMgr::FreshPrompt("MainPanel", {PromptType::Bag});
-  PromptMgr::FreshPrompt("HousePanel", {PromptType::Wing, PromptType::HouseMainPrompt});
+
+  if (g_EquipPanel) g_EquipPanel.OnRefresh();
+  if (g_GuaJiPanel) g_GuaJiPanel.OnRefresh();
+  g_PanelWingList.OnRefresh();
+  g_PanelWing.OnRefresh();
+  if (action == WING_UPGRADE) g_PanelWing.OnRefineBack();
+  if (g_PanelWingList && (action == WING_UNLOCK || action == WING_STARUP)) ShowPowerChange();
+  // The state alone comes before a reply, which then tells how much stronger the player is.
+  if (action != WING_INFO) g_PanelMain.Freshfightpower();
+
+  using enum PromptType;
+  PromptMgr::FreshPrompt("WingPanel", {WingUp, WingCanUp});
+  PromptMgr::FreshPrompt("MainPanel", {Bag});
+  PromptMgr::FreshPrompt("HousePanel", {Wing, HouseMainPrompt});
 }
 
 void CMsgPlayerAttr::ProcessName(const Json& reply) {

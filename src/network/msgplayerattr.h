@@ -12,6 +12,12 @@ class CMsgPlayerAttr : public Message {
   void SendBuyVipGiftMsg(int vipLevel);
   void ChangeHeroName(const std::string& name);
   void SendHeadMsg(Id icon);  ///< of one of his heroes
+
+  void RequestWingUpgrade(const Items& materials);  ///< feeds the wings with them
+  void RequestWingUnlock(int kind);
+  void RequestWingStar(int kind);
+  void WearWing(int kind);
+
   /// A tutorial is finished. With `stop` the next one does not follow.
   void SendGuideMsg(int guide, bool stop = false);
 
@@ -28,7 +34,8 @@ class CMsgPlayerAttr : public Message {
   void ProcessChargeReturn(const Json& payments);
 
   enum Action {
-    ACTION_CMD_INFO = 1, ACTION_CMD_SKILL_POINT = 2, ACTION_CMD_DAILY = 5, WING_INFO = 10, WING_WEAR = 13,
+    ACTION_CMD_INFO = 1, ACTION_CMD_SKILL_POINT = 2, ACTION_CMD_DAILY = 5,
+    WING_INFO = 10, WING_UPGRADE, WING_UNLOCK, WING_WEAR,
     ACTION_VIP_GIFT = 18, GUIDE_INFO, ACTION_CHANGENAME, CHANG_HEAD, FightSys, CHARGE_INFO = 24,
     CHARGE_RETURN = 29,
     CHARGE_LORD_HEART, WING_STARUP

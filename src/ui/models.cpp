@@ -5,9 +5,9 @@
 #include "data/template/fashiontemplate.h"
 #include "data/template/playertemplate.h"
 #include "data/template/sceneboxavatartemplate.h"
-#include "data/template/wingtemplate.h"
 #include "data/uihelper.h"
 #include "data/warriortables.h"
+#include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
 #include "logic/wingmgr.h"
@@ -30,13 +30,16 @@ void PutInPlace(Ref model, Id avatar) {
     PutInPlace(model, row->guiAvatarPosition, row->guiAvatarRotate, glm::vec3(row->guiAvatarScale));
 }
 
+Ref WindowOf(Ref control) {
+  while (control->parent) control = control->parent;
+  return control;
+}
+
 void Show(Ref box, Id avatar, WhenShown dress, WhenShown whenShown) {
-  Ref window = box;
-  while (window->parent) window = window->parent;
   ScriptHelp::ShowAvatar(box, avatar, [=](Ref model) {
     dress(model);
     if (whenShown) whenShown(model);
-  }, window);
+  }, WindowOf(box));
 }
 
 void AddWeapon(Ref model, const char* bone, Id avatar) {
@@ -129,3 +132,15 @@ void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
 }
 
 void ClearModel(Ref box) { ScriptHelp::ShowAvatar(box, 0, {}); }
+
+void ShowModel(Ref box, const WingTemplate& wings) {
+  if (!box) return;
+  ClearModel(box);
+  Ref window = WindowOf(box);
+  UIUtility::HoldInput(window);
+  const int asked = ++box->avatarsAsked;
+  ScriptHelp::Load(wings.avatarPath, ScriptHelp::AssetLoadPriority::Middle, [=](Ref model) {
+    UIUtility::FreeInput(window);
+    if (box && box->avatarsAsked == asked) box->SetAvatar(Instantiate(model));
+  });
+}

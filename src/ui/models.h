@@ -10,6 +10,7 @@
 
 #include "data/template/creaturetemplate.h"
 #include "data/template/treasuretemplate.h"
+#include "data/template/wingtemplate.h"
 #include "logic/warrior.h"
 
 /// How a main character looks, the player's own or another one.
@@ -37,3 +38,5 @@ void ShowModel(Ref box, const CreatureTemplate& figure, int system = 0, WhenShow
 void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown = {});
 /// None: the box is empty, and a model that is still on its way does not come.
 void ClearModel(Ref box);
+/// Wings, as nobody wears them.
+void ShowModel(Ref box, const WingTemplate& wings);

@@ -1,6 +1,6 @@
 #include "ui/stepup.h"
 
-#include "data/constanttemplate.h"
+#include "data/uihelper.h"
 #include "ui/lists.h"
 
 namespace {
@@ -15,8 +15,7 @@ void Show(Ref part, const StepUp& step) {
   part[Now]->text = step.now;
   part[Next]->text = step.next;
   Fill(part[Lines], step.lines, [isTop](Ref row, const StepUp::Line& line) {
-    auto sign = ConstantTemplate.AttributePictures.find(line.attribute);
-    row[Sign]->sprite = sign == ConstantTemplate.AttributePictures.end() ? "" : sign->second;
+    row[Sign]->sprite = UIHelper::GetAttributePicture(line.attribute);
     row[Before]->text = line.before;
     row[After]->text = line.after;
     row[Arrow]->active = !isTop;

@@ -11,7 +11,7 @@
 //   behind),
 //                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its
 //                   edges)
-//   of a label      title, big, small, logo, left, center, right
+//   of a label      title, big, small, logo, left, center, right, stars (as many as it says)
 //   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a
 //   town, and
 //                   what is no house stands in lines above it

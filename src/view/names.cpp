@@ -42,6 +42,12 @@ std::string_view SignsFor(std::string_view name) {
   return {};
 }
 
+/// Things of one kind differ in colour.
+Paint ColorOf(Id number) {
+  constexpr std::string_view colors[] = {"gold", "red", "blue", "green", "violet", "cyan"};
+  return PaintOf(colors[number % 6]);
+}
+
 /// Chooses again and again, for the same seed in the same way.
 struct Chance {
   unsigned state;
@@ -84,9 +90,7 @@ Drawing SignOf(std::string_view picture) {
   if (const auto* item = FindBy<&ItemTemplate::icon>(std::string(picture))) called += ToLower(item->name);
   std::vector<std::string> signs = Split(SignsFor(called), " ");
   std::vector<std::string> sign = Split(signs[HashOf(name) % signs.size()], ":");
-  // Things of one kind differ in colour.
-  constexpr std::string_view colors[] = {"gold", "red", "blue", "green", "violet", "cyan"};
-  Paints own{{"own", PaintOf(sign.size() > 1 ? sign[1] : colors[NumberIn(name) % 6])}};
+  Paints own{{"own", sign.size() > 1 ? PaintOf(sign[1]) : ColorOf(NumberIn(name))}};
   // What rises or falls tells it by an arrow.
   if (name.starts_with("buff"))
     sign[0] += name.ends_with("up") ? " rise" : name.ends_with("down") ? " fall" : "";
@@ -100,6 +104,7 @@ Drawing FigureOf(std::string_view picture) {
   Id number = NumberIn(name);
   if (auto* avatar = Find<AvatarTemplate>(number); avatar && HasWord(avatar->avatarPath, "avatar/weapon/"))
     return SignOf("weapon");
+  if (name.starts_with("wing")) return DrawingOf("wings", {{"own", ColorOf(number)}});
   // Pictures name a hero by its card, models by its avatar, whose last two digits count its looks.
   const auto* card = Find<WarriorCardTemplate>(int(number));
   if (card) number = card->avatarID;

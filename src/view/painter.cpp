@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/template/inttostartemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
@@ -150,7 +151,10 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       break;
     case Look::Night: canvas.Painted("night", rect, [](Picture& image) { PaintSplash(image, false); }); break;
     case Look::Header: canvas.Drawn("line", {rect.x + 20, rect.y + rect.h - 9, rect.w - 40, 10}); break;
-    case Look::Text: text(kCream); break;
+    case Look::Text:
+      if (o.style == "stars") DrawStars(spot);
+      else text(kCream);
+      break;
     case Look::Heading: text(Hex(0xfff0c4)); break;
     case Look::Small: text(kPale); break;
     case Look::Value: text(kGold); break;
@@ -284,6 +288,20 @@ void Painter::DrawBar(const Spot& spot) {
     canvas.Box({inner.x + std::max(filled - 20, -7.f), inner.y - 8, 40, 40}, kMain, spot.alpha);
 }
 
+/// A number of stars, as its sign in IntToStarTemplate: five in a line, and from the sixth on the next line
+/// lies over the one before.
+void Painter::DrawStars(const Spot& spot) {
+  auto* stars = FindBy<&IntToStarTemplate::star>(spot.object->text);
+  if (!stars || stars->int_ <= 0) return;
+  constexpr int kLine = 5;
+  constexpr std::string_view colors[] = {"gold", "red", "violet", "blue"};
+  const int line = (stars->int_ - 1) / kLine, count = (stars->int_ - 1) % kLine + 1;
+  const float size = spot.rect.h;
+  Rect star{spot.rect.Center().x - size * kLine / 2, spot.rect.y, size, size};
+  for (int i = 0; i < count; ++i, star.x += size)
+    canvas.Drawn("award", star, colors[std::size_t(line) % std::size(colors)], spot.alpha);
+}
+
 void Painter::DrawInput(const Stage& stage, const Spot& spot) {
   Rect inner{spot.rect.x + 18, spot.rect.y, spot.rect.w - 36, spot.rect.h};
   bool isTyped = stage.input == spot.object;
@@ -300,15 +318,15 @@ void Painter::DrawInput(const Stage& stage, const Spot& spot) {
 /// Models on a lit ground.
 void Painter::DrawScene(const Spot& spot) {
   const Rect& rect = spot.rect;
-  std::vector<std::string_view> avatars;
+  std::vector<Ref> models;
   for (Ref model : spot.object->avatars)
-    if (model->active && !AvatarOf(*model).empty()) avatars.push_back(AvatarOf(*model));
+    if (model->active && !AvatarOf(*model).empty()) models.push_back(model);
   float high = std::min(rect.h * 0.78f, rect.w * 0.9f);
   glm::vec2 ground(rect.Center().x, rect.y + rect.h * 0.885f);
   canvas.Drawn("pedestal", {ground.x - high * 0.6f, ground.y - high * 0.98f, high * 1.2f, high * 1.2f});
-  ground.x -= high * 0.4f * float(avatars.size() - 1);
-  for (std::string_view avatar : avatars) {
-    DrawFigure(canvas, avatar, ground, high);
+  ground.x -= high * 0.4f * float(models.size() - 1);
+  for (Ref model : models) {
+    DrawFigure(canvas, *model, ground, high);
     ground.x += high * 0.8f;
   }
 }

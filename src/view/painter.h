@@ -27,6 +27,7 @@ class Painter {
   void DrawTool(const Spot& spot, Rect rect);
   void DrawBanner(const Spot& spot);
   void DrawBar(const Spot& spot);
+  void DrawStars(const Spot& spot);
   void DrawInput(const Stage& stage, const Spot& spot);
   void DrawScene(const Spot& spot);
   void DrawMask(const Stage& stage, const Object& mask);

@@ -26,6 +26,15 @@ constexpr float kTall = 1.6f;    // height of a usual figure in the scene
 constexpr float kMiddle = 760;   // where the middle of the fight stands on the screen
 constexpr float kBuried = -3;    // who stands so deep under the ground is not to be seen yet
 
+/// The wings that a model wears; "" for none.
+std::string_view WingsOn(const Object& model) {
+  for (Ref part : model.children) {
+    if (std::string_view avatar = AvatarOf(*part); HasWord(avatar, "/wing/")) return avatar;
+    if (std::string_view wings = WingsOn(*part); !wings.empty()) return wings;
+  }
+  return {};
+}
+
 }  // namespace
 
 std::string_view AvatarOf(const Object& model) {
@@ -33,17 +42,21 @@ std::string_view AvatarOf(const Object& model) {
   return model.kind == Kind::Model && path.find("avatar/") != path.npos ? path : std::string_view();
 }
 
-void DrawFigure(Canvas& canvas, std::string_view avatar, vec2 feet, float size, float degrees, bool mirrored,
+void DrawFigure(Canvas& canvas, const Object& model, vec2 feet, float size, float degrees, bool mirrored,
                 float alpha, Color tint) {
-  float side = size * 1.1f;
-  canvas.Turned(
-      "figure" + std::string(avatar), {feet.x - side / 2, feet.y - side * 0.96f, side, side},
-      [&](Picture& picture) {
-        float w = float(picture.width);
-        PaintDrawing(picture, FigureOf(avatar), {w / 2, w * 0.54f}, w * 0.42f,
-                     std::clamp(5 / w, 0.022f, 0.05f));
-      },
-      degrees, mirrored, alpha, tint);
+  const float side = size * 1.1f;
+  auto draw = [&](std::string_view avatar) {
+    canvas.Turned(
+        "figure" + std::string(avatar), {feet.x - side / 2, feet.y - side * 0.96f, side, side},
+        [&](Picture& picture) {
+          float w = float(picture.width);
+          PaintDrawing(picture, FigureOf(avatar), {w / 2, w * 0.54f}, w * 0.42f,
+                       std::clamp(5 / w, 0.022f, 0.05f));
+        },
+        degrees, mirrored, alpha, tint);
+  };
+  if (std::string_view wings = WingsOn(model); !wings.empty()) draw(wings);
+  draw(AvatarOf(model));
 }
 
 /// Finds what is to be drawn. Effects inside a model count from its place.
@@ -88,7 +101,7 @@ void World::Aim() {
   // In the idle fight the heroes run on, and whoever meets them comes into the picture from the side.
   if (Scene::Find("guajiRoom")) {
     const vec3 middle = WorldPosition(Scene::Find("mainstage"));
-    center = {middle.x - 0.7f, middle.z}, unit = 76, apart = 1;
+    center = {middle.x - 1.9f, middle.z}, unit = 76, apart = 1;
     aimed = false;
     return;
   }
@@ -225,7 +238,7 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   if (o.slot != 0 && o.slot < 15)  // the others hover
     canvas.Drawn("place", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
                  IsOwn(o.slot) ? "blue" : "red", alpha);
-  DrawFigure(canvas, AvatarOf(*figure.model), feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);
+  DrawFigure(canvas, *figure.model, feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);
 }
 
 void World::DrawEffect(Canvas& canvas, Ref effect) {

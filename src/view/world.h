@@ -23,8 +23,8 @@ std::string_view AvatarOf(const Object& model);
 /// Whether a slot of the fight belongs to the player's side.
 bool IsOwn(int slot);
 
-/// Draws a figure that stands with its feet at a point; `size` is its height.
-void DrawFigure(Canvas& canvas, std::string_view avatar, glm::vec2 feet, float size, float degrees = 0,
+/// Draws a model as a figure, with its wings, that stands with its feet at a point; `size` is its height.
+void DrawFigure(Canvas& canvas, const Object& model, glm::vec2 feet, float size, float degrees = 0,
                 bool mirrored = false, float alpha = 1, Color tint = Color(1));
 
 class World {

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/teamequipadvancetemplate.h"
 #include "data/template/warriorcardtemplate.h"
@@ -133,9 +132,7 @@ void CEquipTipsPanel::ShowAdvancePage() {
     const double gain = value - (now && i < now->attr.size() ? now->attr[i].second : 0);
     AddLine(before, all.GetColonDes(type));
     AddLine(after, Property::GetColonDes(type, all.GetValue(type) + gain));
-    auto sign = ConstantTemplate.AttributePictures.find(type);
-    for (int control : {FirstSign, SecondSign})
-      page[control]->sprite = sign == ConstantTemplate.AttributePictures.end() ? "" : sign->second;
+    for (int control : {FirstSign, SecondSign}) page[control]->sprite = UIHelper::GetAttributePicture(type);
   }
   page[TopAttributes]->text = top;
   page[LevelNow]->text = std::to_string(level);

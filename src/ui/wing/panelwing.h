@@ -1,0 +1,47 @@
+// The main character's wings. He feeds them with feathers, whole stacks at a time, and what they add grows
+// with the level that all kinds share.
+#pragma once
+
+#include <array>
+
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CPanelWing : public Window {
+ public:
+  static constexpr int kPlaces = 4;
+
+  void OpenPanel() { UIUtility::ShowPanel("WingPanel"); }
+
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+
+  /// Puts all that the bag holds of a material into a place, from 1.
+  void AddMaterial(int place, Id material);
+
+  void OnClickMaterial(int place);
+  void OnClickOneKey();
+  void OnClickRefine();
+  void OnClickChange();
+  void OnClickOpenBuff();
+  CALLS(CPanelWing, AddMaterial, OnClickMaterial, OnClickOneKey, OnClickRefine, OnClickChange,
+        OnClickOpenBuff)
+
+  void OnRefineBack();  ///< the wings have been fed, and the manager knows
+
+ private:
+  void ShowWings();
+  void ShowLevel();
+  void ShowExp();
+  void ShowMaterials();
+  void ShowBuff();
+  Items Chosen() const;  ///< what lies in the places and in the bag
+
+  std::array<Id, kPlaces> materials{};  ///< 0 for an empty place
+  int shownWing = 0;                    ///< the kind whose model stands there
+  std::int64_t fedExp = 0;              ///< what the last request gives
+  Wait refining;
+};
+
+inline CPanelWing g_PanelWing;

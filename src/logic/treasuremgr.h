@@ -2,32 +2,15 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
-#include "data/template/treasuretemplate.h"
+#include "data/datadef.h"
+#include "logic/item/treasure.h"
 #include "logic/session.h"
-
-struct CTreasure {
-  Id entry;      ///< its own id
-  Id cimeliaId;  ///< what mech it is
-  Id inWarrior;  ///< the hero who wears it, 0 for none
-  std::int64_t exp;
-  int enhanceLv, refineLv;
-  std::optional<int> counts;  ///< of a stack
-
-  int GetCount() const { return counts.value_or(1); }
-  const TreasureTemplate* GetTemplate() const { return FindBy<&TreasureTemplate::cimelia>(cimeliaId); }
-  /// It can be worn, and nobody does.
-  bool IsFree() const { return inWarrior == 0 && GetTemplate() && GetTemplate()->type == 1; }
-  /// Nobody has put anything into it: it may feed others.
-  bool IsUntouched() const { return inWarrior == 0 && enhanceLv == 0 && refineLv == 0; }
-};
 
 class CTreasureMgr {
  public:
-  void InitTreasureBag(const std::vector<CTreasure>& all) {
-    TreasureInfo.clear();
-    for (const CTreasure& mech : all) TreasureInfo[mech.entry] = mech;
-  }
+  void InitTreasureBag(const std::vector<CTreasure>& all);
 
   const std::map<Id, CTreasure>& GetAll() const { return TreasureInfo; }  ///< by their own ids
   /// Replaces a mech that the player has.
@@ -49,6 +32,22 @@ class CTreasureMgr {
   /// Those of a kind that can be used up for another one.
   std::int64_t GetEuqipCount(Id cimelia, Id except) const;
 
+  /// Those that the heroes of a group wear, in the order of the heroes.
+  std::vector<Id> GetWarriorMech(HeroType::Type group) const;
+
+  // Energy blocks: mechs that only feed others. There are several sizes of them.
+
+  /// The stack of a size.
+  struct ExpMech {
+    const TreasureTemplate* size;
+    Id entry;  ///< 0 for none
+    std::int64_t count;
+  };
+  std::vector<ExpMech> GetExpMechs() const;  ///< the largest first
+  /// What the server will make of all blocks: the fewest that give as much, as many of each size, the largest
+  /// first. Empty when there are none, or when they can't be changed.
+  std::vector<std::int64_t> ReturnExpTreasures() const;
+
   // What the player can do now.
 
   bool HasFreeMech() const;                           ///< somebody could wear one
@@ -58,6 +57,8 @@ class CTreasureMgr {
   bool IsMechCanChange(const CTreasure& mech) const;
 
  private:
+  void Put(CTreasure mech);
+
   std::map<Id, CTreasure> TreasureInfo;
 };
 

@@ -60,6 +60,11 @@ int Warrior::GetQuality() const { return Card().quality; }
 int Warrior::GetClassify() const { return Card().classify; }
 bool Warrior::IsEffectOnBothWeapons() const { return Card().godEffects == 2; }
 const std::string& Warrior::GetName() const { return Card().name; }
+std::string Warrior::GetReallyName() const {
+  constexpr std::string_view kDot = "·";
+  const std::size_t dot = GetName().find(kDot);
+  return dot == std::string::npos ? GetName() : GetName().substr(dot + kDot.size());
+}
 const AvatarTemplate* Warrior::GetAvatarTemplate() const {
   return Find<AvatarTemplate>(IsWaken() ? Card().avatarWaken : Card().avatarID);
 }
@@ -266,8 +271,14 @@ Property Warrior::GetWarriorWeaponProperty() const {
   return all;
 }
 
+Property Warrior::GetWarriorMechProperty() const {
+  const CTreasure* mech = g_Treasure.GetTreasureById(data.cimelia);
+  return mech ? mech->GetProperty() : Property();
+}
+
 Property Warrior::GetMercenaryProperty(const TeamLayout* team) const {
-  // Percentages count of what he is by himself; those that come with runes and weapons count in fights only.
+  // Percentages count of what he is by himself; those that come with runes, weapons and mechs count in fights
+  // only.
   const Property base = GetAllBaseProperty();
   Property all = base;
   all.TranslatePercnetToBattle(base);
@@ -278,7 +289,7 @@ Property Warrior::GetMercenaryProperty(const TeamLayout* team) const {
       if (WarriorPtr mate = g_Hero.GetWarrior(id)) all.TranslateAssistToBattle(mate->GetAllBaseProperty());
     if (!team) all += g_DataPool.GetSecondTeamBattleProperty();
   }
-  return all += GetRuneProperty() + GetWarriorWeaponProperty();
+  return all += GetRuneProperty() + GetWarriorWeaponProperty() + GetWarriorMechProperty();
 }
 
 double Warrior::GetBattleTemp() const {

@@ -53,6 +53,7 @@ class Warrior {
   int GetQuality() const;
   int GetClassify() const;
   const std::string& GetName() const;
+  std::string GetReallyName() const;  ///< without what stands before the "·"
 
   // How he looks.
 
@@ -108,6 +109,7 @@ class Warrior {
   Property GetWarriorWeaponProperty() const;   ///< his god weapon
   /// What the god weapon itself would give at an enhancement level, without its marks.
   PropertyPairs GetWarriorWeaponBaseProper(int enhanceLevel) const;
+  Property GetWarriorMechProperty() const;  ///< the mech that he wears
   Property GetMercenaryProperty(const TeamLayout* team = nullptr) const;  ///< all of it
 
   double GetBattle(const TeamLayout* team = nullptr) const { return GetMercenaryProperty(team).GetPower(); }

@@ -14,6 +14,7 @@
 #include "ui/heropanel/panelherorelivereturn.h"
 #include "ui/heropanel/panelherosummon.h"
 #include "ui/heroup/panelheroup.h"
+#include "ui/mech/panelmechlist.h"
 #include "ui/window.h"
 
 namespace {
@@ -26,6 +27,12 @@ CLEARED_AT_LOGIN(summoning);
 
 void DelWarriors(Json ids) {
   for (Id hero : ids.As<std::vector<Id>>()) g_Hero.DelWarrior(hero);
+}
+
+/// Who wears a mech may be stronger now, or weaker.
+void RebuildMechWearers() {
+  for (const WarriorPtr& hero : g_Hero.GetAllWarrior())
+    if (hero->data.cimelia) hero->Rebuild();
 }
 
 void ShowRewards(Json items) {
@@ -170,7 +177,10 @@ void CMsgWarrior::Process(const Json& reply) {
       break;
 
     case ACTION_WARRIOR_CARD_ADVANCE: {
-      if (Json mech = reply["TreasureInfo"]) g_Treasure.RefreshItem(mech.As<CTreasure>());
+      if (Json mech = reply["TreasureInfo"]) {
+        g_Treasure.RefreshItem(mech.As<CTreasure>());
+        RebuildMechWearers();
+      }
       const Id before = std::exchange(advancing, 0), now = reply["entry"].Int();
       // The new card has come as a hero of its own. Without it the old one is all that there is.
       if (!before || before == now || !g_Hero.GetWarrior(now)) break;
@@ -249,10 +259,13 @@ void CMsgWarrior::Process(const Json& reply) {
 
     case ACTION_WARRIOR_TREASURE_INFO:
       if (Json mechs = reply["AllTreasure"]) g_Treasure.InitTreasureBag(mechs.As<std::vector<CTreasure>>());
+      RebuildMechWearers();
       break;
     case ACTION_WARRIOR_TREASURE_INFOCHANGE:
       for (const char* hero : {"warriorInfo", "oldWarriorInfo"})
         if (Json record = reply[hero]) g_Hero.UpdateWarrior(record);
+      g_PanelHeroUp.OnMechReturn();
+      g_PanelMechList.OnChangeReturn(reply["warriorInfo"]["entry"].Int());
       break;
     case ACTION_WARRIOR_TREASURE_RECRERURN:
       g_Treasure.DeletTreasure(reply["deleteTreasure"].Int());

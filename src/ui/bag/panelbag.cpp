@@ -106,7 +106,7 @@ void CBagPanel::OpenPanel(int tab) {
 void CBagPanel::OnOpen(Ref) {
   ForgetPowerChange();
   curType = Bag_Type::Equip;
-  LockTab(m_wnd[FirstTab + Bag_Type::Mech - 1], ConstantTemplate.WarriorMechOpenLv);
+  LockTab(m_wnd[FirstTab + int(Bag_Type::Mech) - 1], ConstantTemplate.WarriorMechOpenLv);
   OnRefresh();
 }
 
@@ -123,6 +123,11 @@ void CBagPanel::OnRefresh() {
 void CBagPanel::OnPlayerInfo() {
   OnRefresh();
   ShowPowerChange();
+}
+
+void CBagPanel::OnHeroes() {
+  OnRefresh();
+  ForgetPowerChange();  // the windows of mechs tell what they have changed
 }
 
 void CBagPanel::OnClickToggle(int tab) {

@@ -12,7 +12,7 @@ class CBagPanel : public Window {
   void OnOpen(Ref wnd) override;
   void OnRefresh() override;
   void OnPlayerInfo() override;
-  void OnHeroes() override { OnPlayerInfo(); }  ///< they wear mechs
+  void OnHeroes() override;  ///< they wear mechs
 
   void OnClickToggle(int tab);
   void OnClickItem();

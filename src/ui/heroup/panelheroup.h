@@ -18,8 +18,8 @@ class CPanelHeroUp : public Window {
 
   /// With the arrows the player goes on to the others who are where this one is.
   void ToShow(Id hero, HeroType::Type where, Tab tab = Upgrade);
-  /// For links: a hero of the main team.
-  void OpenOfSuperLinik(Tab tab, Id hero) { ToShow(hero, HeroType::MainHero, tab); }
+  /// For links: a hero of the main team, or his mech.
+  void OpenOfSuperLinik(Tab tab, Id hero, bool toMech = false);
 
   void OnOpen(Ref wnd) override;
   void OnClose() override { roleCard.reset(); }
@@ -32,6 +32,7 @@ class CPanelHeroUp : public Window {
   void ToLast() { Turn(-1); }
   void OnClickBattelOrRest();
   void OnClickDetail();
+  void OnClickWarriorMech();
   void OnClickMatrial(int place);
 
   void UpLevelOnce();
@@ -59,11 +60,11 @@ class CPanelHeroUp : public Window {
   void OnClickWeaponEnc();
   void OnClickWeaponSceneBox();
   void OnClickBtnImpress(int mark);  ///< from 1
-  CALLS(CPanelHeroUp, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickDetail, OnClickMatrial,
-        UpLevelOnce, UpLevelMore, OnClickLevelHeroChange, OnClickBreak, OnClickQuality, CloseQulity,
-        OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp, ClickWearRuneItem, ClickBagItem,
-        ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose, ClickGetRune, OnClickWeaponActive,
-        OnClickWeaponEnc, OnClickWeaponSceneBox, OnClickBtnImpress)
+  CALLS(CPanelHeroUp, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickDetail,
+        OnClickWarriorMech, OnClickMatrial, UpLevelOnce, UpLevelMore, OnClickLevelHeroChange, OnClickBreak,
+        OnClickQuality, CloseQulity, OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp,
+        ClickWearRuneItem, ClickBagItem, ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose, ClickGetRune,
+        OnClickWeaponActive, OnClickWeaponEnc, OnClickWeaponSceneBox, OnClickBtnImpress)
 
   // The server has agreed, and the hero's new record is there.
 
@@ -74,6 +75,7 @@ class CPanelHeroUp : public Window {
   void OnClickQualityBack(Id before, Id now);
   void OnClickDestinyUpBack() { FreshFightInc(); }
   void FreshRuneMode(bool fromTop = false);  ///< other runes are worn, or they are better
+  void OnMechReturn();  ///< the same of mechs, whose windows tell how much stronger they are
   void OnWeaponActiveReturn();
   void OnClickWeaponEncReturn(bool looksTheSame = false);
 
@@ -84,6 +86,7 @@ class CPanelHeroUp : public Window {
 
   void Draw();
   void RefreshPublicInfo();
+  void DrawMech();
   void DrawLevel();
   void DrawQuality();
   void DrawPreviews();

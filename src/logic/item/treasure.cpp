@@ -1,0 +1,55 @@
+#include "logic/item/treasure.h"
+
+#include "data/uihelper.h"
+#include "data/warriortables.h"
+#include "logic/hero.h"
+
+int CTreasure::GetQuality() const { return GetTemplate() ? GetTemplate()->quality : 0; }
+
+std::string CTreasure::GetColorName() const {
+  const TreasureTemplate* row = GetTemplate();
+  return row ? UIHelper::GetQualityColorEx(row->quality) + row->name : "";
+}
+
+std::string CTreasure::GetWearerName() const {
+  const WarriorPtr hero = g_Hero.GetWarrior(inWarrior);
+  return hero ? UIHelper::GetQualityColorEx(hero->GetQuality()) + hero->GetReallyName() : "";
+}
+
+const TreasurestrengTemplate* CTreasure::GetStrengthRow(std::int64_t level) const {
+  return FindBy<&TreasurestrengTemplate::cimelia, &TreasurestrengTemplate::baslv>(cimeliaId, level);
+}
+
+const TreasurerefineTemplate* CTreasure::GetRefineRow(std::int64_t level) const {
+  return FindBy<&TreasurerefineTemplate::cimelia, &TreasurerefineTemplate::baslv>(cimeliaId, level);
+}
+
+int CTreasure::GetMaxEncLv() const {
+  auto& levels = FindAll<&TreasurestrengTemplate::cimelia>(cimeliaId);
+  return levels.empty() ? 0 : levels.back()->baslv;
+}
+
+int CTreasure::GetMaxFineLv() const {
+  auto& levels = FindAll<&TreasurerefineTemplate::cimelia>(cimeliaId);
+  return levels.empty() ? 0 : levels.back()->baslv;
+}
+
+bool CTreasure::IsWarriorTogethen(int card) const {
+  const TreasureTemplate* row = GetTemplate();
+  return row && std::ranges::find(row->fatehero, card) != row->fatehero.end();
+}
+
+Property CTreasure::GetProperty() const {
+  auto* strength = GetStrengthRow(enhanceLv);
+  auto* refined = GetRefineRow(refineLv);
+  PropertyPairs gains;
+  // Refining raises what strengthening gives in the same place.
+  for (std::size_t i = 0; strength && refined && i < strength->attr.size() && i < refined->attr.size(); ++i) {
+    const auto [type, value] = strength->attr[i];
+    if (refined->attr[i].first == type) gains.emplace_back(type, value * (1 + refined->attr[i].second / 1000));
+  }
+  Property all(gains);
+  if (inWarrior && IsWarriorTogethen(Template::GetWarriorNewTypeId(inWarrior)))
+    all += Property(GetTemplate()->fate);
+  return all;
+}

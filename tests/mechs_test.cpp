@@ -44,24 +44,21 @@ TEST_F(Mechs, MakeTheirWearerStrongerAtOnce) {
 }
 
 TEST_F(Mechs, EnergyBlocksBecomeAsFewAsPossible) {
-  struct Case {
-    int largest, large, medium, small;  // that the player has
-    std::vector<std::int64_t> expected;
+  const std::map<std::int64_t, Items> expected = {
+      {0, {}},
+      {4000, {{71201, 2}}},
+      {6000, {{71201, 3}}},
+      {9000, {{71301, 1}, {71201, 2}}},
+      {10'000, {{71301, 2}}},
+      {11'000, {{71301, 1}, {71201, 3}}},
+      {53'000, {}},
+      {55'000, {{71401, 1}, {71301, 1}}},
+      {58'000, {{71401, 1}, {71201, 4}}},
+      {101'000, {{71401, 1}, {71301, 9}, {71201, 3}}},
+      {501'000, {}},
+      {552'000, {{71501, 1}, {71401, 1}, {71201, 1}}},
   };
-  for (auto& [largest, large, medium, small, expected] : std::vector<Case>{
-           {0, 0, 0, 0, {}},
-           {0, 0, 0, 2, {0, 0, 0, 2}},
-           {0, 0, 0, 5, {0, 0, 2, 0}},
-           {0, 0, 1, 2, {0, 0, 1, 2}},
-           {0, 0, 1, 3, {0, 0, 1, 3}},
-           {0, 0, 11, 0, {0, 1, 1, 0}},
-           {0, 0, 0, 29, {0, 1, 0, 4}},
-           {0, 0, 19, 3, {0, 1, 9, 3}},
-           {1, 1, 0, 1, {1, 1, 0, 1}},
-           {0, 0, 1, 24, {}}}) {  // 53000
-    Own(Format(R"({"entry":1,"cimeliaId":71501,"counts":%d},{"entry":2,"cimeliaId":71401,"counts":%d},
-                  {"entry":3,"cimeliaId":71301,"counts":%d},{"entry":4,"cimeliaId":71201,"counts":%d})",
-               largest, large, medium, small));
-    EXPECT_EQ(g_Treasure.ReturnExpTreasures(), expected) << medium << " " << small;
-  }
+  for (auto& [exp, blocks] : expected) EXPECT_EQ(CTreasureMgr::ReturnCount(exp), blocks) << exp;
+  Own(R"({"entry":3,"cimeliaId":71301,"counts":1},{"entry":4,"cimeliaId":71201,"counts":3},{"entry":5,"cimeliaId":70201})");
+  EXPECT_EQ(g_Treasure.ReturnExpTreasures(), (Items{{71301, 1}, {71201, 3}}));
 }

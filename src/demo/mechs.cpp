@@ -1,9 +1,10 @@
-// Mechs: won and worn.
+// Mechs: won, worn, strengthened, refined at the prices of the tables, and reborn; energy blocks combined.
 #include "demo/mechs.h"
 
 #include "data/constanttemplate.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
+#include "logic/treasuremgr.h"
 
 namespace Demo {
 
@@ -11,11 +12,31 @@ Kept<Mechs> mechs("mechs");
 
 namespace {
 
-constexpr int WARRIOR = 107, ALL = 73;
+constexpr int WARRIOR = 107, ALL = 73, REBORN = 78;
+constexpr Id kGold = 1, kDiamond = 2;
 
 CTreasure* MechOf(Id id) {
   auto mech = mechs->all.find(id);
   return mech == mechs->all.end() ? nullptr : &mech->second;
+}
+
+void TakeAway(CTreasure& mech, int count) {
+  mech.counts = mech.GetCount() - count;
+  if (*mech.counts <= 0) mechs->all.erase(mech.entry);
+}
+
+/// One that can be given away.
+CTreasure* SpareOf(Id kind) {
+  for (auto& [id, mech] : mechs->all)
+    if (mech.cimeliaId == kind && mech.IsUntouched()) return &mech;
+  return nullptr;
+}
+
+std::int64_t CountSpare(Id kind) {
+  std::int64_t count = 0;
+  for (auto& [id, mech] : mechs->all)
+    if (mech.cimeliaId == kind && mech.IsUntouched()) count += mech.GetCount();
+  return count;
 }
 
 /// Blocks of a size lie on one stack.
@@ -37,9 +58,11 @@ void Add(Id kind, std::int64_t count) {
 
 const Takes takesMechs([](Id item) { return ConstantTemplate.IsHeroTreasureID(item); },
                        [](Id kind, std::int64_t count) {
+                         for (; count < 0; ++count) TakeAway(*SpareOf(kind), 1);
                          Add(kind, count);
                          TellMechs();
-                       });
+                       },
+                       CountSpare);
 
 /// Who has come some way has found a few.
 void Begin() {
@@ -72,6 +95,80 @@ const Answers wear(WARRIOR, 74, [](Json ask) {
   answer["warriorInfo"] = ToJson(hero->second);
   TellMechs();
   Reply(ask, answer);
+});
+
+/// A point of experience costs a piece of gold.
+const Answers strengthen(WARRIOR, 75, [](Json ask) {
+  CTreasure* mech = MechOf(ask["entry"].Int());
+  auto canRise = [mech] {
+    auto* next = mech->GetNextStrength();
+    return next && next->level <= me->level;
+  };
+  if (!mech || !canRise()) return Refuse(ask);
+  std::map<Id, int> fed;
+  std::int64_t exp = 0;
+  for (Id id : ask["idArr"].As<std::vector<Id>>()) {
+    const CTreasure* food = MechOf(id);
+    if (!food || food == mech || !food->IsUntouched() || ++fed[id] > food->GetCount()) return Refuse(ask);
+    exp += food->GetTemplate()->exp;
+  }
+  if (!exp || !Pay({{kGold, exp}})) return Refuse(ask);
+  for (auto [id, count] : fed) TakeAway(*MechOf(id), count);
+  mech->exp += exp;
+  while (canRise() && mech->GetNextStrength()->exp <= mech->exp) ++mech->enhanceLv;
+  TellMechs();
+  Reply(ask);
+});
+
+const Answers refine(WARRIOR, 76, [](Json ask) {
+  CTreasure* mech = MechOf(ask["entry"].Int());
+  auto* next = mech ? mech->GetNextRefine() : nullptr;
+  if (!next || mech->enhanceLv < next->level) return Refuse(ask);
+  Items cost = next->item;
+  cost.push_back({kGold, next->glod, 0});
+  if (!Pay(cost)) return Refuse(ask);
+  ++mech->refineLv;
+  TellMechs();
+  Reply(ask);
+});
+
+const Answers combine(WARRIOR, 80, [](Json ask) {
+  std::int64_t exp = 0;
+  const std::vector<Id> stacks = ask["id"].As<std::vector<Id>>();
+  for (Id id : stacks)
+    if (const CTreasure* stack = MechOf(id); stack && stack->IsExpMech())
+      exp += stack->GetTemplate()->exp * stack->GetCount();
+  const Items blocks = CTreasureMgr::ReturnCount(exp);
+  if (blocks.empty()) return Refuse(ask);
+  for (Id id : stacks) mechs->all.erase(id);
+  for (const Item& block : blocks) Add(block.id, block.count);
+  boost::json::array left;
+  for (auto& [id, mech] : mechs->all)
+    if (mech.IsExpMech()) left.push_back({id, mech.cimeliaId, mech.GetCount()});
+  Reply(ask, {{"makeupCimelia", left}});
+});
+
+/// What the mech has taken, or four fifths of it.
+const Answers rebirth(WARRIOR, 77, [](Json ask) {
+  constexpr int kPerfect = 2;
+  const CTreasure* mech = MechOf(ask["entry"].Int());
+  const bool isPerfect = ask["type"].As<int>() == kPerfect;
+  if (!mech || mech->inWarrior || mech->IsUntouched()) return Refuse(ask);
+  if (isPerfect && !Pay({{kDiamond, ConstantTemplate.PrefectReliveNeedMech}})) return Refuse(ask);
+  std::map<Id, std::int64_t> returned;
+  auto add = [&](const auto* level) {
+    if (level)
+      for (const Item& item : level->recycleitems) returned[item.id] += isPerfect ? item.count : item.count * 4 / 5;
+  };
+  add(mech->GetStrengthRow(mech->enhanceLv));
+  add(mech->GetRefineRow(mech->refineLv));
+  const Id id = mech->entry;
+  mechs->all.erase(id);
+  std::erase_if(returned, [](const auto& item) { return item.first == 0 || item.second <= 0; });
+  Items items;
+  for (auto [item, count] : returned) items.push_back({item, count, 0});
+  Give(items);
+  Send(WARRIOR, REBORN, {{"deleteTreasure", id}, {"item", ToJson(returned)}});
 });
 
 }  // namespace

@@ -11,6 +11,17 @@
 CTreasureMgr g_Treasure;
 CLEARED_AT_LOGIN(g_Treasure);
 
+namespace {
+
+/// The kinds of energy blocks, the largest first.
+std::vector<const TreasureTemplate*> BlockSizes() {
+  auto sizes = FindAll<&TreasureTemplate::type>(0);
+  std::ranges::sort(sizes, std::greater{}, &TreasureTemplate::exp);
+  return sizes;
+}
+
+}  // namespace
+
 void CTreasureMgr::InitTreasureBag(const std::vector<CTreasure>& all) {
   TreasureInfo.clear();
   for (const CTreasure& mech : all) Put(mech);
@@ -89,36 +100,40 @@ std::vector<Id> CTreasureMgr::GetWarriorMech(HeroType::Type group) const {
 }
 
 std::vector<CTreasureMgr::ExpMech> CTreasureMgr::GetExpMechs() const {
-  std::vector<ExpMech> sizes;
-  for (auto* size : FindAll<&TreasureTemplate::type>(0)) {
+  std::vector<ExpMech> stacks;
+  for (auto* size : BlockSizes()) {
     ExpMech stack{size, 0, 0};
     for (const auto& [entry, mech] : TreasureInfo)
       if (mech.cimeliaId == size->cimelia) stack.entry = entry, stack.count = mech.GetCount();
-    sizes.push_back(stack);
+    stacks.push_back(stack);
   }
-  std::ranges::sort(sizes, std::greater{}, [](const ExpMech& stack) { return stack.size->exp; });
-  return sizes;
+  return stacks;
 }
 
-std::vector<std::int64_t> CTreasureMgr::ReturnExpTreasures() const {
-  const std::vector<ExpMech> sizes = GetExpMechs();
-  std::int64_t rest = 0;
-  for (const ExpMech& stack : sizes) rest += stack.count * stack.size->exp;
-  std::vector<std::int64_t> counts(sizes.size());
-  for (std::size_t i = 0; i < sizes.size() && rest > 0; ++i) {
-    const std::int64_t exp = sizes[i].size->exp, smallest = sizes.back().size->exp;
-    if (exp <= 0 || rest < exp) continue;
-    counts[i] = rest / exp;
-    rest %= exp;
-    if (rest == 0) return counts;
-    // The smaller sizes can't always give the rest alone. Then one block of this size is changed as well.
-    const std::size_t next = i + 1;
-    if (next == sizes.size()) break;
-    const bool isLastChange = next + 1 == sizes.size();
-    if (rest >= sizes[next].size->exp ? isLastChange && rest % smallest != 0 : rest < smallest && i > 0)
-      --counts[i], rest += exp;
+Items CTreasureMgr::ReturnCount(std::int64_t exp) {
+  const auto sizes = BlockSizes();
+  Items blocks;
+  for (std::size_t i = 0; i < sizes.size(); ++i) {
+    const std::int64_t size = sizes[i]->exp, smallest = sizes.back()->exp;
+    if (size <= 0 || exp < size) continue;
+    std::int64_t count = exp / size;
+    exp %= size;
+    // The smaller sizes can't always give the rest alone: then one block of this size is changed as well.
+    if (exp > 0 && i + 1 < sizes.size()) {
+      const bool isNextLast = i + 2 == sizes.size();
+      if (exp >= sizes[i + 1]->exp ? isNextLast && exp % smallest != 0 : exp < smallest && i > 0)
+        --count, exp += size;
+    }
+    if (count > 0) blocks.push_back({sizes[i]->cimelia, count, 0});
+    if (exp == 0) return blocks;
   }
   return {};
+}
+
+Items CTreasureMgr::ReturnExpTreasures() const {
+  std::int64_t exp = 0;
+  for (const ExpMech& stack : GetExpMechs()) exp += stack.count * stack.size->exp;
+  return ReturnCount(exp);
 }
 
 bool CTreasureMgr::HasFreeMech() const {

@@ -44,9 +44,10 @@ class CTreasureMgr {
     std::int64_t count;
   };
   std::vector<ExpMech> GetExpMechs() const;  ///< the largest first
-  /// What the server will make of all blocks: the fewest that give as much, as many of each size, the largest
-  /// first. Empty when there are none, or when they can't be changed.
-  std::vector<std::int64_t> ReturnExpTreasures() const;
+  /// Which blocks give so much together: as few as the server can make of others, the largest first. Empty
+  /// when it can make none.
+  static Items ReturnCount(std::int64_t exp);
+  Items ReturnExpTreasures() const;  ///< the same for all that the player has
 
   // What the player can do now.
 

@@ -15,6 +15,8 @@
 #include "ui/heropanel/panelherosummon.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/mech/panelmechlist.h"
+#include "ui/mech/panelmechrefine.h"
+#include "ui/mech/panelmechstrength.h"
 #include "ui/window.h"
 
 namespace {
@@ -267,6 +269,14 @@ void CMsgWarrior::Process(const Json& reply) {
       g_PanelHeroUp.OnMechReturn();
       g_PanelMechList.OnChangeReturn(reply["warriorInfo"]["entry"].Int());
       break;
+    case ACTION_WARRIOR_TREASURE_ENC:
+      g_PanelHeroUp.OnMechReturn();
+      g_MechStrengthPanel.OnEncReturn();
+      break;
+    case ACTION_WARRIOR_TREASURE_REF:
+      g_PanelHeroUp.OnMechReturn();
+      g_MechRefinePanel.OnFineReturn();
+      break;
     case ACTION_WARRIOR_TREASURE_RECRERURN:
       g_Treasure.DeletTreasure(reply["deleteTreasure"].Int());
       ShowRewards(reply["item"]);
@@ -274,6 +284,8 @@ void CMsgWarrior::Process(const Json& reply) {
       break;
     case ACTION_WARRIOR_MECHCOMBIND:
       if (Json stacks = reply["makeupCimelia"]) g_Treasure.UpdataItemMech(stacks);
+      UIUtility::HidePanel("MechCombinePanel");
+      g_MechStrengthPanel.OnItemUseSuccess();
       break;
 
     case ACTION_WARRIOR_TRIALINFO: g_DataPool.SetTrialData(reply["stageInfo"]); break;

@@ -7,6 +7,7 @@
 
 #include "data/template/avatartemplate.h"
 #include "data/template/itemtemplate.h"
+#include "data/template/treasuretemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "lib/text.h"
 
@@ -117,6 +118,7 @@ Drawing FigureOf(std::string_view picture) {
       {"metal", PaintOf(one({"gold", "steel"}))},
       {"skin", PaintOf(one({"fair", "fair", "rosy", "tan"}))},
       {"hair", PaintOf(one({"blond", "black", "auburn", "silver", "lilac", "teal", "pink", "brown"}))}};
+  if (number > 0 && FindBy<&TreasureTemplate::model>(number)) return DrawingOf("automaton", paints);
   if (number / 100'000 == 12) return DrawingOf(one({"automaton", "beast", "spirit", "blob", "mask"}), paints);
 
   bool isFemale = card ? card->sex == 1 : one({"", "female"}) != "";

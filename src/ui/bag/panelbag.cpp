@@ -16,6 +16,8 @@
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
+#include "ui/mech/panelbagmechtips.h"
+#include "ui/mech/panelmechcombine.h"
 #include "logic/promptmgr.h"
 #include "ui/tabs.h"
 #include "ui/tips/panelcommontips.h"
@@ -143,7 +145,8 @@ void CBagPanel::OnClickItem() {
   auto item = Tapped<Item>();
   if (!item || !item->id) return;
   if (curType == Bag_Type::Equip) g_BagEquipTips.OpenPanel(item->id);
-  else if (curType != Bag_Type::Mech) g_BagItemTips.OpenPanel(item->id);
+  else if (curType == Bag_Type::Mech) g_BagMechTips.OpenPanel(item->id);
+  else g_BagItemTips.OpenPanel(item->id);
 }
 
 void CBagPanel::OnClickSmelt() {
@@ -167,10 +170,4 @@ void CBagPanel::BuyPlaces() {
     g_MsgBag.BagDilatation(BagSizeType::EquipBag);
 }
 
-void CBagPanel::OnClickMechExpand() {
-  const bool hasFeed = std::ranges::any_of(g_Treasure.GetAll(), [](const auto& entry) {
-    const CTreasure& mech = entry.second;
-    return mech.GetTemplate() && mech.GetTemplate()->type == 0 && mech.GetCount() > 0;
-  });
-  if (!hasFeed) MessageBoxPanel::ShowMessage(GameMessage("MechCombindUseLess"));
-}
+void CBagPanel::OnClickMechExpand() { g_MechCombinePanel.ToOpen(); }

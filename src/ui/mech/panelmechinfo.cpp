@@ -8,10 +8,12 @@
 #include "ui/lists.h"
 #include "ui/mech/mechlook.h"
 #include "ui/mech/panelmechlist.h"
+#include "ui/mech/panelmechrefine.h"
+#include "ui/mech/panelmechstrength.h"
 
 namespace {
 
-enum Control { Card, Name, Power, About, Strength, Refining, FateText, FateHeroes, NoFate, BtnChange, ChangeDot };
+enum Control { Card, Name, Power, About, Strength, Refining, FateText, FateHeroes, NoFate, BtnChange, ChangeDot, StrengthDot, RefineDot };
 enum FateControl { HeroCard, FateMark };
 
 /// "普攻增伤 +3.0%": for the heroes it is made for.
@@ -37,6 +39,8 @@ void CPanelMechInfo::Fresh() {
   const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
   if (!row) return;
   m_wnd[BtnChange]->active = !isFromList;
+  m_wnd[StrengthDot]->active = g_Treasure.IsCanMechEnc(*mech);
+  m_wnd[RefineDot]->active = g_Treasure.IsCanMechFine(*mech);
   m_wnd[ChangeDot]->active = g_Treasure.IsMechCanChange(*mech);
 
   ItemCard::SetTreasure(m_wnd[Card], *mech);
@@ -61,6 +65,16 @@ void CPanelMechInfo::Fresh() {
     cell[HeroCard][ItemCard::Level]->text = "";
     cell[FateMark]->active = hero.GetWarriorType() == wearer;
   });
+}
+
+void CPanelMechInfo::OnClickEnc() { Raise(g_MechStrengthPanel); }
+void CPanelMechInfo::OnClickEnd() { Raise(g_MechRefinePanel); }
+
+void CPanelMechInfo::Raise(MechWindow& window) {
+  if (!m_wnd) return;
+  UIUtility::HidePanel("MechListPanel");
+  window.ToOpen(entry);
+  UIUtility::HidePanel("MechInfoPanel");
 }
 
 void CPanelMechInfo::OnClickChange() {

@@ -1,7 +1,8 @@
-// All about a mech: what it gives, and to which heroes more. From here the hero who wears it gets another one.
+// All about a mech: what it gives, and to which heroes more. From here it is raised, or the hero who wears it
+// gets another one.
 #pragma once
 
-#include "ui/window.h"
+#include "ui/mech/mechwindow.h"
 
 class CPanelMechInfo : public Window {
  public:
@@ -13,11 +14,14 @@ class CPanelMechInfo : public Window {
   void OnHeroes() override { Fresh(); }
   void OnPlayerInfo() override { Fresh(); }
 
+  void OnClickEnc();  ///< strengthen it
+  void OnClickEnd();  ///< refine it
   void OnClickChange();
-  CALLS(CPanelMechInfo, OnClickChange)
+  CALLS(CPanelMechInfo, OnClickEnc, OnClickEnd, OnClickChange)
 
  private:
   void Fresh();
+  void Raise(MechWindow& window);
 
   Id entry = 0;
   bool isFromList = false;

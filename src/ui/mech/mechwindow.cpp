@@ -1,0 +1,87 @@
+#include "ui/mech/mechwindow.h"
+
+#include "data/constanttemplate.h"
+#include "logic/datapool.h"
+#include "logic/treasuremgr.h"
+#include "ui/itemcard.h"
+#include "ui/levelup/panelfightinc.h"
+#include "ui/main/panelmain.h"
+#include "ui/models.h"
+
+void MechWindow::ToOpen(Id mech) {
+  if (!g_Treasure.GetTreasureById(mech)) return;
+  entry = mech;
+  UIUtility::ShowPanel(name);
+}
+
+void MechWindow::OnOpen(Ref) {
+  isPlaying = false;
+  pictured = 0;
+  if (const CTreasure* mech = Mech()) oldBattle = std::int64_t(mech->GetBattle());
+  Fresh();
+}
+
+const CTreasure* MechWindow::Mech() const { return m_wnd ? g_Treasure.GetTreasureById(entry) : nullptr; }
+
+/// What was asked for shows when its effect has played.
+void MechWindow::OnHeroes() {
+  if (!raising && !isPlaying) Fresh();
+}
+
+void MechWindow::Fresh() {
+  const CTreasure* mech = Mech();
+  const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
+  if (!row) return;
+  if (std::exchange(pictured, entry) != entry) {
+    m_wnd[Box]->active = row->model != 0;
+    m_wnd[Card]->active = row->model == 0;
+    if (row->model != 0) ShowModel(m_wnd[Box], *row);
+    else ClearModel(m_wnd[Box]);
+  }
+  if (row->model == 0) {
+    ItemCard::SetTreasure(m_wnd[Card], *mech);
+    m_wnd[Card][ItemCard::Name]->text = m_wnd[Card][ItemCard::Level]->text = "";
+  }
+  m_wnd[Name]->text = mech->GetColorName();
+  m_wnd[BtnHero]->text = mech->GetWearerName();
+  for (int control : {BtnHero, BtnLeft, BtnRight}) m_wnd[control]->active = mech->inWarrior != 0;
+  ShowLevels(*mech);
+}
+
+void MechWindow::Turn(int by) {
+  const CTreasure* mech = Mech();
+  if (!mech || !mech->inWarrior || raising || isPlaying) return;
+  const std::vector<Id> ring = g_Treasure.GetWarriorMech(g_DataPool.IsMainTeam(mech->inWarrior)
+                                                             ? HeroType::MainHero
+                                                         : g_DataPool.IsSecondTeam(mech->inWarrior)
+                                                             ? HeroType::Reinforcements
+                                                             : HeroType::Storehouse);
+  auto shown = std::ranges::find(ring, entry);
+  if (shown == ring.end() || ring.size() < 2) return;
+  entry = ring[std::size_t(shown - ring.begin() + std::ssize(ring) + by) % ring.size()];
+  oldBattle = std::int64_t(Mech()->GetBattle());
+  Fresh();
+}
+
+void MechWindow::ShowResult(std::function<void()> effect, std::function<void()> then) {
+  const CTreasure* mech = Mech();
+  if (!mech) return;
+  const auto battle = std::int64_t(mech->GetBattle());
+  GLShowFightInc(std::exchange(oldBattle, battle), battle);
+  isPlaying = true;
+  auto play = [this, effect] {
+    UIUtility::HoldInput(m_wnd);
+    effect();
+  };
+  auto show = [this, then] {
+    isPlaying = false;
+    if (then) then();
+    Fresh();
+  };
+  ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, play, 0.1, show, 0.1,
+                                     [this] { UIUtility::FreeInput(m_wnd); }});
+}
+
+void MechWindow::OnClickCurEquip() {
+  if (g_PanelMain) g_PanelMain.SetToggleValue(CPanelMain::WARRIOR);
+}

@@ -1,0 +1,47 @@
+// A window that raises a mech: it shows how the mech looks and who wears it, and arrows lead on to those that
+// the hero's mates wear.
+#pragma once
+
+#include "logic/item/treasure.h"
+#include "network/wait.h"
+#include "ui/window.h"
+
+class MechWindow : public Window {
+ public:
+  void ToOpen(Id mech);
+
+  void OnOpen(Ref) override;
+  void OnHeroes() override;
+  void OnPlayerInfo() override { OnHeroes(); }
+  void OnLevelUp() override { OnHeroes(); }
+
+  void OnClickCurEquip();  ///< to the heroes
+  void OnClickLeft() { Turn(-1); }
+  void OnClickRight() { Turn(1); }
+
+ protected:
+  /// These are its first controls.
+  enum Control { Box, Card, Name, BtnHero, BtnLeft, BtnRight, Step, OwnControls };
+
+  explicit MechWindow(const char* name) : name(name) {}
+
+  /// Below the mech itself.
+  virtual void ShowLevels(const CTreasure& mech) = 0;
+
+  void Fresh();
+  /// nullptr while the window is closed, or when the player no longer has it.
+  const CTreasure* Mech() const;
+  /// The server has agreed: tells how much stronger the mech is. The effect plays before its new level shows.
+  void ShowResult(std::function<void()> effect, std::function<void()> then = {});
+
+  Id entry = 0;
+  Wait raising;
+  bool isPlaying = false;  ///< an effect, over what was there before
+
+ private:
+  void Turn(int by);
+
+  const char* name;
+  std::int64_t oldBattle = 0;  ///< the mech's fight power when it was last told
+  Id pictured = 0;             ///< whose model or picture shows
+};

@@ -1,0 +1,21 @@
+// Makes as few and as large energy blocks as possible of all that the player has.
+#pragma once
+
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CMechCombinePanel : public Window {
+ public:
+  void ToOpen();  ///< tells the player when he has none
+
+  void OnOpen(Ref) override { Fresh(); }
+  void OnHeroes() override { Fresh(); }
+
+  void OnClickComfire();
+  CALLS(CMechCombinePanel, OnClickComfire)
+
+ private:
+  void Fresh();
+};
+
+inline CMechCombinePanel g_MechCombinePanel;

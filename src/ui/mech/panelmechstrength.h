@@ -1,0 +1,43 @@
+// Strengthens a mech with others that are fed to it, up to five at a time.
+#pragma once
+
+#include <array>
+
+#include "ui/cost.h"
+#include "ui/mech/mechwindow.h"
+
+class CMechStrengthPanel : public MechWindow {
+ public:
+  static constexpr int kPlaces = 5;
+
+  CMechStrengthPanel() : MechWindow("MechStrengthPanel") {}
+
+  void OnOpen(Ref wnd) override;
+
+  void OnClickEnc();
+  void OnClickAutoAdd();
+  void OnClickMatralIndex(int place);  ///< from 1
+  void OnClickMechExpand();            ///< makes larger energy blocks of small ones
+  void OnClickRigth() { OnClickRight(); }
+  CALLS(CMechStrengthPanel, OnClickEnc, OnClickAutoAdd, OnClickMatralIndex, OnClickMechExpand,
+        OnClickCurEquip, OnClickLeft, OnClickRigth)
+
+  void OnDesListReturn(const std::vector<Id>& chosen);  ///< the player has ticked these
+  void OnEncReturn();        ///< the server has agreed, and the mech's new record is there
+  void OnItemUseSuccess();   ///< energy blocks have become others
+
+ private:
+  void ShowLevels(const CTreasure& mech) override;
+  void ShowPlaces();
+  std::vector<Id> Placed() const;
+  Cost StrengthCost(const TreasurestrengTemplate& next) const;
+  /// The next level of the mech; nullptr at the top, and while nothing can be changed.
+  const TreasurestrengTemplate* Next() const;
+
+  /// By their own ids, 0 for an empty place. One of a stack takes a place for itself.
+  std::array<Id, kPlaces> EquipsItem{};
+  std::int64_t gain = 0;      ///< what they give together
+  std::int64_t shownExp = 0;  ///< of the mech
+};
+
+inline CMechStrengthPanel g_MechStrengthPanel;

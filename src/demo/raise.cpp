@@ -5,6 +5,7 @@
 #include "data/template/warriorleveltemplate.h"
 #include "data/warriortables.h"
 #include "demo/heroes.h"
+#include "demo/mechs.h"
 #include "demo/player.h"
 
 namespace Demo {
@@ -66,7 +67,13 @@ const Answers cards(WARRIOR, 21, [](Json ask) {
   cost.push_back({kGold, row->gold, 0});
   raisedHero = hero->entry;
   if (!Pay(cost)) return Refuse(ask);
-  Reply(ask, {{"entry", ChangeCard(*hero, row->nextcard).entry}});
+  const Hero& next = ChangeCard(*hero, row->nextcard);
+  Message answer{{"entry", next.entry}};
+  if (auto mech = mechs->all.find(next.cimelia); mech != mechs->all.end()) {
+    mech->second.inWarrior = next.entry;
+    answer["TreasureInfo"] = ToJson(mech->second);
+  }
+  Reply(ask, answer);
 });
 
 const Answers destiny(WARRIOR, 61, [](Json ask) {

@@ -29,6 +29,8 @@ class MechWindow : public Window {
   virtual void ShowLevels(const CTreasure& mech) = 0;
 
   void Fresh();
+  /// Its model, or its picture if it has none.
+  Ref Look() const { return m_wnd[m_wnd[Box]->active ? Box : Card]; }
   /// nullptr while the window is closed, or when the player no longer has it.
   const CTreasure* Mech() const;
   /// The server has agreed: tells how much stronger the mech is. The effect plays before its new level shows.

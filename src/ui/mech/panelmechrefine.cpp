@@ -63,5 +63,5 @@ void CMechRefinePanel::OnClickBtnRefine() {
 }
 
 void CMechRefinePanel::OnFineReturn() {
-  ShowResult([this] { UIEffect::PlayAt(kRefineEffect, m_wnd[Name]); });
+  ShowResult([this] { UIEffect::PlayAt(kRefineEffect, Look()); });
 }

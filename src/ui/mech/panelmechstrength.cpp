@@ -146,7 +146,7 @@ void CMechStrengthPanel::OnEncReturn() {
   auto effect = [this] {
     for (int place = 0; place < kPlaces; ++place)
       if (EquipsItem[std::size_t(place)]) UIEffect::PlayAt(kFeedEffect, m_wnd[Places + place]);
-    UIEffect::PlayAt(kStrengthEffect, m_wnd[Name]);
+    UIEffect::PlayAt(kStrengthEffect, Look());
   };
   ShowResult(effect, [this] { EquipsItem = {}; });
 }

@@ -34,7 +34,7 @@ namespace {
 
 enum Control {
   Box, BattleButton = 9, Hero = 16, BtnMech, MechIcon, MechDot,
-  FirstTab = 10, FirstDot = 20,
+  FirstTab = 10, FirstDot = 20, MechName = 26,
   Comparison = 30, GoldCard, Materials, TopGroup, TopFirst, TopSecond,
   LevelButtons = 40, OnceButton, MoreButton, ChangeButton, ChangeHint,
   Action = 50, ActionButton, Price, LevelMissing, Talent,
@@ -211,7 +211,7 @@ void CPanelHeroUp::DrawMech() {
   const CTreasure* mech = g_Treasure.GetTreasureById(roleCard->data.cimelia);
   const TreasureTemplate* row = mech ? mech->GetTemplate() : FindBy<&TreasureTemplate::cimelia>(kNone);
   m_wnd[BtnMech]->active = WindowType != Rune && WindowType != Weapon;
-  m_wnd[BtnMech]->text = row ? (mech ? UIHelper::GetQualityColorEx(row->quality) : "") + row->name : "";
+  m_wnd[MechName]->text = row ? (mech ? UIHelper::GetQualityColorEx(row->quality) : "") + row->name : "";
   m_wnd[MechIcon]->texture = row ? row->icon : "";
   m_wnd[MechDot]->active = roleCard->IsMechPrompt();
 }

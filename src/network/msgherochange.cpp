@@ -7,6 +7,8 @@
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
+#include "ui/dress/paneldress.h"
+#include "ui/dress/paneldressshow.h"
 #include "ui/levelup/panelfightinc.h"
 
 namespace {
@@ -45,6 +47,7 @@ void CMsgHeroChange::QueryChangeDress(int dress) {
 
 void CMsgHeroChange::OnPartUnlocked(int dress, int part) {
   g_Hero.dressLockIds[dress].insert(part);
+  if (g_Hero.IsDressUnLock(dress)) g_DressShowPanel.OpenPanel(dress);
   auto* row = FindBy<&FashionTemplate::id, &FashionTemplate::partsid>(dress, part);
   if (!row) return;
   MessageBoxPanel::ShowMessage(GameMessage("DressPartsLocked", row->partsName));
@@ -80,8 +83,9 @@ void CMsgHeroChange::Process(const Json& reply) {
         OnPartUnlocked(reply["fashion_id"].As<int>(), reply["partsId"].As<int>());
       break;
     case ACTION_MAIN_DRESSCLOSE:
-      g_Hero.dressId = reply["id"].As<int>();
+      g_PanelDress.OnDressReturn(std::exchange(g_Hero.dressId, reply["id"].As<int>()));
       StageManager.Cur().OnTeamChange();
       break;
   }
+  UpdatePlayerInfo();
 }

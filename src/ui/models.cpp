@@ -58,7 +58,9 @@ void AddPart(Ref model, std::string bone, const std::string& path) {
 
 }  // namespace
 
-PlayerLook PlayerLook::Mine() { return {g_Hero.profession, g_Hero.dressId, g_WingMgr.m_wingID}; }
+PlayerLook PlayerLook::Mine() {
+  return {g_Hero.profession, g_Hero.dressId, CWingMgr::IsWingOpen() ? g_WingMgr.m_wingID : 0};
+}
 
 void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect, WhenShown whenShown) {
   auto* card = Find<WarriorCardTemplate>(hero.GetTypeID());

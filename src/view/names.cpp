@@ -52,9 +52,10 @@ Paint ColorOf(Id number) {
 /// Chooses again and again, for the same seed in the same way.
 struct Chance {
   unsigned state;
-  std::string operator()(std::initializer_list<std::string_view> of) {
+  /// `further` takes one that stands so many places behind.
+  std::string operator()(std::initializer_list<std::string_view> of, unsigned further = 0) {
     state = state * 747796405u + 2891336453u;
-    return std::string(of.begin()[(state >> 16) % of.size()]);
+    return std::string(of.begin()[((state >> 16) + further) % of.size()]);
   }
 };
 
@@ -112,8 +113,10 @@ Drawing FigureOf(std::string_view picture) {
   if (!card) card = FindBy<&WarriorCardTemplate::avatarID>(number / 100 * 100 + 1);
   Chance one{HashOf(number == 0 ? name : std::to_string(number > 1'000'000 ? number / 100 : number))};
 
+  const unsigned look = number > 1'000'000 && number % 100 ? unsigned(number % 100 - 1) : 0;
+
   const Paints paints{
-      {"cloth", PaintOf(one({"crimson", "navy", "forest", "purple", "orange"}))},
+      {"cloth", PaintOf(one({"crimson", "navy", "forest", "purple", "orange"}, look))},
       {"second", PaintOf(one({"teal", "slate", "wine", "sand"}))},
       {"metal", PaintOf(one({"gold", "steel"}))},
       {"skin", PaintOf(one({"fair", "fair", "rosy", "tan"}))},

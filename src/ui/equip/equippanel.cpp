@@ -10,7 +10,6 @@
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
-#include "logic/wingmgr.h"
 #include "network/msggem.h"
 #include "network/msgteamequip.h"
 #include "ui/equip/equipattdetail.h"
@@ -78,8 +77,7 @@ void CEquipPanel::OnRefresh() {
 
 /// Only when he looks different from what stands there: a model takes a while.
 void CEquipPanel::ShowHero() {
-  PlayerLook now = PlayerLook::Mine();
-  if (!CWingMgr::IsWingOpen()) now.wing = 0;
+  const PlayerLook now = PlayerLook::Mine();
   if (now == look || !g_Hero.GetMainHeroConfig()) return;
   look = now;
   ShowModel(m_wnd[SceneBox], look, [this](Ref shown) { model = shown; });

@@ -23,22 +23,16 @@ void CHeroSummonPanel::OpenByEntry(int card) {
   auto* recipe = FindBy<&WarriorCompoundTemplate::card>(card);
   if (!recipe || recipe->subitems.empty() || recipe->subitems[0].count <= 0) return;
   wrrEntry = card;
+  soul = recipe->subitems[0];
+  singleCost = recipe->gold;
   UIUtility::ShowPanel(kWindow);
 }
 
-const WarriorCompoundTemplate& CHeroSummonPanel::Recipe() const {
-  return *FindBy<&WarriorCompoundTemplate::card>(wrrEntry);
-}
-
 Cost CHeroSummonPanel::SoulCost() const {
-  Item soul = Recipe().subitems[0];
-  soul.count *= count;
-  return Cost().Items({soul}).Else("callWarriorLessItem");
+  return Cost().Items({{soul.id, soul.count * count}}).Else("callWarriorLessItem");
 }
 
-Cost CHeroSummonPanel::GoldCost() const {
-  return Cost().Gold(std::int64_t(Recipe().gold) * count).Else("callWarriorLessGold");
-}
+Cost CHeroSummonPanel::GoldCost() const { return Cost().Gold(singleCost * count).Else("callWarriorLessGold"); }
 
 void CHeroSummonPanel::OnRefresh() {
   const Warrior hero({.entry = wrrEntry});
@@ -52,7 +46,6 @@ void CHeroSummonPanel::OnRefresh() {
 
 void CHeroSummonPanel::OnPlayerInfo() {
   if (!wrrEntry) return;
-  const Item& soul = Recipe().subitems[0];
   const int places = g_WarriorBag.GetBagMaxSize() - g_WarriorBag.GetSize();
   Allow(std::max<std::int64_t>(g_bagMgr.GetItemCount(soul.id) / soul.count, 1), std::max(places, 1));
   Choose(std::max(count, 1));
@@ -70,8 +63,9 @@ void CHeroSummonPanel::OnClickReduce() {
 
 void CHeroSummonPanel::OnClickConfirm() {
   ONCE();
+  if (!m_wnd || !wrrEntry) return;
   auto hasRoom = [this] { return !g_WarriorBag.IsWarriorFull(count); };
-  if (m_wnd && SoulCost().Pay() && GoldCost().Pay() && Cost().Rule(hasRoom, "callWarriorLessBag").Pay())
+  if (SoulCost().Pay() && GoldCost().Pay() && Cost().Rule(hasRoom, "callWarriorLessBag").Pay())
     g_MsgWarrior.CreateWarriorCompound(wrrEntry, count);
 }
 

@@ -4,8 +4,6 @@
 #include "ui/amountwindow.h"
 #include "ui/cost.h"
 
-struct WarriorCompoundTemplate;
-
 class CHeroSummonPanel : public AmountWindow {
  public:
   void OpenByEntry(int card);
@@ -24,11 +22,12 @@ class CHeroSummonPanel : public AmountWindow {
 
  private:
   void ShowCount() override;
-  const WarriorCompoundTemplate& Recipe() const;
   Cost SoulCost() const;
   Cost GoldCost() const;
 
   int wrrEntry = 0;
+  Item soul{};                  // what one hero takes of it,
+  std::int64_t singleCost = 0;  // and in gold
 };
 
 inline CHeroSummonPanel g_HeroSummonPanel;

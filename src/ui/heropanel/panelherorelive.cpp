@@ -105,6 +105,7 @@ void CHeroRelivePanel::OnOpenRelive(int tab) {
 void CHeroRelivePanel::OnOpen(Ref) {
   curHeros = {};
   curWarrior = curMech = 0;
+  g_HeroReliveReturnPanel.Forget();
   for (int tab : {Rebirth, Mechs}) LockTab(m_wnd[FirstTab + tab - 1], LevelOf(tab));
   Show(m_wnd[HeroPrice], Cost().Diamonds(ConstantTemplate.PrefectReliveNeed), CostColors::RedText);
   Show(m_wnd[MechPrice], Cost().Diamonds(ConstantTemplate.PrefectReliveNeedMech), CostColors::RedText);
@@ -119,7 +120,9 @@ void CHeroRelivePanel::ShowTab() {
 }
 
 void CHeroRelivePanel::SetTag(int tab) {
-  if (tab >= Descomend && tab <= Mechs && IsFunctionOpened(LevelOf(tab), true)) tag = tab;
+  if (!m_wnd || tab < Descomend || tab > Mechs || !IsFunctionOpened(LevelOf(tab), true)) return;
+  tag = tab;
+  ShowTab();
 }
 
 void CHeroRelivePanel::OnPlayerInfo() {

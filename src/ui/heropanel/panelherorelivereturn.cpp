@@ -32,14 +32,18 @@ void CHeroReliveReturnPanel::ToOpen(Kind kind, Id hero) {
 }
 
 void CHeroReliveReturnPanel::ToOpenWithData(const Items& items) {
-  Preview preview = std::exchange(asked, {});
-  if (preview.who.empty() || !g_HeroRelivePanel.IsChosen(preview.who[0])) return;
-  preview.items = items;
-  Open(std::move(preview));
+  if (asked.who.empty() || !g_HeroRelivePanel.IsChosen(asked.who[0])) return void(asked = {});
+  asked.items = items;
+  Open(asked);
 }
 
 void CHeroReliveReturnPanel::OpenDescomend(Kind kind, std::vector<Id> who, Items items, bool isPrecious) {
   if (!asking) Open({kind, std::move(who), std::move(items), isPrecious});
+}
+
+void CHeroReliveReturnPanel::Forget() {
+  asked = {};
+  asking.End();
 }
 
 void CHeroReliveReturnPanel::Open(Preview preview) {

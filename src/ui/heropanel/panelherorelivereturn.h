@@ -14,8 +14,10 @@ class CHeroReliveReturnPanel : public Window {
   void ToOpenWithData(const Items& items);
   /// Opens for heroes to be taken apart, or a mech. `isPrecious`: the player may regret it.
   void OpenDescomend(Kind kind, std::vector<Id> who, Items items, bool isPrecious = false);
+  void Forget();  ///< the player begins anew: nothing is awaited any more
 
   void OnOpen(Ref) override;
+  void OnClose() override { asked = {}; }
   void OnClickConfirm();
   CALLS(CHeroReliveReturnPanel, OnClickConfirm)
 

@@ -48,6 +48,13 @@ std::int64_t Count(const RewardTemplate& row, int level) {
 
 }  // namespace
 
+Items ToItems(const std::map<Id, std::int64_t>& counts) {
+  Items items;
+  for (auto [id, count] : counts)
+    if (count > 0) items.push_back({id, count, 0});
+  return items;
+}
+
 const ItemTemplate* Template::GetItemTemplate(Id id) {
   if (ConstantTemplate.IsTeamEquipID(id)) return Other<&EquipTemplate::entry>(id);
   if (ConstantTemplate.IsHeroTreasureID(id)) return Other<&TreasureTemplate::cimelia>(id);

@@ -1,6 +1,8 @@
 // Items, rewards and bags where reading their tables takes more than a look-up.
 #pragma once
 
+#include <map>
+
 #include "data/template/bagsizediamondtemplate.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/rewardtemplate.h"
@@ -10,6 +12,9 @@ struct Reward {
   std::int64_t itemCount;
   int showPrority;  ///< most windows show the highest first
 };
+
+/// What has been counted up by item, without what comes to nothing.
+Items ToItems(const std::map<Id, std::int64_t>& counts);
 
 namespace Template {
 

@@ -2,6 +2,7 @@
 #include "demo/mechs.h"
 
 #include "data/constanttemplate.h"
+#include "data/itemtables.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
 #include "logic/treasuremgr.h"
@@ -148,26 +149,16 @@ const Answers combine(WARRIOR, 80, [](Json ask) {
   Reply(ask, {{"makeupCimelia", left}});
 });
 
-/// What the mech has taken, or four fifths of it.
 const Answers rebirth(WARRIOR, 77, [](Json ask) {
   constexpr int kPerfect = 2;
   const CTreasure* mech = MechOf(ask["entry"].Int());
   const bool isPerfect = ask["type"].As<int>() == kPerfect;
   if (!mech || mech->inWarrior || mech->IsUntouched()) return Refuse(ask);
   if (isPerfect && !Pay({{kDiamond, ConstantTemplate.PrefectReliveNeedMech}})) return Refuse(ask);
-  std::map<Id, std::int64_t> returned;
-  auto add = [&](const auto* level) {
-    if (level)
-      for (const Item& item : level->recycleitems) returned[item.id] += isPerfect ? item.count : item.count * 4 / 5;
-  };
-  add(mech->GetStrengthRow(mech->enhanceLv));
-  add(mech->GetRefineRow(mech->refineLv));
+  const auto returned = mech->GetReturned(isPerfect);
   const Id id = mech->entry;
   mechs->all.erase(id);
-  std::erase_if(returned, [](const auto& item) { return item.first == 0 || item.second <= 0; });
-  Items items;
-  for (auto [item, count] : returned) items.push_back({item, count, 0});
-  Give(items);
+  Give(ToItems(returned));
   Send(WARRIOR, REBORN, {{"deleteTreasure", id}, {"item", ToJson(returned)}});
 });
 

@@ -1,5 +1,6 @@
 // Heroes whom the player gives up, and what comes back for them.
 #include "data/constanttemplate.h"
+#include "data/itemtables.h"
 #include "data/template/warriorbreaktemplate.h"
 #include "data/template/warriordestinytemplate.h"
 #include "data/template/warriorleveltemplate.h"
@@ -18,12 +19,6 @@ using Returned = std::map<Id, std::int64_t>;
 
 void Add(Returned& returned, const Items& items) {
   for (const Item& item : items) returned[item.id] += item.count;
-}
-
-Items ToItems(const Returned& returned) {
-  Items items;
-  for (auto [id, count] : returned) items.push_back({id, count, 0});
-  return items;
 }
 
 /// What his levels, breaks and destiny have cost, or four fifths of it; and himself as he once came.

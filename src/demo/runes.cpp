@@ -1,5 +1,6 @@
 // Runes: won, worn, strengthened at the prices of the tables, and recycled.
 #include "data/datadef.h"
+#include "data/itemtables.h"
 #include "data/template/runeopentemplate.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
@@ -177,9 +178,7 @@ const Answers recycle(HERORUNE, 4, [](Json ask) {
   }
   if (won.empty()) return Refuse(ask);
   for (Id id : ids) runes->all.erase(id);
-  Items rewards;
-  for (auto [item, count] : won) rewards.push_back({item, count, 0});
-  Reward(rewards);
+  Reward(ToItems(won));
   Reply(ask, {{"resolveIds", ToJson(ids)}});
 });
 

@@ -4,6 +4,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "data/template/gembesettemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
@@ -182,9 +183,7 @@ Items CTeamGemBag::GetShowBagItems() const {
   std::map<Id, std::int64_t> counts = stock;
   for (const auto& [id, gem] : gems)
     if (!gem.IsSet()) ++counts[gem.type];
-  Items items;
-  for (auto [entry, count] : counts) items.push_back({entry, count, 0});
-  return items;
+  return ToItems(counts);
 }
 
 Items CTeamGemBag::GetCanInsertGems(int slot) const {

@@ -34,6 +34,19 @@ int CTreasure::GetMaxFineLv() const {
   return levels.empty() ? 0 : levels.back()->baslv;
 }
 
+std::map<Id, std::int64_t> CTreasure::GetReturned(bool isPerfect) const {
+  std::map<Id, std::int64_t> returned;
+  auto add = [&](const auto* level) {
+    if (!level) return;
+    for (const Item& item : level->recycleitems)
+      returned[item.id] += isPerfect ? item.count : item.count * 4 / 5;
+  };
+  add(GetRefineRow(refineLv));
+  add(GetStrengthRow(enhanceLv));
+  std::erase_if(returned, [](const auto& item) { return item.second <= 0; });
+  return returned;
+}
+
 bool CTreasure::IsWarriorTogethen(int card) const {
   const TreasureTemplate* row = GetTemplate();
   return row && std::ranges::find(row->fatehero, card) != row->fatehero.end();

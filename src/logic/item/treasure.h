@@ -1,6 +1,7 @@
 // A mech that a hero wears or that waits in the bag, or a stack of energy blocks: mechs that only feed others.
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "data/property.h"
@@ -37,6 +38,9 @@ struct CTreasure {
   const TreasurerefineTemplate* GetNextRefine() const { return GetRefineRow(1LL + refineLv); }
   int GetMaxEncLv() const;
   int GetMaxFineLv() const;
+
+  /// What its rebirth gives back, by item: all that it has taken, or four fifths of each thing.
+  std::map<Id, std::int64_t> GetReturned(bool isPerfect) const;
 
   /// Heroes of this card get more from it than others.
   bool IsWarriorTogethen(int card) const;

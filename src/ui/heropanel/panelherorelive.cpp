@@ -1,12 +1,9 @@
 #include "ui/heropanel/panelherorelive.h"
 
-#include <map>
-
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
-#include "data/template/treasurerefinetemplate.h"
-#include "data/template/treasurestrengtemplate.h"
+#include "data/itemtables.h"
 #include "data/template/warriorresolvetemplate.h"
 #include "data/uihelper.h"
 #include "logic/datapool.h"
@@ -31,14 +28,6 @@ enum Control {
 enum PlaceControl { Box, Name };
 
 constexpr int kPreciousFrom = 4;  // the quality that is never given up unasked
-
-using Returned = std::map<Id, std::int64_t>;
-
-Items ToItems(const Returned& returned) {
-  Items items;
-  for (auto [id, count] : returned) items.push_back({id, count, 0});
-  return items;
-}
 
 int LevelOf(int tab) {
   return tab == CHeroRelivePanel::Rebirth ? ConstantTemplate.RebirthOpenLv
@@ -78,21 +67,6 @@ void ShowHero(Ref place, Id id) {
                            : GameMessage("ReliveAdd");
   if (hero) ShowModel(place[Box], *hero);
   else ClearModel(place[Box]);
-}
-
-/// What a mech gives back: all of it, or four fifths of each thing.
-Items ReturnedFor(const CTreasure& mech, CMsgWarrior::ReliveType type) {
-  Returned returned;
-  auto add = [&](const auto* level) {
-    if (!level) return;
-    for (const Item& item : level->recycleitems)
-      returned[item.id] += type == CMsgWarrior::Perfect ? item.count : item.count * 4 / 5;
-  };
-  using Refined = TreasurerefineTemplate;
-  using Strengthened = TreasurestrengTemplate;
-  add(FindBy<&Refined::cimelia, &Refined::baslv>(mech.cimeliaId, mech.refineLv));
-  add(FindBy<&Strengthened::cimelia, &Strengthened::baslv>(mech.cimeliaId, mech.enhanceLv));
-  return ToItems(returned);
 }
 
 }  // namespace
@@ -180,7 +154,7 @@ void CHeroRelivePanel::OnClickAutoAdd() {
 
 void CHeroRelivePanel::OnClickDecompose() {
   std::vector<Id> chosen;
-  Returned returned;
+  std::map<Id, std::int64_t> returned;
   bool isPrecious = false;
   for (Id id : curHeros) {
     const WarriorPtr hero = g_Hero.GetWarrior(id);
@@ -243,5 +217,5 @@ void CHeroRelivePanel::ReliveMech(CMsgWarrior::ReliveType type) {
   if (type == CMsgWarrior::Perfect && !Cost().Diamonds(ConstantTemplate.PrefectReliveNeedMech).Pay()) return;
   g_HeroReliveReturnPanel.OpenDescomend(type == CMsgWarrior::Perfect ? CHeroReliveReturnPanel::PerfectMech
                                                                      : CHeroReliveReturnPanel::NormalMech,
-                                        {curMech}, ReturnedFor(*mech, type));
+                                        {curMech}, ToItems(mech->GetReturned(type == CMsgWarrior::Perfect)));
 }

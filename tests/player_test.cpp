@@ -182,12 +182,13 @@ TEST_F(Player, GiftsAndPrizes) {
   EXPECT_EQ(std::tuple(hero.lastStageGiftProgress, hero.stageGiftProgress, hero.stageGiftProgressChanged),
             std::tuple(3, 5, true));
 
-  hero.SetPrizesTime(0);
-  EXPECT_FALSE(hero.tblPrizes);
-  hero.ClearPrizes();
+  EXPECT_FALSE(hero.IsYouCanGetPrizes()) << "there is none";
+  hero.tblPrizes.id = 51025;
   hero.SetPrizesTime(60);
   Time.realTime += 20;
-  EXPECT_EQ(std::tuple(hero.GetPrizesTime(), hero.tblPrizes->youCanGet), std::tuple(40, false));
+  EXPECT_EQ(std::tuple(hero.GetPrizesTime(), hero.IsYouCanGetPrizes()), std::tuple(40, false));
+  Time.realTime += 40;
+  EXPECT_TRUE(hero.IsYouCanGetPrizes());
 }
 
 TEST_F(Player, Face) {

@@ -164,27 +164,12 @@ void CHero::SetStageGiftProgress(int progress) {
   stageGiftProgress = progress;
 }
 
-void CHero::SetPrizesGet(int index) {
-  if (!tblPrizes) return;
-  tblPrizes->isGet = true;
-  tblPrizes->index = index;
-}
-
 void CHero::SetPrizesTime(double seconds) {
-  if (!tblPrizes) return;
-  tblPrizes->time = seconds;
-  tblPrizes->startTime = Time.GetServerTime();
-  tblPrizes->youCanGet = seconds <= 0;
+  tblPrizes.time = seconds;
+  tblPrizes.startTime = Time.GetServerTime();
 }
 
-void CHero::SetPrizesId(Id id) {
-  if (tblPrizes) tblPrizes->id = id;
-}
-
-std::optional<double> CHero::GetPrizesTime() const {
-  if (!tblPrizes) return {};
-  return tblPrizes->time + tblPrizes->startTime - Time.GetServerTime();
-}
+double CHero::GetPrizesTime() const { return tblPrizes.time + tblPrizes.startTime - Time.GetServerTime(); }
 
 Property CHero::GetFightSysProperty() const {
   auto* row = Template::GetFightPowerCfg(fightlv);

@@ -118,14 +118,11 @@ class CHero : public DailyCounters,
 
   /// A piece of equipment that waits to be taken.
   struct TimedPrize {
-    Id id = 0;
+    Id id = 0;      ///< its entry, 0 for none
     int index = 0;  ///< by which the server knows it
-    bool isGet = false;
     double startTime = 0, time = 0;  ///< the seconds to wait, and since when
-    std::string timeText = "00:00:00";
-    bool youCanGet = false;
   };
-  std::optional<TimedPrize> tblPrizes;  ///< none until the first one has been cleared away
+  TimedPrize tblPrizes;
 
   // Who he is, level and VIP.
 
@@ -185,11 +182,10 @@ class CHero : public DailyCounters,
   // Gifts, prizes and the fight-power system.
 
   void SetStageGiftProgress(int progress);
-  void ClearPrizes() { tblPrizes.emplace(); }
-  void SetPrizesGet(int index);
+  void ClearPrizes() { tblPrizes = {}; }
   void SetPrizesTime(double seconds);
-  void SetPrizesId(Id id);
-  std::optional<double> GetPrizesTime() const;  ///< seconds left
+  double GetPrizesTime() const;  ///< seconds left
+  bool IsYouCanGetPrizes() const { return tblPrizes.id && GetPrizesTime() <= 0; }
   Property GetFightSysProperty() const;         ///< what its level adds
 
  private:

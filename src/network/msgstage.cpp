@@ -12,6 +12,7 @@
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "ui/battle/panelbattlewin.h"
+#include "ui/hyperlink/panelitemshow.h"
 #include "ui/window.h"
 
 namespace {
@@ -25,6 +26,15 @@ void OnIdleWorldReady() {
 
 void SetStage(const StageRecord& stage) {
   if (stage.stageID) g_DataPool.stages[stage.stageID] = stage;
+}
+
+/// The piece is the key of what the prize holds.
+void SetPrize(const Json& reply) {
+  auto& prize = g_Hero.tblPrizes;
+  prize.index = reply["id"].As<int>();
+  g_Hero.SetPrizesTime(reply["time"].Number());
+  if (auto items = reply["prize"].As<std::map<Id, int>>(); !items.empty()) prize.id = items.begin()->first;
+  if (g_PanelItemShow) g_PanelItemShow.OnRefresh();
 }
 
 }  // namespace
@@ -54,6 +64,11 @@ void CMsgStage::QueryCombatSimulation(int entry) {
   SendMsg();
 }
 
+void CMsgStage::QueryRecruitItem() {
+  Begin(PRIZE_TAKE).append("id", g_Hero.tblPrizes.index);
+  SendMsg();
+}
+
 void CMsgStage::CreateRaid(int count) {
   Begin(RAID).append("repid", g_Hero.idStage).append("count", count);
   SendMsg();
@@ -75,6 +90,9 @@ void CMsgStage::Process(const Json& reply) {
         g_DataPool.bossstage[stage["idstage"].As<int>()] = stage["star"].As<int>();
       });
       break;
+    case PRIZE_COOLDOWN:
+    case PRIZE_TRIGGER: SetPrize(reply); break;
+    case PRIZE_TAKE: g_PanelItemShow.OnAcceptDone(); break;
     case PROPERTY:
       if (ConstantTemplate.SavePropertyLog && IsDeveloper())
         DeveloperFiles::Write("propertyinfo.txt", Dump(WithoutSecrets(reply.Copy())));

@@ -14,6 +14,7 @@ class CMsgStage : public FightMessage {
   void QueryDailyStageFinish();   ///< and in a daily stage
   /// How a recommended line-up fights, on the current stage.
   void QueryCombatSimulation(int entry);
+  void QueryRecruitItem();        ///< takes the piece of equipment that waits
   /// Sweeps the current stage so many times.
   void CreateRaid(int count);
 
@@ -24,8 +25,9 @@ class CMsgStage : public FightMessage {
   void ShowResult(Json result, int stage);
 
   enum Action {
-    INFO = 1, ACTIVATE_NEW, DETAIL, ENTER, RAID = 10, BOSSSTAGE_INFO = 24, SCRIPT_STAGE_DATA = 60,
-    STAGE_FINISH, DAILY_STAGE, DAILY_STAGE_FINISH, STAGE_EXIT, COMBAT_SIMULATION,
+    INFO = 1, ACTIVATE_NEW, DETAIL, ENTER, RAID = 10, BOSSSTAGE_INFO = 24,
+    PRIZE_COOLDOWN = 50, PRIZE_TRIGGER, PRIZE_TAKE,
+    SCRIPT_STAGE_DATA = 60, STAGE_FINISH, DAILY_STAGE, DAILY_STAGE_FINISH, STAGE_EXIT, COMBAT_SIMULATION,
     PROPERTY = 1000
   };
 };

@@ -6,6 +6,7 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/currencytemplate.h"
+#include "data/warriortables.h"
 #include "logic/hero.h"
 #include "logic/item/item.h"
 #include "ui/itemcard.h"
@@ -43,6 +44,19 @@ Cost& Cost::Currency(Id type, std::int64_t amount) {
 Cost& Cost::Items(const std::vector<Item>& items) {
   for (const Item& item : items)
     Add({[id = item.id] { return CItem::GetItemCount(id); }, item.count, "lessItem", {}, 0, item.id});
+  return *this;
+}
+
+Cost& Cost::Items(const std::vector<Item>& items, Id hero) {
+  for (const Item& item : items) {
+    Items({item});
+    auto* row = Template::GetItemTemplate(item.id);
+    if (!row || row->mainType != ItemMainTypes::Warrior) continue;
+    needs.back().except = hero;
+    Held([card = Template::GetWarriorNewTypeId(item.id), hero] {
+      return g_Hero.GetMercenaryCountByType(card, hero);
+    });
+  }
   return *this;
 }
 
@@ -131,7 +145,7 @@ class ShownCost {
     count->text = HeldOf(need);
     count->color = !need.IsMet() ? kShort : colors == CostColors::RedGreen ? kEnough : Color(1);
     if (card->call.starts_with("ShowTips("))
-      card->call = Format("ShowTips(\"Missing\",%d,%d)", need.item, need.count);
+      card->call = Format("ShowTips(\"Missing\",%d,%d,%d)", need.item, need.count, need.except);
   }
 
   const Cost::Need* First(Id Cost::Need::*kind) const {

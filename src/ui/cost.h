@@ -30,6 +30,8 @@ class Cost {
   /// Any balance, by its ShopMoneyType.
   Cost& Currency(Id type, std::int64_t amount);
   Cost& Items(const std::vector<Item>& items);
+  /// The same, but cards of heroes are paid with other heroes who are free: not with this one, who is raised.
+  Cost& Items(const std::vector<Item>& items, Id hero);
   /// Anything else: attempts that are left today, room in a bag.
   Cost& Rule(std::function<bool()> holds, std::string key = {});
 
@@ -59,6 +61,7 @@ class Cost {
     std::string key;
     std::function<void()> tell;
     Id currency = 0, item = 0;  ///< 0 for a need of another kind
+    Id except = 0;  ///< the hero with whom it isn't paid
     bool IsMet() const { return held() >= count; }
     void Tell() const;
   };

@@ -71,8 +71,9 @@ void CHeroPanel::ShowBag() {
 }
 
 void CHeroPanel::OnClickMercenary(int slot) {
-  if (slot >= 1 && slot <= std::ssize(heros))
-    g_PanelHeroUp.ToShow(heros[slot - 1]->GetID(), HeroType::MainHero);
+  if (slot < 1 || slot > std::ssize(heros)) return;
+  g_PanelHeroUp.ToShow(heros[slot - 1]->GetID(), HeroType::MainHero);
+  g_PanelHeroUp.SetLastPanel("HeroPanel");
 }
 
 void CHeroPanel::OnClickMercenaryItem() {

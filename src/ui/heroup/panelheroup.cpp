@@ -3,9 +3,11 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
+#include "data/template/effecttemplate.h"
 #include "data/template/warriorleveltemplate.h"
 #include "data/uihelper.h"
 #include "data/warriortables.h"
+#include "host/effects.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -23,6 +25,7 @@
 #include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
+#include "ui/main/panelmain.h"
 #include "ui/mech/panelmechinfo.h"
 #include "ui/mech/panelmechlist.h"
 #include "ui/models.h"
@@ -133,6 +136,13 @@ void CPanelHeroUp::OnOpen(Ref) {
   m_wnd[FirstTab + int(WindowType) - 1]->Switch(true);
 }
 
+void CPanelHeroUp::OnClickClose() {
+  Window::OnClickClose();
+  if (LastPanelName.empty() || UIUtility::IsPanelShowing(LastPanelName)) return;
+  const bool isTab = LastPanelName == "HeroPanel" && g_PanelMain.SetToggleValue(CPanelMain::WARRIOR);
+  if (!isTab) UIUtility::ShowPanel(LastPanelName);
+}
+
 void CPanelHeroUp::SetHero(Id hero) {
   roleEntry = hero;
   Draw();
@@ -164,11 +174,31 @@ void CPanelHeroUp::FreshFightInc() {
   GLShowFightInc(std::int64_t(std::exchange(oldBattle, now)), std::int64_t(now));
 }
 
+void CPanelHeroUp::LoadEffect(int effect) {
+  auto* row = Find<EffectTemplate>(effect);
+  if (!m_wnd || !row) return;
+  ScriptHelp::Load(row->assetPath, ScriptHelp::AssetLoadPriority::Middle, [box = m_wnd[Box]](Ref asset) {
+    if (box && asset) Effects::Play(asset, box);
+  });
+}
+
+void CPanelHeroUp::LevelUpReturn() {
+  constexpr int kLevelUpEffect = 10000004;
+  LoadEffect(kLevelUpEffect);
+  FreshFightInc();
+}
+
+void CPanelHeroUp::OnClickDestinyUpBack() {
+  constexpr int kDestinyEffect = 10000005;
+  LoadEffect(kDestinyEffect);
+  FreshFightInc();
+}
+
 void CPanelHeroUp::WarriorChangeReturn() {
   constexpr int kRebirthEffect = 23103104;
   if (!m_wnd) return;
   UIEffect::PlayAt(kRebirthEffect, m_wnd);
-  FreshFightInc();
+  LevelUpReturn();
 }
 
 void CPanelHeroUp::OnClickBreakBack() {
@@ -410,13 +440,7 @@ void CPanelHeroUp::OnClickMatrial(int place) {
 }
 
 void CPanelHeroUp::AddMaterials(Cost& cost, const Items& items, const char* missing) const {
-  for (const Item& item : items) {
-    cost.Items({item}).Else(missing);
-    if (IsOfType(item.id, ItemMainTypes::Warrior))
-      cost.Held([card = Template::GetWarriorNewTypeId(item.id), hero = roleEntry] {
-        return g_Hero.GetMercenaryCountByType(card, hero);
-      });
-  }
+  for (const Item& item : items) cost.Items({item}, roleEntry).Else(missing);
 }
 
 // The next card.
@@ -427,7 +451,8 @@ Cost CPanelHeroUp::QualityCost() const {
   if (!next) return cost;
   cost.Rule([hero = roleCard, next] { return hero->data.stars >= next->breakLv; })
       .Else(Tell(GameMessage("HeroQualityLvLimit", next->breakLv)));
-  cost.Gold(next->gold).Else(Tell(GameMessage("HeroQualityItemLess", Template::GetItemTemplate(kGold)->name)));
+  cost.Gold(next->gold)
+      .Else(Tell(GameMessage("HeroQualityItemLess", Template::GetItemTemplate(kGold)->name)));
   AddMaterials(cost, next->items, "HeroQualityItemLess");
   return cost;
 }

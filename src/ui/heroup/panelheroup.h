@@ -21,8 +21,12 @@ class CPanelHeroUp : public Window {
   /// For links: a hero of the main team, or his mech.
   void OpenOfSuperLinik(Tab tab, Id hero, bool toMech = false);
 
+  /// The window that shows when this one is closed, from now on, whoever opens it.
+  void SetLastPanel(std::string window) { LastPanelName = std::move(window); }
+
   void OnOpen(Ref wnd) override;
   void OnClose() override { roleCard.reset(); }
+  void OnClickClose() override;
   void OnHeroes() override;
   void OnPlayerInfo() override { OnHeroes(); }
   void OnLevelUp() override { OnHeroes(); }
@@ -68,12 +72,12 @@ class CPanelHeroUp : public Window {
 
   // The server has agreed, and the hero's new record is there.
 
-  void LevelUpReturn() { FreshFightInc(); }
+  void LevelUpReturn();
   void WarriorChangeReturn();
   void OnClickBreakBack();
   /// A hero has become the next card of his character, under a new id.
   void OnClickQualityBack(Id before, Id now);
-  void OnClickDestinyUpBack() { FreshFightInc(); }
+  void OnClickDestinyUpBack();
   void FreshRuneMode(bool fromTop = false);  ///< other runes are worn, or they are better
   void OnMechReturn();  ///< the same of mechs, whose windows tell how much stronger they are
   void OnWeaponActiveReturn();
@@ -83,6 +87,7 @@ class CPanelHeroUp : public Window {
   void SetHero(Id hero);
   void Turn(int by);
   void FreshFightInc();
+  void LoadEffect(int effect);  ///< plays beside him
 
   void Draw();
   void RefreshPublicInfo();
@@ -119,6 +124,7 @@ class CPanelHeroUp : public Window {
   Tab WindowType = Upgrade;
   Id breaking = 0;  // who is told of next; the player may look at another one by then
   Wait advancing;  // until the player has seen what his hero has become
+  std::string LastPanelName;
   Id previewed = 0;  // whose cards of now and next stand in their boxes
   double oldBattle = 0;  // his fight power when it was last told
   Wait changingRunes;

@@ -10,7 +10,9 @@ void CPanelHeroUpShow::ShowHero(Id hero, std::function<void()> whenClosed) {
 }
 
 void CPanelHeroUpShow::OnOpen(Ref) {
-  if (heroData) ShowPortrait(m_wnd[0], Warrior({.entry = heroData}), false);
+  if (!heroData) return;
+  ShowPortrait(m_wnd[0], Warrior({.entry = heroData}), false);
+  m_wnd->PlayTweens();
 }
 
 void CPanelHeroUpShow::OnClickClose() {

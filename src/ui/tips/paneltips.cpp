@@ -66,7 +66,7 @@ void CPanelTips::OnClickClose() {
   shown.back()->active = true;
 }
 
-void ShowTips(std::string kind, Id id, std::int64_t needed) {
+void ShowTips(std::string kind, Id id, std::int64_t needed, Id except) {
   static const std::map<std::string_view, Tip (*)(Id)> kinds = {
       {"TipsItemMiniPanel", [](Id id) -> Tip { return TipsItemMiniPanel{id}; }},
       {"TipsItemChoosePanel", [](Id id) -> Tip { return TipsItemChoosePanel{id}; }},
@@ -75,7 +75,7 @@ void ShowTips(std::string kind, Id id, std::int64_t needed) {
       {"TipsSkillPanel", [](Id id) -> Tip { return TipsSkillPanel{Find<SkillTemplate>(id), 1}; }},
       {"TipsInfoPanel", [](Id id) -> Tip { return TipsInfoPanel{int(id)}; }},
   };
-  if (kind == "Missing") return g_PanelHyperlink.OpenPanel(id, needed);
+  if (kind == "Missing") return g_PanelHyperlink.OpenPanel(id, needed, except != 0, except);
   if (kind.empty()) return;
   auto found = kinds.find(kind);
   if (found == kinds.end()) return logerror("Can't find tips panel " + kind);

@@ -30,9 +30,9 @@ class CPanelTips : public Window {
 inline CPanelTips g_PanelTips;
 
 /// For call texts: tells about something with an id, as `ShowTips("TipsInfoPanel",3)`. Of equipment and
-/// skills it is the entry in the table. "Missing" leads to where so many of an item are earned. Without a kind
-/// there is nothing to tell.
-void ShowTips(std::string kind, Id id, std::int64_t needed = 0);
+/// skills it is the entry in the table. Without a kind there is nothing to tell. "Missing" leads to where so
+/// many of an item are earned; of a hero's card those count who are free, `except` the one who is raised.
+void ShowTips(std::string kind, Id id, std::int64_t needed = 0, Id except = 0);
 CALLABLE_FUNCTION(ShowTips);
 
 /// A label with a link was tapped. Links lead to the keywords of the game's rules.

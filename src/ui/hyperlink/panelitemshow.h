@@ -1,0 +1,16 @@
+// Shows the piece of equipment that waits for the player. He takes it when its time has come.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelItemShow : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void Update(double) override;
+
+  void OnAccept();
+  void OnAcceptDone();  ///< it is his
+  CALLS(CPanelItemShow, OnAccept)
+};
+
+inline CPanelItemShow g_PanelItemShow;

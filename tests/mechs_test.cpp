@@ -30,8 +30,8 @@ TEST_F(Mechs, GiveWhatTheirLevelsSay) {
                                                           {71201, 0, 0, 0, 0},
                                                           {70401, 0, 0, 250330001, 3356},
                                                           {70401, 0, 0, 250140001, 3056}})
-    EXPECT_EQ((CTreasure{.entry = 1, .cimeliaId = mech, .inWarrior = wearer, .enhanceLv = strength,
-                         .refineLv = refining}.GetBattle()), power) << mech << " " << strength << " " << wearer;
+    EXPECT_EQ((CTreasure{1, mech, wearer, 0, strength, refining}.GetBattle()), power)
+        << mech << " " << strength << " " << wearer;
 }
 
 TEST_F(Mechs, MakeTheirWearerStrongerAtOnce) {
@@ -59,6 +59,7 @@ TEST_F(Mechs, EnergyBlocksBecomeAsFewAsPossible) {
       {552'000, {{71501, 1}, {71401, 1}, {71201, 1}}},
   };
   for (auto& [exp, blocks] : expected) EXPECT_EQ(CTreasureMgr::ReturnCount(exp), blocks) << exp;
-  Own(R"({"entry":3,"cimeliaId":71301,"counts":1},{"entry":4,"cimeliaId":71201,"counts":3},{"entry":5,"cimeliaId":70201})");
+  Own(R"({"entry":3,"cimeliaId":71301,"counts":1},{"entry":4,"cimeliaId":71201,"counts":3},
+         {"entry":5,"cimeliaId":70201})");
   EXPECT_EQ(g_Treasure.ReturnExpTreasures(), (Items{{71301, 1}, {71201, 3}}));
 }

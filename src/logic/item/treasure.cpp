@@ -59,7 +59,8 @@ Property CTreasure::GetProperty() const {
   // Refining raises what strengthening gives in the same place.
   for (std::size_t i = 0; strength && refined && i < strength->attr.size() && i < refined->attr.size(); ++i) {
     const auto [type, value] = strength->attr[i];
-    if (refined->attr[i].first == type) gains.emplace_back(type, value * (1 + refined->attr[i].second / 1000));
+    const auto [raised, thousandths] = refined->attr[i];
+    if (raised == type) gains.emplace_back(type, value * (1 + thousandths / 1000));
   }
   Property all(gains);
   if (inWarrior && IsWarriorTogethen(Template::GetWarriorNewTypeId(inWarrior)))

@@ -1,4 +1,4 @@
-// A mech that a hero wears or that waits in the bag, or a stack of energy blocks: mechs that only feed others.
+// A mech that a hero wears or that waits in the bag, or a stack of energy blocks, which only feed others.
 #pragma once
 
 #include <map>

@@ -37,7 +37,7 @@ namespace {
 
 enum Control {
   Box, BattleButton = 9, Hero = 16, BtnMech, MechIcon, MechDot,
-  FirstTab = 10, FirstDot = 20, MechName = 26,
+  FirstTab = 10, FirstDot = 20, MechName = 26, MechBox,
   Comparison = 30, GoldCard, Materials, TopGroup, TopFirst, TopSecond,
   LevelButtons = 40, OnceButton, MoreButton, ChangeButton, ChangeHint,
   Action = 50, ActionButton, Price, LevelMissing, Talent,
@@ -130,6 +130,7 @@ void CPanelHeroUp::OnOpen(Ref) {
   Ref toggle = m_wnd[FirstTab + int(WindowType) - 1];
   if (!toggle->active || toggle->locked) WindowType = Upgrade;
   previewed = 0;
+  mechModel = 0;
   shownWeapon.clear();
   PanelOpenOfpanelsChildFalse = {m_wnd[QualityView]};
   SetHero(roleEntry);
@@ -243,6 +244,11 @@ void CPanelHeroUp::DrawMech() {
   m_wnd[BtnMech]->active = WindowType != Rune && WindowType != Weapon;
   m_wnd[MechName]->text = row ? (mech ? UIHelper::GetQualityColorEx(row->quality) : "") + row->name : "";
   m_wnd[MechIcon]->texture = row ? row->icon : "";
+  m_wnd[MechBox]->active = row && row->model != 0 && m_wnd[BtnMech]->active;
+  if (const int model = row ? row->model : 0; std::exchange(mechModel, model) != model) {
+    if (model) ShowModel(m_wnd[MechBox], *row);
+    else ClearModel(m_wnd[MechBox]);
+  }
   m_wnd[MechDot]->active = roleCard->IsMechPrompt();
 }
 

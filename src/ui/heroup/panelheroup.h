@@ -126,6 +126,7 @@ class CPanelHeroUp : public Window {
   Wait advancing;  // until the player has seen what his hero has become
   std::string LastPanelName;
   Id previewed = 0;  // whose cards of now and next stand in their boxes
+  int mechModel = 0;  // the one that stands beside him
   double oldBattle = 0;  // his fight power when it was last told
   Wait changingRunes;
   Wait changingWeapon;  // until the player has seen what he has activated

@@ -8,6 +8,16 @@
 #include "ui/main/panelmain.h"
 #include "ui/models.h"
 
+namespace {
+
+/// The heroes among whom the arrows go on.
+HeroType::Type GroupOf(Id hero) {
+  if (g_DataPool.IsMainTeam(hero)) return HeroType::MainHero;
+  return g_DataPool.IsSecondTeam(hero) ? HeroType::Reinforcements : HeroType::Storehouse;
+}
+
+}  // namespace
+
 void MechWindow::ToOpen(Id mech) {
   if (!g_Treasure.GetTreasureById(mech)) return;
   entry = mech;
@@ -51,11 +61,7 @@ void MechWindow::Fresh() {
 void MechWindow::Turn(int by) {
   const CTreasure* mech = Mech();
   if (!mech || !mech->inWarrior || raising || isPlaying) return;
-  const std::vector<Id> ring = g_Treasure.GetWarriorMech(g_DataPool.IsMainTeam(mech->inWarrior)
-                                                             ? HeroType::MainHero
-                                                         : g_DataPool.IsSecondTeam(mech->inWarrior)
-                                                             ? HeroType::Reinforcements
-                                                             : HeroType::Storehouse);
+  const std::vector<Id> ring = g_Treasure.GetWarriorMech(GroupOf(mech->inWarrior));
   auto shown = std::ranges::find(ring, entry);
   if (shown == ring.end() || ring.size() < 2) return;
   entry = ring[std::size_t(shown - ring.begin() + std::ssize(ring) + by) % ring.size()];

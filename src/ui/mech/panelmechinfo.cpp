@@ -13,7 +13,10 @@
 
 namespace {
 
-enum Control { Card, Name, Power, About, Strength, Refining, FateText, FateHeroes, NoFate, BtnChange, ChangeDot, StrengthDot, RefineDot };
+enum Control {
+  Card, Name, Power, About, Strength, Refining, FateText, FateHeroes, NoFate, BtnChange, ChangeDot,
+  StrengthDot, RefineDot
+};
 enum FateControl { HeroCard, FateMark };
 
 /// "普攻增伤 +3.0%": for the heroes it is made for.

@@ -110,7 +110,7 @@ void CMechStrengthPanel::OnClickMatralIndex(int place) {
 void CMechStrengthPanel::OnDesListReturn(const std::vector<Id>& chosen) {
   if (!Next()) return;
   EquipsItem = {};
-  std::ranges::copy_n(chosen.begin(), std::min<std::ptrdiff_t>(kPlaces, std::ssize(chosen)), EquipsItem.begin());
+  for (std::size_t i = 0; i < std::min(chosen.size(), EquipsItem.size()); ++i) EquipsItem[i] = chosen[i];
   Fresh();
 }
 

@@ -26,9 +26,29 @@ std::multimap<AtLogin::Order, void (*)()>& Greetings() {
   return greetings;
 }
 
-constexpr int LOGIN = 1, LOGIN_BEGIN = 1, LOGIN_OVER = 10;
+std::vector<void (*)()>& Mornings() {
+  static std::vector<void (*)()> mornings;
+  return mornings;
+}
+
+constexpr int LOGIN = 1, LOGIN_BEGIN = 1, LOGIN_OVER = 10, TIME = 121, NEW_DAY = 5;
 
 std::string account;
+bool isIn = false;  ///< the account's login is over
+
+struct Calendar {
+  int day = 0;  ///< on which he was here last
+};
+Kept<Calendar> calendar("calendar");
+
+/// False when he has been here today.
+bool BeginsDay() {
+  const std::tm now = ScriptHelp::LocalTime(Now());
+  const int today = now.tm_year * 366 + now.tm_yday;
+  if (std::exchange(calendar->day, today) == today) return false;
+  for (auto begin : Mornings()) begin();
+  return true;
+}
 
 std::string PreferenceOf(const std::string& name) { return "DemoAccount:" + name; }
 
@@ -48,12 +68,23 @@ void OnRequest(std::string_view text) {
   JsonValue request = ParseJson(text).value_or(JsonValue());
   Json ask = request;
   std::pair rule(ask["MsgType"].As<int>(), ask["Action"].As<int>());
-  if (rule == std::pair(LOGIN, LOGIN_BEGIN)) LoadAccount(ask["account"].Text());
+  if (rule == std::pair(LOGIN, LOGIN_BEGIN)) isIn = false, LoadAccount(ask["account"].Text());
   auto answer = Rules().find(rule);
   if (answer == Rules().end()) return;
   answer->second(ask);
-  if (rule == std::pair(LOGIN, LOGIN_OVER))
+  if (rule == std::pair(LOGIN, LOGIN_OVER)) {
+    isIn = true;
+    BeginsDay();
     for (auto [order, tell] : Greetings()) tell();
+  }
+  SaveAccount();
+}
+
+/// Who plays on past midnight hears of the new day.
+void WatchClock() {
+  ScriptHelp::Later(WatchClock);
+  if (!isIn || !BeginsDay()) return;
+  Send(TIME, NEW_DAY);
   SaveAccount();
 }
 
@@ -64,6 +95,7 @@ Belonging::Belonging(std::string_view name) : name(name) { Belongings().push_bac
 Answers::Answers(int type, int action, void (*answer)(Json)) { Rules()[{type, action}] = answer; }
 
 AtLogin::AtLogin(void (*tell)(), Order order) { Greetings().emplace(order, tell); }
+AtNewDay::AtNewDay(void (*begin)()) { Mornings().push_back(begin); }
 
 void Send(int type, int action, Message rest) {
   Message message{{"MsgType", type}, {"Action", action}};
@@ -96,7 +128,7 @@ double Now() { return ScriptHelp::DeviceTime(); }
 
 /// The demo's play starts the server with it.
 void StartDemoServer() {
-  Demo::isRunning = true;
+  if (!std::exchange(Demo::isRunning, true)) Demo::WatchClock();
   ScriptHelp::onRequest = [others = ScriptHelp::onRequest](std::string_view text) {
     if (others) others(text);
     Demo::OnRequest(text);

@@ -86,6 +86,11 @@ struct AtLogin {
   explicit AtLogin(void (*tell)(), Order order = Belongings);
 };
 
+/// Gives back what is used up by the day: at midnight, or before the next login.
+struct AtNewDay {
+  explicit AtNewDay(void (*begin)());
+};
+
 void Send(int type, int action, Message rest = {});
 /// Answers with the type and action of the question.
 void Reply(Json ask, Message rest = {});

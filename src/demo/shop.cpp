@@ -1,5 +1,6 @@
 // The goods of the normal shop, and what is bought once more for diamonds.
 #include "demo/player.h"
+#include "logic/gameformula.h"
 
 namespace Demo {
 
@@ -15,9 +16,15 @@ struct Goods {
 
 struct Shop {
   std::vector<Goods> goods;
-  int arenaBought = 18;
+  int arenaLeft = 5, arenaBought = 0;
 };
 Kept<Shop> shop("shop");
+
+void TellArena() {
+  Send(ATTR, 5, {{"data", {{"athletics", shop->arenaLeft}, {"athbuytime", shop->arenaBought}}}});
+}
+
+const AtNewDay giveFights([] { shop->arenaLeft = Shop().arenaLeft, shop->arenaBought = 0; });
 
 const AtLogin tellGoods([] {
   if (shop->goods.empty()) shop->goods = {{7, 20192, 10, DIAMOND, 60, 0}, {8, 5006, 1, DIAMOND, 6800, 0}};
@@ -27,7 +34,7 @@ const AtLogin tellGoods([] {
                {"type", 2},
                {"ItemInfo", ToJson(shop->goods)}};
   Send(SHOP, 1, {{"status", 2}, {"shoptype", 1}, {"page", 1}, {"shop", {{"page", page}}}});
-  Send(ATTR, 5, {{"data", {{"athletics", 0}, {"athbuytime", shop->arenaBought}}}});
+  TellArena();
 });
 
 const Answers buy(SHOP, 9, [](Json ask) {
@@ -38,9 +45,9 @@ const Answers buy(SHOP, 9, [](Json ask) {
 });
 
 const Answers buyArenaFight(SHOP, 8, [](Json ask) {
-  if (!Pay({{DIAMOND, 500}})) return Refuse(ask);
-  ++shop->arenaBought;
-  Send(ATTR, 5, {{"data", {{"athbuytime", shop->arenaBought}}}});
+  if (!Pay({{DIAMOND, GameFormula::GetShopArenaPrice(shop->arenaBought)}})) return Refuse(ask);
+  ++shop->arenaBought, ++shop->arenaLeft;
+  TellArena();
   Reply(ask);
 });
 

@@ -17,16 +17,13 @@ constexpr int WARRIOR = 107, POUR = 66, REFRESH = 69;
 struct Souls {
   int id = 1;     ///< the set that is offered
   int flush = 0;  ///< how often another one was asked for today
-  double day = 0;
   std::map<int, double> attr;  ///< what has been gained so far
 };
 Kept<Souls> souls("souls");
 
-Message Told() {
-  const double today = std::floor(Now() / 86400);
-  if (std::exchange(souls->day, today) != today) souls->flush = 0;
-  return {{"id", souls->id}, {"flush", souls->flush}};
-}
+const AtNewDay forgetRefreshes([] { souls->flush = 0; });
+
+Message Told() { return {{"id", souls->id}, {"flush", souls->flush}}; }
 
 Message ToldWithGains() {
   Message info = Told();
@@ -43,7 +40,6 @@ void OfferNext() {
 }
 
 const Answers refresh(WARRIOR, REFRESH, [](Json ask) {
-  Told();
   const int price = Template::GetDiamondCost(Diamond_Cast_Type::FixsoulFreeFresh, souls->flush + 1);
   if (!VipTemplate::CanFunc(me->viplv, VipRightsTypes::FixSoulFresh) ||
       !Pay({{ShopMoneyType::Diamond, price, 0}}))

@@ -23,8 +23,7 @@ struct Idle {
   int stage = 10001;
   double paid = 0;        ///< income up to then has been given
   double nextFight = 0;   ///< the next challenge is possible then
-  int speedUps = 0, speedUpsEver = 0;
-  double speedUpDay = 0;  ///< on which the first number counts
+  int speedUps = 0, speedUpsEver = 0;  ///< bought today, and in all
   int vitality = 30;      ///< of the wings; a speed mode takes it
   double vitalityFrom = 0;
   double speedModeEnd = 0;
@@ -121,19 +120,14 @@ void TellSpeedMode() {
                   {"awayendtime", next}, {"buffprize", ToJson(idle->speedFound)}});
 }
 
-/// Purchases count by the day.
-int SpeedUpsToday() {
-  const double today = std::floor(Now() / 86400);
-  if (std::exchange(idle->speedUpDay, today) != today) idle->speedUps = 0;
-  return idle->speedUps;
-}
+const AtNewDay forgetSpeedUps([] { idle->speedUps = 0; });
 
 const AtLogin tellPlace([] {
   if (!idle->paid) idle->paid = Now();
   if (idle->stage == 10001 && me->level >= 100) idle->stage = 10036;
   Send(GUAJI, 4,
        {{"Info",
-         {{"times", SpeedUpsToday()},
+         {{"times", idle->speedUps},
           {"count", idle->speedUpsEver},
           {"stagecdtime", idle->nextFight},
           {"stageid", idle->stage},
@@ -160,7 +154,7 @@ const Answers income(GUAJI, 2, [](Json ask) {
 
 const Answers speedUp(GUAJI, 3, [](Json ask) {
   const int allowed = VipTemplate::GetEffect(me->viplv, VipRightsTypes::GuaJiSpeedUp);
-  const int price = Template::GetDiamondCost(Diamond_Cast_Type::GuaJiSpeedUp, SpeedUpsToday() + 1);
+  const int price = Template::GetDiamondCost(Diamond_Cast_Type::GuaJiSpeedUp, idle->speedUps + 1);
   if (idle->speedUps >= allowed || !Pay({{ShopMoneyType::Diamond, price}})) return Refuse(ask);
   Items found = Income((ConstantTemplate.GUAJI_SPEED_BASE_TIME + idle->speedUpsEver) * 60.0);
   ++idle->speedUps, ++idle->speedUpsEver;

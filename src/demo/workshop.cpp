@@ -187,6 +187,8 @@ void MakeOffer() {
       item, piece.baseattr, piece.attachattr, isPiece ? 1 : 5, offer.times, isPiece ? me->level * 3 : 40};
 }
 
+const AtNewDay forgetRefreshes([] { workshop->offer.times = 0; });
+
 void TellOffer() { Send(TEAMEQUIP, 31, {{"info", ToJson(workshop->offer)}}); }
 
 const AtLogin tellWorkshop([] {

@@ -58,9 +58,9 @@ const Destination kTopBar[] = {
     {"Vip", {}, "VipPanel"},
     {"Settings", {}, "SyssetPanel"},
     {"Charge",
-     {When([] { return !IsNoChargeTeam(); }, "error_30001")},
+     {When(CanChangeWindow, ""), When([] { return !IsNoChargeTeam(); }, "error_30001")},
      [] { UIUtility::SetTopPanelBeforeOpen("ChargePanel"), OpenWindow("ChargePanel"); }},
-    {"BuyGold", {}, [] { UIUtility::SetTopPanelBeforeOpen("WelfarePanel"), OpenWindow("WelfarePanel"); }},
+    {"BuyGold", {When(CanChangeWindow, "")}, [] { UIUtility::SetTopPanelBeforeOpen("WelfarePanel"), OpenWindow("WelfarePanel"); }},
 };
 
 }  // namespace

@@ -103,7 +103,8 @@ const char* UIHelper::GetWarriorCareerIconName(int career) {
 }
 
 std::string UIHelper::GetWarriorQualityDesc(int quality) {
-  return GetWarriorColor(quality) + GameMessage("WarriorQuality" + std::to_string(quality));
+  const std::string key = "WarriorQuality" + std::to_string(quality);
+  return HasGameMessage(key) ? GetWarriorColor(quality) + GameMessage(key) : "";
 }
 
 std::string UIHelper::GetAttributePicture(int attribute) {

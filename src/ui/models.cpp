@@ -98,7 +98,7 @@ void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect) {
   portrait[Faction]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
   portrait[Name]->text = hero.GetName();
   portrait[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
-  portrait[Quality]->text = std::to_string(hero.GetQuality());
+  portrait[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
 }
 
 void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {

@@ -175,7 +175,9 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     }
     case Look::Tile: DrawTile(spot); break;
     case Look::Symbol: {
-      std::string_view picture = HasPicture(o) ? PictureOf(o) : std::string_view(o.name);
+      std::string_view picture = HasPicture(o)            ? PictureOf(o)
+                                 : o.dot.ends_with("Lock") ? "lock"
+                                                           : std::string_view(o.name);
       auto paint = [&](Picture& image) { PaintSign(image, picture); };
       if (o.kind == Kind::Label) break;
       if (float turn = TurnOf(o))

@@ -19,7 +19,7 @@ void HeroInfo::Show(Ref window, const Warrior& hero) {
   auto* card = Template::GetWarriorCardTemplate(hero.GetID());
   window[Name]->text = hero.GetName();
   window[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
-  window[Quality]->text = std::to_string(hero.GetQuality());
+  window[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
   window[CardIcon]->sprite = card ? card->cardIcon : "";
   window[Level]->text = "Lv." + std::to_string(hero.GetLevel());
   window[Speciality]->text = GameMessage("SpecialityText", card ? card->desc : "");

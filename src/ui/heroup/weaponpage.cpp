@@ -68,18 +68,18 @@ void CPanelHeroUp::DrawWeapon(Ref page) {
   page->active = true;
   page[NoWeapon]->active = !weapon;
   page[AnyWeapon]->active = weapon != nullptr;
+  const bool isActive = weapon && hero.IsDefiyActive();
+  page[ActivateButton]->active = weapon && !isActive;
+  page[EnhanceButton]->active = isActive && NextLevel(hero);
   if (!weapon) return;
 
   const int level = hero.data.deifyEnhanceLevel;
-  const bool isActive = hero.IsDefiyActive();
   page[Name]->text = isActive && level > 0 ? Format("%s+%d", weapon->name, level) : weapon->name;
   const std::string look =
       Format("%d %s", weapon->weaponAvatar, isActive ? Template::GetGodWeaponEffect(roleEntry, level) : "");
   if (std::exchange(shownWeapon, look) != look) ShowGodWeapon(page[Box], hero);
 
   page[Marks]->active = page[Comparison]->active = isActive;
-  page[ActivateButton]->active = !isActive;
-  page[EnhanceButton]->active = isActive && NextLevel(hero);
   Cost cost;
   if (isActive) AddMaterials(cost, WeaponItems(), kMissing);
   else cost.Items(WeaponItems());

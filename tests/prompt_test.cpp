@@ -1,14 +1,14 @@
 #include "logic/promptmgr.h"
 
-#include <gtest/gtest.h>
-
 #include <map>
 #include <set>
 #include <sstream>
 
 #include "data/constanttemplate.h"
+#include "gametest.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "logic/arena.h"
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
 #include "ui/prompt/unlock.h"
@@ -20,7 +20,7 @@ using enum PromptType;
 using PromptMgr::FreshPrompt;
 using PromptMgr::Scope;
 
-bool wins = false;  ///< what the lowest dots of these tests tell
+bool wins = false;  ///< what the dot of the world boss tells
 
 double now = 1000;
 
@@ -38,14 +38,12 @@ struct Marked {
   bool operator[](int mark) const { return window->children[mark]->active; }
 };
 
-struct Prompts : testing::Test {
+struct Prompts : GameTest {
   void SetUp() override {
     g_Hero.level = 200;
     ConstantTemplate.MotorDailyTime = 3;
     wins = false;
     [[maybe_unused]] const Prompt prompts[] = {
-        {ArenaHisReward, [] { return wins; }},
-        {Arena, [] { return PromptMgr::CheckPrompt(ArenaReward); }},
         {WorldBoss, [] { return wins; }},
         {SinglePotentialToStimulate, [](int potential) { return potential > 2; }},
     };
@@ -59,14 +57,14 @@ struct Prompts : testing::Test {
 TEST_F(Prompts, ARewardShowsOnEveryButtonAboveItWithinASecond) {
   Marked rewards("ArenaRewardPanel", {"ArenaHisReward"}), arena("ArenaPanel", {"ArenaReward"}),
       hall("AthleticsPanel", {"Arena"}), city("MainCityPanel", {"Athletics"}), main("MainPanel", {"Options"});
-  wins = true;
+  g_Arena.hisRank = 1;
   FreshPrompt("ArenaRewardPanel", {ArenaHisReward});
   PromptMgr::UpdatePrompt(now + 0.9);
   EXPECT_FALSE(rewards[0]);
   Look();
   EXPECT_TRUE(rewards[0] && arena[0] && hall[0] && city[0] && main[0]);
 
-  wins = false;
+  g_Arena.hisRank = 0;
   FreshPrompt("ArenaRewardPanel", {ArenaHisReward}, Scope::Local);
   Look();
   EXPECT_FALSE(rewards[0]);

@@ -137,10 +137,7 @@ class CDataPool : public ShopCache, public Titles, public Trials {
   /// The server has confirmed a change of a team. Returns what is to be told of bonds that are active now.
   std::vector<std::string> OnTeamChanged();
 
-  struct {
-    int rank = 0;
-    TeamLayout defLayout;  ///< the team that defends the player's rank
-  } arena;
+  TeamLayout defLayout;  ///< the team that defends the player in the arena
 
   // Soul fixing.
 

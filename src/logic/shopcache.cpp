@@ -25,3 +25,10 @@ void ShopCache::ResetAllShopRefreshtimes() {
   for (auto& [shop, pages] : shopdata)
     for (auto& [number, page] : pages) page.refreshtimes = 0;
 }
+
+int ShopCache::GetShopInfoByPos(int shop, int pos) const {
+  auto counts = shopBuyCounts.find(shop);
+  if (counts == shopBuyCounts.end()) return 0;
+  auto count = counts->second.find(pos);
+  return count == counts->second.end() ? 0 : count->second;
+}

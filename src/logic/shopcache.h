@@ -22,6 +22,8 @@ struct ShopPageRecord {
   int refreshtimes;        ///< bought today
   int type;                ///< the page's currency
   double remaintime;       ///< seconds until the server fills it anew
+  double endtime;          ///< when that is
+  int free;                ///< new goods that cost nothing
 };
 
 /// The part of g_DataPool that knows the shops.
@@ -37,6 +39,16 @@ class ShopCache {
   /// The first goods of that id on any page of a shop; nullptr when there are none.
   ShopGoodsRecord* GetShopItem(int shop, Id id);
   void SetShopItemBuyFlag(int shop, Id id, int flag);
+
+  // The special shop. New goods that cost nothing come back one by one.
+
+  int specialShopFreeTime = 0;
+  double specialShopFreeRecTime = 0;  ///< when the next one is there
+
+  // What was bought today in the shops whose goods are fixed, by GuaJi_ShopType and the goods' `pos`.
+
+  std::map<int, std::map<int, int>> shopBuyCounts;
+  int GetShopInfoByPos(int shop, int pos) const;
 
  private:
   std::map<int, std::map<int, ShopPageRecord>> shopdata;  // by ShopType and page

@@ -22,13 +22,13 @@ void Rebuild(const std::vector<Id>& heroes) {
 
 const TeamLayout& CDataPool::GetTeamByIndex(int index, TeamWndType::Type window) const {
   static const TeamLayout none;
-  if (window == TeamWndType::Arena) return arena.defLayout;
+  if (window == TeamWndType::Arena) return defLayout;
   if (window == TeamWndType::ResourceLoot) return g_Plunder.GetPlunderLayout(g_Plunder.CurrentId);
   return index >= 1 && index <= std::ssize(team) ? team[index - 1] : none;
 }
 
 void CDataPool::SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type window) {
-  if (window == TeamWndType::Arena) arena.defLayout = std::move(layout);
+  if (window == TeamWndType::Arena) defLayout = std::move(layout);
   else if (index >= 1 && index <= std::ssize(team)) team[index - 1] = std::move(layout);
 }
 

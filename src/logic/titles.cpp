@@ -1,5 +1,7 @@
 #include "logic/titles.h"
 
+#include <set>
+
 #include "data/constanttemplate.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
@@ -30,6 +32,32 @@ std::vector<CTitle> Titles::TakeExpired() {
   std::vector<CTitle> expired(gone.begin(), gone.end());
   titleList.erase(gone.begin(), gone.end());
   return expired;
+}
+
+std::vector<Titles::Shown> Titles::GetShowTitleList() const {
+  // Of these kinds the player has one at a time, and only the first is offered.
+  constexpr int kSteps[] = {1, 11};
+  std::vector<Shown> list;
+  std::set<int> ownedTypes, ownedKinds;
+  for (const CTitle& title : titleList) {
+    list.push_back({title.GetTemplate(), &title});
+    ownedTypes.insert(title.type);
+    ownedKinds.insert(title.GetTemplate()->mode);
+  }
+  std::ranges::stable_sort(list, std::greater{}, [](const Shown& title) {
+    return std::pair(title.owned->iswear == 1, title.owned->IsActive());
+  });
+  for (int kind : kSteps)
+    if (auto* first = ownedKinds.contains(kind) ? nullptr : FindBy<&TitleTemplate::mode>(kind))
+      list.push_back({first, nullptr});
+  const auto others = std::ssize(list);
+  for (const TitleTemplate& row : Rows<TitleTemplate>())
+    if (!ownedTypes.contains(row.entry) && std::ranges::find(kSteps, row.mode) == std::end(kSteps))
+      list.push_back({&row, nullptr});
+  std::ranges::sort(list.begin() + others, list.end(), {}, [](const Shown& title) {
+    return std::pair(title.row->titleIndex, title.row->entry);
+  });
+  return list;
 }
 
 bool Titles::IsNickNameOpen() { return IsFunctionOpened(ConstantTemplate.HeroTitleOpenLv); }

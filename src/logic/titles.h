@@ -27,6 +27,13 @@ class Titles {
   /// Takes away those whose time is up, and returns them.
   std::vector<CTitle> TakeExpired();
 
+  /// All there are, as they are shown: first the one he wears, then the others he owns, then the rest.
+  struct Shown {
+    const TitleTemplate* row;
+    const CTitle* owned;  ///< nullptr when he lacks it
+  };
+  std::vector<Shown> GetShowTitleList() const;
+
   static bool IsNickNameOpen();
   /// What all of them add; nothing before the player has reached the level for titles.
   Property GetPropertyNickName() const;

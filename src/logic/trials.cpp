@@ -1,8 +1,10 @@
 #include "logic/trials.h"
 
+#include <set>
 #include <utility>
 
 #include "data/template/dtcombatcustomstemplate.h"
+#include "data/warriortables.h"
 #include "lib/clock.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
@@ -75,6 +77,30 @@ bool Trials::IsTrialPrompt() const {
     return row && trial.isOpen == 1 && trial.GetEndTime() <= Time.GetServerTime() &&
            g_Hero.GetLevel() >= row->lvlimit;
   });
+}
+
+int Trials::GetTrialCurStageId() const {
+  for (const auto& [place, trial] : trailData)
+    if (trial.isSuccess == 0)
+      if (auto* row = Find<DtcombatcustomsTemplate>(place)) return row->customs;
+  return 0;
+}
+
+Warriors Trials::GetTrialChooseWarriors() const {
+  std::set<Id> training;
+  std::set<int> characters;  // of whom somebody trains
+  for (const auto& [place, trial] : trailData) {
+    training.insert(trial.layout.begin(), trial.layout.end());
+    if (!trial.layout.empty()) characters.insert(Template::GetWarriorModeId(trial.layout.front()));
+  }
+  Warriors heroes = g_Hero.GetAllWarrior();
+  std::ranges::stable_sort(heroes, std::greater{}, &Warrior::GetBattleWithHeroTemp);
+  auto busy = std::ranges::stable_partition(
+      heroes, [&](const WarriorPtr& hero) { return !training.contains(hero->GetID()); });
+  // The strongest comes first, and with him his character is taken.
+  auto isTaken = [&](const WarriorPtr& hero) { return !characters.insert(hero->GetWarriorType()).second; };
+  heroes.erase(std::remove_if(heroes.begin(), busy.begin(), isTaken), busy.begin());
+  return heroes;
 }
 
 bool Trials::IsTrialWarrior(Id hero) const {

@@ -44,6 +44,11 @@ class Trials {
   /// A place is open to the player, and nobody trains there.
   bool IsTrialPrompt() const;
 
+  /// The stage of the first guard who has not been beaten; 0 when all have.
+  int GetTrialCurStageId() const;
+  /// Who can be sent: the strongest of each character of whom nobody trains, and behind them those who train.
+  Warriors GetTrialChooseWarriors() const;
+
   /// He has been sent to train.
   bool IsTrialWarrior(Id hero) const;
 

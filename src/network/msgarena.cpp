@@ -2,7 +2,18 @@
 
 #include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
+#include "host/client.h"
+#include "logic/arena.h"
+#include "logic/promptmgr.h"
 #include "ui/battle/panelbattlewin.h"
+
+namespace {
+
+void TakeCd(Json seconds) {
+  if (double left = 0; Read(seconds, left)) g_Arena.SetArenaCd(left);
+}
+
+}  // namespace
 
 void CMsgArena::QueryTargetMsg() {
   Begin(ACTION_ATHL_TARGET);
@@ -15,7 +26,26 @@ void CMsgArena::SendBattleResult() {
 }
 
 void CMsgArena::Process(const Json& reply) {
+  Json info = reply["info"];
   switch (reply["Action"].Int()) {
+    case ACTION_INFO:
+      Take(info, "rank", g_Arena.rank);
+      Take(info, "hisRank", g_Arena.hisRank);
+      Take(info, "yesterdayRank", g_Arena.yesterdayRank);
+      Take(info, "HisPrize", g_Arena.hisPrize);
+      TakeCd(info["cdtime"]);
+      break;
+    case ACTION_ATHL_TARGET:
+      Take(reply, "info", g_Arena.arenaTarget);
+      TakeCd(reply["cd"]);
+      break;
+    case ACTION_ATHL_CD: TakeCd(reply["cd"]); break;
+    case ACTION_ATHL_TARGET_DETAIL: g_Arena.SetEnemyArenaData(reply); break;
+    case ACTION_ATHL_REPORTS:
+      g_Arena.SetArenaReportData(reply["list"].As<std::vector<ArenaReportRecord>>());
+      break;
+    case ACTION_ATHL_REDPACKET: g_Arena.yesterdayRank = 0; break;
+    case ACTION_ATHL_HIS_PRIZE: g_Arena.hisPrize.insert(reply["pos"].As<int>()); break;
     case ACTION_ATHL_BATTLE:
       StageManager.CreateStage(reply["Info"], STAGE_TYPE::ARENA, ConstantTemplate.ArenaStage);
       break;
@@ -23,4 +53,7 @@ void CMsgArena::Process(const Json& reply) {
       g_BattleWinPanel.OpenWithData(reply["result"], CBattleWinPanel::ShowType::Arena);
       break;
   }
+  RefreshWnd("ArenaPanel");
+  PromptMgr::FreshPrompt("ArenaRewardPanel", {PromptType::ArenaHisReward});
+  PromptMgr::FreshPrompt("AthleticsPanel", {PromptType::Arena});
 }

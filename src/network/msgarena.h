@@ -13,7 +13,10 @@ class CMsgArena : public FightMessage {
   void Process(const Json& reply) override;
 
  private:
-  enum Action { ACTION_ATHL_TARGET = 2, ACTION_ATHL_BATTLE = 8, ACTION_ATHL_BATTLE_RET = 12 };
+  enum Action {
+    ACTION_INFO = 1, ACTION_ATHL_TARGET, ACTION_ATHL_CD, ACTION_ATHL_BATTLE = 8, ACTION_ATHL_TARGET_DETAIL,
+    ACTION_ATHL_REPORTS, ACTION_ATHL_REDPACKET, ACTION_ATHL_BATTLE_RET, ACTION_ATHL_HIS_PRIZE
+  };
 };
 
 inline CMsgArena g_MsgArena;

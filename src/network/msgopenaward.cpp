@@ -1,12 +1,53 @@
 #include "network/msgopenaward.h"
 
 #include "host/panels.h"
+#include "lib/clock.h"
 #include "logic/datapool.h"
+#include "logic/hero.h"
+#include "logic/serverawards.h"
+#include "ui/window.h"
 
 void CMsgOpenAward::Process(const Json& reply) {
-  if (reply["Action"].Int() != GET_GIFT_PACKAGE) return;
-  auto gifts = reply["item"].As<Items>();
-  if (gifts.empty()) return;
-  g_DataPool.OpenGiftPackage(gifts);
-  UIUtility::ShowPanel("GetItemPanel");
+  CServerAwards& awards = g_ServerAwards;
+  switch (reply["Action"].Int()) {
+    case Default: Take(reply, "seven", awards.openaward); break;
+    case GetGift: awards.SetOpenAwardFlag(reply["day"].As<int>()); break;
+    case ACTIVITY_CHECKIN: Take(reply, "info", awards.checkInInfo); break;
+    case ONLINE_INFO: Take(reply, "info", awards.onlinePrizeInfo); break;
+    case LV_INFO: Take(reply, "info", awards.lvPrizeInfo); break;
+
+    case FRUIT_GET: awards.bFruitGet = true; break;
+    case FRUIT_SCORE: awards.bFruitGet = true; [[fallthrough]];
+    case FRUIT_INIT:
+      Take(reply, "score", awards.score);
+      Take(reply, "stamina", awards.stamina);
+      if (int extra = 0; Take(reply, "extra", extra)) awards.stamina += extra;
+      break;
+
+    case ONLINE_TIME:
+      if (double now = 0; Take(reply, "servertime", now)) {
+        g_Hero.ResetOnlineTime(reply["onlinetime"].Number(), now);
+        Time.SetServerTime(now);
+      }
+      break;
+    case OFFLINE_INFO:
+      Take(reply["Info"], "prizetime", awards.offlineTimeGet);
+      Take(reply["Info"], "offlinetime", awards.offlineTimeLeft);
+      break;
+    case GET_GIFT_PACKAGE:
+      if (auto gifts = reply["item"].As<Items>(); !gifts.empty()) {
+        g_DataPool.OpenGiftPackage(gifts);
+        UIUtility::ShowPanel("GetItemPanel");
+      }
+      break;
+  }
+  UpdatePlayerInfo();
 }
+
+/// The server counts the first seven days anew.
+void CMsgOpenAward::OnHour(int hour) {
+  constexpr int kMorning = 5;
+  if (hour == kMorning) g_ServerAwards.openaward.clear();
+}
+
+void CMsgOpenAward::OnNewDay() { g_ServerAwards.NextDay(); }

@@ -1,6 +1,8 @@
 #include "network/msgshop.h"
 
+#include "data/constanttemplate.h"
 #include "data/datadef.h"
+#include "lib/clock.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "ui/buymore/panelstaminacomfirm.h"
@@ -27,13 +29,32 @@ void CMsgShop::Buy(Action what) {
   SendMsg();
 }
 
+namespace {
+
+/// The next free refresh of the special shop is there after so many seconds.
+void AwaitFreeTime(double seconds) {
+  const bool isFull = g_DataPool.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes;
+  g_DataPool.specialShopFreeRecTime = Time.GetServerTime() + (isFull ? 0 : seconds);
+}
+
+void SetPage(const Json& reply) {
+  constexpr double kMargin = 2;  // a page that is asked for too early comes as it was
+  if (Take(reply, "freshtimes", g_DataPool.specialShopFreeTime)) AwaitFreeTime(reply["awaytime"].Number());
+  Json told = reply["shop"]["page"];
+  if (!told) return;
+  auto page = told.As<ShopPageRecord>();
+  page.endtime = Time.GetServerTime() + page.remaintime + kMargin;
+  page.free = reply["count"].As<int>();
+  g_DataPool.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(), std::move(page));
+}
+
+}  // namespace
+
 void CMsgShop::Process(const Json& reply) {
   constexpr int kNewGoods = 2;
   switch (reply["Action"].Int()) {
     case SHOP:
-      if (Json page = reply["shop"]["page"]; page && reply["status"].Int() == kNewGoods)
-        g_DataPool.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(),
-                                   page.As<ShopPageRecord>());
+      if (reply["status"].Int() == kNewGoods) SetPage(reply);
       break;
     case SHOP_BUY_ITEM: g_DataPool.SetShopItemBuyFlag(reply["shop"].As<int>(), reply["id"].Int(), 1); break;
     case BUY_Stamina:
@@ -49,6 +70,16 @@ void CMsgShop::Process(const Json& reply) {
     case BUY_ClubFBChallenge:
       ++g_Hero.buyChallenge;
       g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::ClubFBChallenge);
+      break;
+    case NEW_SHOP_INFO:
+    case NEW_SHOP_BUY_ITEM:
+      if (Json info = reply["info"])
+        Take(info, "isbuy", g_DataPool.shopBuyCounts[info["shoptype"].As<int>()]);
+      break;
+    case SPECIALFREETIME:
+      if (g_DataPool.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes) break;
+      ++g_DataPool.specialShopFreeTime;
+      AwaitFreeTime(ConstantTemplate.PerSpecialShopUpDelateTime);
       break;
     case GOLD_POINT:
       g_PanelStaminaComfirm.ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>());
@@ -68,4 +99,7 @@ void CMsgShop::OnHour(int hour) {
     QueryShop(g_PanelShop.shopType, g_PanelShop.curTab);
 }
 
-void CMsgShop::OnNewDay() { g_DataPool.ResetAllShopRefreshtimes(); }
+void CMsgShop::OnNewDay() {
+  g_DataPool.ResetAllShopRefreshtimes();
+  g_DataPool.shopBuyCounts.clear();
+}

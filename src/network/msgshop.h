@@ -27,7 +27,7 @@ class CMsgShop : public Message {
  private:
   enum Action {
     SHOP = 1, BUY_Stamina = 5, BUY_Endurance, BUY_SkillPoint, BUY_Arena, SHOP_BUY_ITEM, GOLD_POINT = 11,
-    BUY_ClubFBChallenge = 14
+    BUY_ClubFBChallenge = 14, NEW_SHOP_BUY_ITEM = 18, NEW_SHOP_INFO, SPECIALFREETIME
   };
   void Buy(Action what);
 };

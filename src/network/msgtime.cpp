@@ -2,6 +2,7 @@
 
 #include "lib/clock.h"
 #include "logic/promptmgr.h"
+#include "logic/serverawards.h"
 #include "ui/window.h"
 
 namespace {
@@ -18,6 +19,7 @@ void BeginDay() {
 void CMsgTime::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case TIME: TellHour(reply["time"].As<int>()); break;
+    case Fruit: g_ServerAwards.SetFruitOpen(reply["open"].Int() == 1); break;
     case Reset: BeginDay(); break;
     case ServerTime: Time.SetServerTime(reply["time"].Number()); break;
   }

@@ -9,7 +9,7 @@ class CMsgTime : public Message {
   void Process(const Json& reply) override;
 
  private:
-  enum Action { TIME = 1, Reset = 5, ServerTime = 6 };
+  enum Action { TIME = 1, Fruit = 4, Reset = 5, ServerTime = 6 };
 };
 
 inline CMsgTime g_MsgTime;

@@ -16,6 +16,7 @@
 #include "data/template/stageviptemplate.h"
 #include "data/uihelper.h"
 #include "host/client.h"
+#include "logic/arena.h"
 #include "logic/dailyactivity.h"
 #include "logic/datapool.h"
 #include "logic/expedition.h"
@@ -94,7 +95,7 @@ void CBattleWinPanel::OnRefresh() {
       m_wnd[GAS]->text = std::to_string(result["collectedgas"].Int());
       break;
     case ShowType::Daily: return ShowDaily();
-    case ShowType::Arena: ShowLine(GameMessage("Arena_RankLabel", g_DataPool.arena.rank)); break;
+    case ShowType::Arena: ShowLine(GameMessage("Arena_RankLabel", g_Arena.rank)); break;
     case ShowType::PkMatch:
       items = result.As<Items>();
       ShowPkMatch();

@@ -1,0 +1,15 @@
+// Rankings.
+#pragma once
+
+#include "network/message.h"
+
+class CMsgRank : public Message {
+ public:
+  CMsgRank() : Message(MSGTYPE::Rank) {}
+  void Process(const Json& reply) override;
+
+ private:
+  enum Action { SINGLE = 6 };
+};
+
+inline CMsgRank g_MsgRank;

@@ -231,8 +231,9 @@ const Link* Find(int id) {
 }
 
 std::string OpenerOf(const Link& link) {
-  if (link.opener.empty() || link.opener.starts_with("g_")) return std::string(link.opener);
-  return Layouts::Find(link.window)->windowClass + ":" + std::string(link.opener);
+  const std::string call = link.number ? Format(link.opener, link.number()) : std::string(link.opener);
+  if (call.empty() || call.starts_with("g_")) return call;
+  return Layouts::Find(link.window)->windowClass + ":" + call;
 }
 
 bool Exists(const Link& link) {
@@ -277,11 +278,11 @@ bool HyperlinkObj::To() const {
   if (link->once && UIUtility::GetPanelSceneObject(link->window)) return false;
   if (link->tab) g_PanelMain.SetToggleValue(link->tab);
   const bool isThere = link->tab && UIUtility::IsPanelShowing(link->window);  // it is the tab's own
-  if (const int number = link->number ? link->number() : 1; !link->opener.empty() && number) {
+  if (link->opener.empty()) {
+    if (!link->window.empty() && !isThere) UIUtility::ShowPanelOnTheTop(link->window);
+  } else if (!link->number || link->number()) {
     UIUtility::SetTopPanelBeforeOpen(link->window);
-    Calls::Run(Format(OpenerOf(*link), number));
-  } else if (link->opener.empty() && !link->window.empty() && !isThere) {
-    UIUtility::ShowPanelOnTheTop(link->window);
+    Calls::Run(OpenerOf(*link));
   }
   Calls::Run(link->also);
   return link->closes;

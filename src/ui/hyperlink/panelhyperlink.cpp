@@ -86,7 +86,6 @@ void CPanelHyperlink::OnClose() {
 void CPanelHyperlink::OnClickClose() {
   constexpr double kSlidesFor = 0.4;
   if (!bWithMercenary) return Window::OnClickClose();
-  bWithMercenary = false;
   m_wnd[Right]->PlayTweens(SlidesOut);
   ScriptHelp::StartCoroutine(m_wnd, {kSlidesFor, [this] { Window::OnClickClose(); }});
 }

@@ -9,9 +9,16 @@
 #include "logic/dailyactivity.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/herostage.h"
+#include "logic/lordmgr.h"
 #include "logic/mailbox.h"
+#include "logic/motor.h"
+#include "logic/pkrank.h"
+#include "logic/plunder.h"
 #include "logic/promptmgr.h"
+#include "logic/questsystem.h"
 #include "logic/ranklists.h"
+#include "logic/secretarea.h"
 #include "logic/serverawards.h"
 #include "logic/teamequipbag.h"
 #include "network/message.h"
@@ -125,6 +132,19 @@ TEST_F(Records, ShopsCountWhatIsFree) {
   EXPECT_EQ(g_DataPool.GetShopInfoByPos(3, 5) + g_DataPool.GetShopInfoByPos(9, 4), 0);
   TellNewDay();
   EXPECT_EQ(g_DataPool.GetShopInfoByPos(3, 4), 0);
+}
+
+TEST_F(Records, TheNewDayGivesBackWhatWasUsedUp) {
+  Server(R"({"MsgType":133,"Action":1,"liveness":80})");
+  Server(R"({"MsgType":105,"Action":5,"data":{
+    "athletics":0,"plunder":0,"plunder_num":0,"pk":0,"motocycle_num":0,"buy_plunder":1,"buy_pk":1,"buyheart_times":1,"memoirchall_times":1}})");
+  EXPECT_EQ(g_QuestSystem.mActivityPoint, 80);
+  Server(R"({"MsgType":121,"Action":5})");
+  const std::array left = {g_Hero.arenaLeftCnt, g_Plunder.plunderUse, g_SecretArea.m_plunderTimes,
+                           g_pkrank.MatchingCount, g_Motor.figthdailytime};
+  EXPECT_EQ(left, (std::array{5, 5, 5, 5, 3}));
+  EXPECT_EQ(g_Plunder.buyPlunderUse + g_pkrank.buyMatchingUse + g_LordMgr.m_buyHeartTimes +
+                g_HeroStage.m_challengeBuy + g_QuestSystem.mActivityPoint, 0);
 }
 
 TEST_F(Records, AwardsOfTheServer) {

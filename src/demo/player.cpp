@@ -45,7 +45,9 @@ void TellItems(const std::map<Id, std::int64_t>& items, int action) {
 void GainExp(std::int64_t exp) {
   me->exp += exp;
   auto& levels = Rows<playerupgradetemplate>();
+  const int before = me->level;
   while (me->level < std::ssize(levels) && me->exp >= levels[me->level - 1].exp) ++me->level;
+  if (me->level > before) TellQuests();
 }
 
 /// The account "player" has come some way already; everybody else begins anew.

@@ -9,6 +9,7 @@
 #include "logic/teamequipbag.h"
 #include "ui/dress/paneldress.h"
 #include "ui/dress/paneldressshow.h"
+#include "ui/equip/panelreincarnation.h"
 #include "ui/levelup/panelfightinc.h"
 
 namespace {
@@ -73,6 +74,8 @@ void CMsgHeroChange::Process(const Json& reply) {
     case ACTION_MAIN_TRASFER_UP:
       SetLevel(g_Hero.changelv + 1);
       Take(reply, "Pos", g_Hero.changeSkillPos);
+      g_PanelReincarnation.OnHeroChangeReturn();
+      UIUtility::ShowPanel("ReincarnationShowPanel");
       break;
     case ACTION_MAIN_CHANGESKILL:
       if (!Take(reply, "Pos", g_Hero.changeSkillPos)) break;

@@ -2,6 +2,7 @@
 
 #include "logic/promptmgr.h"
 #include "logic/questsystem.h"
+#include "ui/equip/panelreincarnation.h"
 #include "ui/guaji/panelguaji.h"
 
 void CMsgQuest::UpdateQuest(int quest) {
@@ -32,5 +33,6 @@ void CMsgQuest::Process(const Json& reply) {
     default: return;
   }
   g_GuaJiPanel.RefreshQuest();
+  g_PanelReincarnation.OnRefreshQuest();
   PromptMgr::FreshPrompt("ReincarnationPanel", {PromptType::HeroChange});
 }

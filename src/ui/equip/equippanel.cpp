@@ -48,11 +48,6 @@ void ShowSlot(Ref card, int slot) {
 /// The part of the day that a remark is made for.
 int PartOfDay(int hour) { return hour < 6 ? 5 : hour < 11 ? 1 : hour < 14 ? 2 : hour < 18 ? 3 : 4; }
 
-/// Windows that other features bring; until then there is nowhere to go.
-void OpenIfBuilt(const char* window) {
-  if (Layouts::Find(window)) UIUtility::ShowPanel(window);
-}
-
 }  // namespace
 
 void CEquipPanel::OnOpen(Ref) {
@@ -131,17 +126,17 @@ void CEquipPanel::OnClickAutoEnhance() {
   if (!IsFunctionOpened(ConstantTemplate.OneKeyEnhanceLv, true)) return;
   if (g_TeamEquipBag.GetAllEquips().empty())
     return MessageBoxPanel::ShowMessage(GameMessage("TeamEquip_NotWearEquip"));
-  OpenIfBuilt("OneKeyStrengthPanel");
+  UIUtility::ShowPanel("OneKeyStrengthPanel");
 }
 
 void CEquipPanel::OnClickAttDetail() { g_EquipAttDetail.OpenPanel(); }
 
 void CEquipPanel::OnClickTrain() {
-  if (IsFunctionOpened(ConstantTemplate.UnitingOpenLv, true)) OpenIfBuilt("TrainPanel");
+  if (IsFunctionOpened(ConstantTemplate.UnitingOpenLv, true)) UIUtility::ShowPanel("TrainPanel");
 }
 
 void CEquipPanel::OnClickReincarnation() {
-  if (IsFunctionOpened(ConstantTemplate.HeroChangeOpenLv, true)) OpenIfBuilt("ReincarnationPanel");
+  if (IsFunctionOpened(ConstantTemplate.HeroChangeOpenLv, true)) UIUtility::ShowPanel("ReincarnationPanel");
 }
 
 void CEquipPanel::OnClickAvatar() {

@@ -73,6 +73,8 @@ void ShowTips(std::string kind, Id id, std::int64_t needed, Id except) {
       {"TipsRunePanel", [](Id id) -> Tip { return TipsRunePanel{id}; }},
       {"TipsEquipPanel", [](Id id) -> Tip { return TipsEquipPanel{{.type = id}}; }},
       {"TipsSkillPanel", [](Id id) -> Tip { return TipsSkillPanel{Find<SkillTemplate>(id), 1}; }},
+      {"TipsPassiveSkill",
+       [](Id id) -> Tip { return TipsSkillPanel{.config = Find<SkillTemplate>(id), .isPet = true}; }},
       {"TipsInfoPanel", [](Id id) -> Tip { return TipsInfoPanel{int(id)}; }},
   };
   if (kind == "Missing") return g_PanelHyperlink.OpenPanel(id, needed, except != 0, except);

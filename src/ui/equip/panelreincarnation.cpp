@@ -1,0 +1,133 @@
+#include "ui/equip/panelreincarnation.h"
+
+#include "data/gamemessage.h"
+#include "data/template/maintransferskilltemplate.h"
+#include "data/template/questtemplate.h"
+#include "data/template/skilltemplate.h"
+#include "data/template/titletemplate.h"
+#include "data/texttables.h"
+#include "logic/hero.h"
+#include "logic/questsystem.h"
+#include "network/msgherochange.h"
+#include "network/wait.h"
+#include "ui/lists.h"
+
+namespace {
+
+enum Control { Rebirth, Hint, Number, Quests, ChangeButton, Done, Skills, SkillButton };
+enum StepControl { Emblem, TitleName, StepSkills };
+enum SkillControl { Icon, Name, LockMark, Text, LockText, Unlocked };
+
+using Skill = MainTransferSkillTemplate;
+
+bool IsLocked(const Skill& skill) { return g_Hero.changelv < skill.transferlv; }
+bool IsAtTop() { return g_Hero.changelv >= g_Hero.GetMaxHeroChangeLevel(); }
+
+/// The next rebirth, or the last one.
+const MainTransferTemplate* ShownStep() {
+  return FindBy<&MainTransferTemplate::transferlv>(g_Hero.changelv + !IsAtTop());
+}
+
+void ShowSkill(Ref card, const Skill& skill) {
+  auto* row = Find<SkillTemplate>(skill.shillid);
+  card[Icon]->texture = row ? row->iconPath : "";
+  card[Name]->text = row ? Template::GetSpellDescription(row->name) : "";
+  card[LockMark]->active = IsLocked(skill);
+}
+
+bool IsCondition(const QuestTemplate* quest) {
+  return quest && quest->mode == QUEST_MODE::QUEST_MODE_HeroChange;
+}
+
+/// "角色等级达到89级（80/89）", red until it is done.
+std::string LineOf(const QuestTemplate& quest, const CQuestData& data) {
+  const char* color = "";
+  if (data.QuestStatus == QUEST_STATUS::STATUS_IMCOMPLETE) color = "[ff0000]";
+  if (data.QuestStatus == QUEST_STATUS::STATUS_COMPLETE) color = "[00ff00]";
+  return quest.desc +
+         GameMessage("HeroChangeQusetImcomplateLabel", color, data.ObjectCount, quest.typeDataCount) + "\n";
+}
+
+/// The player's book holds all that it asks for, and nothing of it is left to do.
+bool IsReached(const MainTransferTemplate& step) {
+  return std::ranges::all_of(step.questids, [](int id) {
+    const CQuestData* data = g_QuestSystem.GetQuestData(id);
+    const bool isLeft = data && data->QuestStatus == QUEST_STATUS::STATUS_IMCOMPLETE;
+    return data && !(isLeft && IsCondition(Find<QuestTemplate>(id)));
+  });
+}
+
+/// The level that a quest asks the main character for, 0 for none.
+int LevelFor(int id) {
+  auto* quest = Find<QuestTemplate>(id);
+  return IsCondition(quest) && quest->type == QUEST_TYPE::QUEST_TYPE_UpHeroLevel ? quest->typeDataCount : 0;
+}
+
+}  // namespace
+
+void CReincarnationPanel::ShowStep(Ref part, const MainTransferTemplate& step) {
+  auto* title = Find<TitleTemplate>(step.titleid);
+  part[Emblem]->texture = title ? title->iconPath : "";
+  part[TitleName]->text = title ? title->name : "";
+  Fill(part[StepSkills], FindAll<&Skill::transferlv>(step.transferlv), [](Ref card, const Skill* skill) {
+    ShowSkill(card, *skill);
+    card->touch["press"] = Format("ShowTips(\"TipsPassiveSkill\",%d)", skill->shillid);
+  });
+}
+
+void CReincarnationPanel::OnOpen(Ref) {
+  auto* step = ShownStep();
+  if (!step) return;
+  const bool isFirst = g_Hero.changelv <= 0;
+  m_wnd[Hint]->text = IsAtTop() ? "" : GameMessage(isFirst ? "HeroChangeLvZeroLimit" : "HeroChangeLvHas");
+  m_wnd[Number]->text = std::to_string(step->transferlv);
+  ShowStep(m_wnd[Rebirth], *step);
+  OnRefreshQuest();
+
+  std::vector<const Skill*> skills;
+  for (const Skill& skill : Rows<Skill>())
+    if (skill.shillid) skills.push_back(&skill);
+  Fill(m_wnd[Skills], skills, [](Ref row, const Skill* skill) {
+    auto* told = Find<SkillTemplate>(skill->shillid);
+    ShowSkill(row, *skill);
+    row[Text]->text = told ? Template::GetSpellDescription(told->desc) : "";
+    row[LockText]->text = IsLocked(*skill) ? GameMessage("HeroChangeSkillLockLabel", skill->transferlv) : "";
+    row[Unlocked]->active = !IsLocked(*skill);
+  });
+  auto own = std::ranges::find(skills, g_Hero.changeSkillPos, &Skill::pos);
+  Choose(m_wnd[Skills], own == skills.end() ? -1 : int(own - skills.begin()));
+  m_wnd[SkillButton]->active = !isFirst;
+}
+
+void CReincarnationPanel::OnRefreshQuest() {
+  auto* step = m_wnd ? ShownStep() : nullptr;
+  if (!step) return;
+  std::string lines;
+  for (int id : step->questids)
+    if (auto *quest = Find<QuestTemplate>(id); IsCondition(quest))
+      if (const CQuestData* data = g_QuestSystem.GetQuestData(id)) lines += LineOf(*quest, *data);
+  m_wnd[Quests]->text = lines;
+  m_wnd[Done]->active = IsAtTop();
+  m_wnd[ChangeButton]->active = !IsAtTop();
+  m_wnd[ChangeButton]->enabled = IsReached(*step);
+}
+
+void CReincarnationPanel::OnClickHeroChange() {
+  ONCE();
+  auto* step = m_wnd && !IsAtTop() ? ShownStep() : nullptr;
+  if (!step || !IsReached(*step)) return;
+  if (std::ranges::all_of(step->questids, [](int id) { return LevelFor(id) <= g_Hero.GetLevel(); }))
+    g_MsgHeroChange.QueryChange();
+}
+
+void CReincarnationPanel::OnClickSkillPos() {
+  const Skill* skill = Tapped<const Skill*>();
+  if (skill && !IsLocked(*skill)) Choose(m_wnd[Skills]);
+}
+
+void CReincarnationPanel::OnClickCheckSkill() {
+  ONCE();
+  const Skill* skill = m_wnd ? Chosen<const Skill*>(m_wnd[Skills]) : nullptr;
+  if (!skill) return MessageBoxPanel::ShowMessage(GameMessage("HeroChangeSkillChose"));
+  if (skill->pos != g_Hero.changeSkillPos) g_MsgHeroChange.QueryChangeSkill(skill->pos);
+}

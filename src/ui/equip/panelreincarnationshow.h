@@ -1,0 +1,11 @@
+// Celebrates the main character's rebirth.
+#pragma once
+
+#include "ui/window.h"
+
+class CReincarnationShowPanel : public Window {
+ public:
+  void OnOpen(Ref wnd) override;
+};
+
+inline CReincarnationShowPanel g_PanelReincarnationShow;

@@ -32,7 +32,9 @@ Cost CHeroSummonPanel::SoulCost() const {
   return Cost().Items({{soul.id, soul.count * count}}).Else("callWarriorLessItem");
 }
 
-Cost CHeroSummonPanel::GoldCost() const { return Cost().Gold(singleCost * count).Else("callWarriorLessGold"); }
+Cost CHeroSummonPanel::GoldCost() const {
+  return Cost().Gold(singleCost * count).Else("callWarriorLessGold");
+}
 
 void CHeroSummonPanel::OnRefresh() {
   const Warrior hero({.entry = wrrEntry});

@@ -488,10 +488,9 @@ void CPanelHeroUp::DrawQuality() {
   StepUp step{GameMessage("HeroQualityNow"), GameMessage("HeroQualityNext"), {}};
   for (std::size_t i = 0; i < now.size(); ++i) {
     const auto [type, value] = now[i];
+    const double after = i < then.size() ? std::floor(all.GetValue(type) + then[i].second - value) : 0;
     step.lines.push_back(
-        {type, all.GetColonDes(type),
-         i < then.size() ? Property::GetColonDes(type, std::floor(all.GetValue(type) + then[i].second - value))
-                         : ""});
+        {type, all.GetColonDes(type), i < then.size() ? Property::GetColonDes(type, after) : ""});
   }
   ShowStep(std::move(step));
   const bool isTooLow = roleCard->data.stars < next->breakLv;

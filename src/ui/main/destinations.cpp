@@ -60,7 +60,9 @@ const Destination kTopBar[] = {
     {"Charge",
      {When(CanChangeWindow, ""), When([] { return !IsNoChargeTeam(); }, "error_30001")},
      [] { UIUtility::SetTopPanelBeforeOpen("ChargePanel"), OpenWindow("ChargePanel"); }},
-    {"BuyGold", {When(CanChangeWindow, "")}, [] { UIUtility::SetTopPanelBeforeOpen("WelfarePanel"), OpenWindow("WelfarePanel"); }},
+    {"BuyGold",
+     {When(CanChangeWindow, "")},
+     [] { UIUtility::SetTopPanelBeforeOpen("WelfarePanel"), OpenWindow("WelfarePanel"); }},
 };
 
 }  // namespace

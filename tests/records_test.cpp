@@ -137,7 +137,8 @@ TEST_F(Records, ShopsCountWhatIsFree) {
 TEST_F(Records, TheNewDayGivesBackWhatWasUsedUp) {
   Server(R"({"MsgType":133,"Action":1,"liveness":80})");
   Server(R"({"MsgType":105,"Action":5,"data":{
-    "athletics":0,"plunder":0,"plunder_num":0,"pk":0,"motocycle_num":0,"buy_plunder":1,"buy_pk":1,"buyheart_times":1,"memoirchall_times":1}})");
+    "athletics":0,"plunder":0,"plunder_num":0,"pk":0,"motocycle_num":0,
+    "buy_plunder":1,"buy_pk":1,"buyheart_times":1,"memoirchall_times":1}})");
   EXPECT_EQ(g_QuestSystem.mActivityPoint, 80);
   Server(R"({"MsgType":121,"Action":5})");
   const std::array left = {g_Hero.arenaLeftCnt, g_Plunder.plunderUse, g_SecretArea.m_plunderTimes,

@@ -11,6 +11,7 @@
 #include "logic/channel.h"
 #include "logic/hero.h"
 #include "network/wait.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -46,6 +47,7 @@ void Refuse(const Json& reply, Message* message) {
   ScriptHelp::ForgetLastClick();
   Wait::OnRefused(reply["MsgType"].As<int>(), reply["Action"].As<int>());
   if (message) message->OnRefusal(reply);
+  UpdatePlayerInfo();  // a window that waited for its answer may have left out what came meanwhile
 }
 
 void Handle(const Json& reply, bool silent) {

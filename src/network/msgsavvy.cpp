@@ -48,7 +48,7 @@ void CMsgSavvy::Process(const Json& reply) {
       break;
     case ACTION_UPDATEINFO:
       g_TeamEquipBag.InitUnitingData(reply["Info"]);
-      if (Json result = reply["isup"]) g_TrainPotentialPanel.OnInspireReturn(result.As<int>());
+      g_TrainPotentialPanel.OnInspireReturn(reply["isup"].As<std::optional<int>>());
       break;
     case ACTION_CEILING:
       MessageBoxPanel::ShowMessage(GameMessage("UnitingUpAdd"));

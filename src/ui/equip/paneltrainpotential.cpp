@@ -124,12 +124,12 @@ void CTrainPotentialPanel::OnClickInspire() {
 }
 
 /// The answer has another action than the request, so the wait does not end by itself.
-void CTrainPotentialPanel::OnInspireReturn(int result) {
+void CTrainPotentialPanel::OnInspireReturn(std::optional<int> result) {
   inspiring.End();
   if (!m_wnd) return;
-  if (result >= -1 && result <= 1)
-    MessageBoxPanel::ShowMessage(GameMessage(result > 0    ? "UnitingOfSucess"
-                                             : result == 0 ? "UnitingOfNormal"
+  if (result && *result >= -1 && *result <= 1)
+    MessageBoxPanel::ShowMessage(GameMessage(*result > 0    ? "UnitingOfSucess"
+                                             : *result == 0 ? "UnitingOfNormal"
                                                            : "UnitingOfFailure"));
   OnRefresh();
 }

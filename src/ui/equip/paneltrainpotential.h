@@ -2,6 +2,8 @@
 // fail, and from some levels on a failure costs a level, unless it is protected.
 #pragma once
 
+#include <optional>
+
 #include "network/wait.h"
 #include "ui/window.h"
 
@@ -13,8 +15,8 @@ class CTrainPotentialPanel : public Window {
   void OnRefresh() override;
   void OnPlayerInfo() override { OnRefresh(); }
 
-  /// An attempt has ended: 1 for a level more, 0 for none, -1 for one less.
-  void OnInspireReturn(int result);
+  /// An attempt has ended: 1 for a level more, 0 for none, -1 for one less, nothing if the server is silent.
+  void OnInspireReturn(std::optional<int> result);
 
   void OnToggle(int tab);  ///< 1 to 4
   void OnToggleUseDiamond();

@@ -78,14 +78,15 @@ void CMechStrengthPanel::ShowLevels(const CTreasure& mech) {
 
   const std::int64_t begin = now ? now->exp : 0, needed = next ? next->exp - begin : begin;
   const std::int64_t held = next ? mech.exp - begin : begin;
+  const std::int64_t added = next ? gain : 0;  // the places stay filled when the arrows lead to a full one
   auto part = [needed](std::int64_t exp) {
     return needed > 0 ? std::clamp(double(exp) / double(needed), 0.0, 1.0) : 1;
   };
   m_wnd[Bar]->value = part(held);
-  m_wnd[Projected]->value = part(held + gain);
-  m_wnd[Projected]->active = gain > 0;  // in place of the other
-  m_wnd[Bar]->active = gain == 0;
-  m_wnd[Experience]->text = std::to_string(held + gain) + "/" + std::to_string(needed);
+  m_wnd[Projected]->value = part(held + added);
+  m_wnd[Projected]->active = added > 0;  // in place of the other
+  m_wnd[Bar]->active = added == 0;
+  m_wnd[Experience]->text = std::to_string(held + added) + "/" + std::to_string(needed);
 
   const bool isAllowed = next && g_Hero.GetLevel() >= next->level;
   m_wnd[Price]->active = isAllowed && gain > 0;

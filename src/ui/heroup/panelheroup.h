@@ -18,8 +18,8 @@ class CPanelHeroUp : public Window {
 
   /// With the arrows the player goes on to the others who are where this one is.
   void ToShow(Id hero, HeroType::Type where, Tab tab = Upgrade);
-  /// For links: a hero of the main team, or his mech.
-  void OpenOfSuperLinik(Tab tab, Id hero, bool toMech = false);
+  /// For links: a hero of the main team, or his mech. Without a tab it is the first.
+  void OpenOfSuperLinik(int tab, Id hero, bool toMech = false);
 
   /// The window that shows when this one is closed, from now on, whoever opens it.
   void SetLastPanel(std::string window) { LastPanelName = std::move(window); }
@@ -64,7 +64,7 @@ class CPanelHeroUp : public Window {
   void OnClickWeaponEnc();
   void OnClickWeaponSceneBox();
   void OnClickBtnImpress(int mark);  ///< from 1
-  CALLS(CPanelHeroUp, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickDetail,
+  CALLS(CPanelHeroUp, OpenOfSuperLinik, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickDetail,
         OnClickWarriorMech, OnClickMatrial, UpLevelOnce, UpLevelMore, OnClickLevelHeroChange, OnClickBreak,
         OnClickQuality, CloseQulity, OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp,
         ClickWearRuneItem, ClickBagItem, ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose, ClickGetRune,

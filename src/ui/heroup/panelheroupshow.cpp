@@ -15,7 +15,6 @@ void CPanelHeroUpShow::OnOpen(Ref) {
   m_wnd->PlayTweens();
 }
 
-void CPanelHeroUpShow::OnClickClose() {
-  if (callback) callback();
-  Window::OnClickClose();
+void CPanelHeroUpShow::OnClose() {
+  if (auto closed = std::exchange(callback, {})) closed();
 }

@@ -8,11 +8,11 @@
 
 class CPanelHeroUpShow : public Window {
  public:
-  /// `whenClosed` runs when the player closes the window.
+  /// `whenClosed` runs when the window closes, whoever closes it.
   void ShowHero(Id hero, std::function<void()> whenClosed);
 
   void OnOpen(Ref wnd) override;
-  void OnClickClose() override;
+  void OnClose() override;
 
  private:
   Id heroData = 0;

@@ -115,7 +115,7 @@ void CMsgBag::Process(const Json& reply) {
       break;
     case UPDATE:
       g_bagMgr.UpdateBag(items);
-      PromptMgr::FreshPrompt("WingPanel", {PromptType::WingUp});
+      PromptMgr::FreshPrompt("WingPanel", {PromptType::WingUp, PromptType::WingCanUp});
       PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});
       UpdatePlayerInfo();
       break;

@@ -281,6 +281,8 @@ void CMsgWarrior::Process(const Json& reply) {
       g_Treasure.DeletTreasure(reply["deleteTreasure"].Int());
       ShowRewards(reply["item"]);
       g_HeroRelivePanel.OnChooseMechReturn();
+      // The answer has another action than the request, so the wait does not end by itself.
+      g_HeroReliveReturnPanel.Forget();
       break;
     case ACTION_WARRIOR_MECHCOMBIND:
       if (Json stacks = reply["makeupCimelia"]) g_Treasure.UpdataItemMech(stacks);

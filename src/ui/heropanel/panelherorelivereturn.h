@@ -14,7 +14,7 @@ class CHeroReliveReturnPanel : public Window {
   void ToOpenWithData(const Items& items);
   /// Opens for heroes to be taken apart, or a mech. `isPrecious`: the player may regret it.
   void OpenDescomend(Kind kind, std::vector<Id> who, Items items, bool isPrecious = false);
-  void Forget();  ///< the player begins anew: nothing is awaited any more
+  void Forget();  ///< nothing is awaited any more: the player begins anew, or it is done
 
   void OnOpen(Ref) override;
   void OnClose() override { asked = {}; }

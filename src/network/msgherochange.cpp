@@ -6,6 +6,7 @@
 #include "host/panels.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
+#include "logic/session.h"
 #include "logic/teamequipbag.h"
 #include "ui/dress/paneldress.h"
 #include "ui/dress/paneldressshow.h"
@@ -48,7 +49,7 @@ void CMsgHeroChange::QueryChangeDress(int dress) {
 
 void CMsgHeroChange::OnPartUnlocked(int dress, int part) {
   g_Hero.dressLockIds[dress].insert(part);
-  if (g_Hero.IsDressUnLock(dress)) g_DressShowPanel.OpenPanel(dress);
+  if (g_Hero.IsDressUnLock(dress)) When("dress", IsInGame, [dress] { g_DressShowPanel.OpenPanel(dress); });
   auto* row = FindBy<&FashionTemplate::id, &FashionTemplate::partsid>(dress, part);
   if (!row) return;
   MessageBoxPanel::ShowMessage(GameMessage("DressPartsLocked", row->partsName));

@@ -38,7 +38,7 @@ void CHeroRecommendPanel::OnToggleIndex(int faction) {
 void CHeroRecommendPanel::OnClickBattle() {
   ONCE();
   const BestTeam* team = Tapped<const BestTeam*>();
-  if (!team) return;
+  if (!team || !team->Battle) return;
   g_DataPool.currentStage = team->Battle;
   g_MsgStage.QueryCombatSimulation(team->entry);
 }

@@ -113,7 +113,7 @@ void CHeroAttPanel::OnHeroes() {
 
 void CHeroAttPanel::Turn(int by) {
   const Warriors bag = g_Hero.GetWarriorsHeroType(HeroType::Storehouse);
-  if (!roleIndex || bag.empty()) return;
+  if (!roleCard || !roleIndex || bag.empty()) return;
   auto shown = std::ranges::find(bag, roleEntry, &Warrior::GetID);
   const int count = int(bag.size()), now = shown == bag.end() ? *roleIndex - 1 : int(shown - bag.begin());
   int next = now + by;

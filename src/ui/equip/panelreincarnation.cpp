@@ -44,6 +44,7 @@ std::string LineOf(const QuestTemplate& quest, const CQuestData& data) {
   const char* color = "";
   if (data.QuestStatus == QUEST_STATUS::STATUS_IMCOMPLETE) color = "[ff0000]";
   if (data.QuestStatus == QUEST_STATUS::STATUS_COMPLETE) color = "[00ff00]";
+  if (!*color) log(Format("not statuse is 3 of %d", data.idQuestType));
   return quest.desc +
          GameMessage("HeroChangeQusetImcomplateLabel", color, data.ObjectCount, quest.typeDataCount) + "\n";
 }
@@ -52,6 +53,7 @@ std::string LineOf(const QuestTemplate& quest, const CQuestData& data) {
 bool IsReached(const MainTransferTemplate& step) {
   return std::ranges::all_of(step.questids, [](int id) {
     const CQuestData* data = g_QuestSystem.GetQuestData(id);
+    if (!data) log(Format("not quest questid is %d", id));
     const bool isLeft = data && data->QuestStatus == QUEST_STATUS::STATUS_IMCOMPLETE;
     return data && !(isLeft && IsCondition(Find<QuestTemplate>(id)));
   });
@@ -116,8 +118,10 @@ void CReincarnationPanel::OnClickHeroChange() {
   ONCE();
   auto* step = m_wnd && !IsAtTop() ? ShownStep() : nullptr;
   if (!step || !IsReached(*step)) return;
-  if (std::ranges::all_of(step->questids, [](int id) { return LevelFor(id) <= g_Hero.GetLevel(); }))
-    g_MsgHeroChange.QueryChange();
+  for (int id : step->questids)
+    if (const int level = LevelFor(id); level > g_Hero.GetLevel())
+      return log(Format("主角等级为%d,未达到任务要求%d", g_Hero.GetLevel(), level));
+  g_MsgHeroChange.QueryChange();
 }
 
 void CReincarnationPanel::OnClickSkillPos() {

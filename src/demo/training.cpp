@@ -13,7 +13,7 @@ constexpr int SAVVY = 154, ATTR = 105;
 constexpr Id kGold = 1, kDiamond = 2, kPoints = 23;
 
 struct Line {
-  int savvylevel = 0, savvy = 0, potential = 0;
+  int savvylevel = 3, savvy = 0, potential = 0;
 };
 
 struct Training {

@@ -9,7 +9,6 @@
 #include "data/template/runetemplate.h"
 #include "data/warriortables.h"
 #include "logic/hero.h"
-#include "logic/playerinfo.h"
 #include "ui/lists.h"
 #include "ui/models.h"
 #include "data/uihelper.h"
@@ -61,9 +60,9 @@ constexpr const char* kGemEffect = "GemEffect";
 std::string Plus(int level) { return level > 0 ? "+" + std::to_string(level) : ""; }
 
 /// Four gems glow as the lowest of them does.
-void ShowGemEffect(Ref cell, int slot) {
+void ShowGemEffect(Ref cell, const CPlayerInfoMgr& player, int slot) {
   Destroy(FindChild(cell, kGemEffect));
-  const GemSetEffect* effect = ConstantTemplate.GetCurGemLevelPath(g_PlayerInfo.GetGemMinLvByPos(slot));
+  const GemSetEffect* effect = ConstantTemplate.GetCurGemLevelPath(player.GetGemMinLvByPos(slot));
   if (!effect) return;
   Ref place = NewObject(kGemEffect, cell);
   ScriptHelp::Load(effect->path, ScriptHelp::AssetLoadPriority::Middle, [place](Ref asset) {
@@ -71,12 +70,12 @@ void ShowGemEffect(Ref cell, int slot) {
   });
 }
 
-void DrawPiece(Ref cell, int slot) {
-  auto found = g_PlayerInfo.EquipInfo.find(slot);
+void DrawPiece(Ref cell, const CPlayerInfoMgr& player, int slot) {
+  auto found = player.EquipInfo.find(slot);
   const EquipTemplate* row =
-      found == g_PlayerInfo.EquipInfo.end() ? nullptr : found->second.base.GetTemplate();
+      found == player.EquipInfo.end() ? nullptr : found->second.base.GetTemplate();
   cell[PieceFilled]->active = row != nullptr;
-  ShowGemEffect(cell, slot);
+  ShowGemEffect(cell, player, slot);
   if (!row) return;
   const auto& piece = found->second;
   cell[PieceIcon]->texture = row->icon;
@@ -88,9 +87,10 @@ void DrawPiece(Ref cell, int slot) {
 
   std::vector<int> open;
   for (int place = 1; place <= kGems; ++place)
-    if (g_PlayerInfo.IsGemGridOpen(slot, place)) open.push_back(place);
-  Fill(cell[Gems], open, [slot](Ref gemCell, int place) {
-    auto& gems = g_PlayerInfo.GemInfo[slot];
+    if (player.IsGemGridOpen(slot, place)) open.push_back(place);
+  auto set = player.GemInfo.find(slot);
+  const auto gems = set == player.GemInfo.end() ? std::map<int, GemRecord>() : set->second;
+  Fill(cell[Gems], open, [gems](Ref gemCell, int place) {
     auto gem = gems.find(place);
     auto* item = gem == gems.end() ? nullptr : Template::GetItemTemplate(gem->second.type);
     gemCell[0]->sprite = item ? item->icon : "";
@@ -117,14 +117,15 @@ void SetFilled(Ref part, bool filled) {
 }  // namespace
 
 void CPlayerInfoPanel::OnOpen(Ref) {
-  if (!g_PlayerInfo.UserInfo) return logerror("MainHeroInfo is nil");
-  const PlayerUserInfo& player = *g_PlayerInfo.UserInfo;
-  m_wnd[Name]->text = player.GetName();
-  m_wnd[Power]->text = GameMessage("HeroRune_TipsFightLabel", player.nTotalFight);
-  m_wnd[Vip]->text = player.GetVipText();
-  m_wnd[Head]->texture = CHero::GetIconById(player.icon);
+  player = g_PlayerInfo;
+  if (!player.UserInfo) return logerror("MainHeroInfo is nil");
+  const PlayerUserInfo& user = *player.UserInfo;
+  m_wnd[Name]->text = user.GetName();
+  m_wnd[Power]->text = GameMessage("HeroRune_TipsFightLabel", user.nTotalFight);
+  m_wnd[Vip]->text = user.GetVipText();
+  m_wnd[Head]->texture = CHero::GetIconById(user.icon);
 
-  Warriors heroes = g_PlayerInfo.HeroInfo;
+  Warriors heroes = player.HeroInfo;
   heroes.resize(kHeroes);
   Fill(m_wnd[Heroes], heroes, [](Ref cell, const WarriorPtr& hero) {
     cell[HeadFilled]->active = bool(hero);
@@ -142,39 +143,39 @@ void CPlayerInfoPanel::OnOpen(Ref) {
 
 /// Page 0 is the main character's.
 void CPlayerInfoPanel::Open(int wanted) {
-  wanted = std::clamp<int>(wanted, 0, std::min<int>(std::ssize(g_PlayerInfo.HeroInfo), kHeroes));
-  if (wanted == page) return;
+  wanted = std::clamp<int>(wanted, 0, std::min<int>(std::ssize(player.HeroInfo), kHeroes));
+  if (wanted == page || !player.UserInfo) return;
   page = wanted;
   m_wnd[MainPage]->active = page == 0;
   for (int part : {HeroPage, GodWeapon, Treasure}) m_wnd[part]->active = page > 0;
   if (page == 0)
     ShowMainCharacter();
   else
-    ShowHero(*g_PlayerInfo.HeroInfo[page - 1]);
+    ShowHero(*player.HeroInfo[page - 1]);
 }
 
 void CPlayerInfoPanel::OnTurn(int pages) { Open(page + pages); }
 
 void CPlayerInfoPanel::OnClickWarrior() {
-  auto& heroes = g_PlayerInfo.HeroInfo;
+  auto& heroes = player.HeroInfo;
   if (auto hero = Tapped<WarriorPtr>()) Open(int(std::ranges::find(heroes, hero) - heroes.begin()) + 1);
 }
 
 void CPlayerInfoPanel::ShowMainCharacter() {
   m_wnd[ShownName]->text = GameMessage("PlayerMainHero");
-  for (int slot = 1; slot <= kPieces; ++slot) DrawPiece(m_wnd[Equipment][slot - 1], slot);
+  for (int slot = 1; slot <= kPieces; ++slot) DrawPiece(m_wnd[Equipment][slot - 1], player, slot);
   ShowModel(m_wnd[Model],
-            PlayerLook{g_PlayerInfo.UserInfo->icon, g_PlayerInfo.dressId, g_PlayerInfo.showrank});
+            PlayerLook{player.UserInfo->icon, player.dressId, player.showrank});
 }
 
 void CPlayerInfoPanel::ShowHero(const Warrior& hero) {
   m_wnd[ShownName]->text = UIHelper::GetQualityColorEx(hero.GetQuality()) + hero.GetName();
   Ref values = m_wnd[HeroPage];
   values[HeroPower]->text =
-      std::to_string(g_PlayerInfo.FightInfo[hero.GetID()] + g_PlayerInfo.UserInfo->mainFightInfo);
+      std::to_string(player.FightInfo[hero.GetID()] + player.UserInfo->mainFightInfo);
   values[Breaks]->text = std::to_string(hero.data.stars);
   values[Destiny]->text = std::to_string(hero.data.destiny);
-  std::vector<WornRune> runes = g_PlayerInfo.RuneInfo[hero.GetID()];
+  std::vector<WornRune> runes = player.RuneInfo[hero.GetID()];
   runes.resize(kRunes);
   for (int place = 1; place <= kRunes; ++place)
     DrawRune(values[Runes][place - 1], hero, runes[place - 1], place);
@@ -196,9 +197,9 @@ void CPlayerInfoPanel::ShowGodWeapon(const Warrior& hero) {
 
 void CPlayerInfoPanel::ShowTreasure(const Warrior& hero) {
   Ref part = m_wnd[Treasure];
-  auto mech = g_PlayerInfo.TreasureInfo.find(hero.GetID());
+  auto mech = player.TreasureInfo.find(hero.GetID());
   const TreasureTemplate* row =
-      mech == g_PlayerInfo.TreasureInfo.end() ? nullptr : mech->second.GetTemplate();
+      mech == player.TreasureInfo.end() ? nullptr : mech->second.GetTemplate();
   SetFilled(part, row);
   ClearModel(part[PartModel]);
   if (!row) return;

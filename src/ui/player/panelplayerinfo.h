@@ -1,9 +1,8 @@
 // All about another player: his main character on the first page, then a page for each hero of his team.
 #pragma once
 
+#include "logic/playerinfo.h"
 #include "ui/window.h"
-
-class Warrior;
 
 class CPlayerInfoPanel : public Window {
  public:
@@ -22,6 +21,7 @@ class CPlayerInfoPanel : public Window {
   void ShowGodWeapon(const Warrior& hero);
   void ShowTreasure(const Warrior& hero);
 
+  CPlayerInfoMgr player;  ///< he stays when another one's card comes
   int page = 0;
 };
 

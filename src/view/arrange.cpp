@@ -206,8 +206,9 @@ void Arranger::AddPlaced(Block& block, Controls items) {
   for (Ref item : items)
     if (const Place& place = item->place) {
       Block placed = Control(item, place.width, place.height);
-      for (Spot& spot : placed.spots)
-        if (spot.object == item) spot.rect.w = place.width, spot.rect.h = place.height;
+      // The first one is its ground; what is written on that keeps its place.
+      if (auto ground = std::ranges::find(placed.spots, item, &Spot::object); ground != placed.spots.end())
+        ground->rect.w = place.width, ground->rect.h = place.height;
       if (item->kind == Kind::Row)
         placed.ClipTo({0, 0, place.width, place.height});  // whatever is written in a card
       block.Add(placed, place.x, place.y);

@@ -35,7 +35,8 @@ enum Control {
   BuffText,
   BuffTitle,
   BuffTitleLevel,
-  Vitality
+  Vitality,
+  Head
 };
 enum RowControl { Sign, Text };
 constexpr int kFedEffect = 23103152;
@@ -206,4 +207,8 @@ void CPanelWing::OnRefineBack() {
 
 void CPanelWing::OnClickChange() { g_PanelWingList.OpenPanel(g_WingMgr.m_wingID); }
 
-void CPanelWing::OnClickOpenBuff() { m_wnd[Buff]->active = !m_wnd[Buff]->active; }
+/// It takes the place of the wings, until it is tapped.
+void CPanelWing::OnClickOpenBuff() {
+  m_wnd[Head]->active = m_wnd[Buff]->active;
+  m_wnd[Buff]->active = !m_wnd[Buff]->active;
+}

@@ -255,7 +255,8 @@ void CPanelHeroUp::DrawMech() {
 // What shows.
 
 void CPanelHeroUp::OnHeroes() {
-  if (g_Hero.GetWarrior(roleEntry)) Draw();
+  roleCard = g_Hero.GetWarrior(roleEntry);  // who has been spent meanwhile can do nothing any longer
+  if (roleCard) Draw();
 }
 
 void CPanelHeroUp::Draw() {

@@ -107,6 +107,10 @@ std::string UIHelper::GetWarriorQualityDesc(int quality) {
   return HasGameMessage(key) ? GetWarriorColor(quality) + GameMessage(key) : "";
 }
 
+std::string UIHelper::GetShortAmount(std::int64_t amount) {
+  return amount > 100'000 ? GameMessage("MainMoney", double(amount) / 10'000) : std::to_string(amount);
+}
+
 std::string UIHelper::GetAttributePicture(int attribute) {
   auto picture = ConstantTemplate.AttributePictures.find(attribute);
   return picture == ConstantTemplate.AttributePictures.end() ? "" : picture->second;

@@ -32,6 +32,8 @@ const char* GetWarriorClassifyIconName(int camp);
 const char* GetWarriorCareerIconName(int career);  ///< "" for no career
 std::string GetWarriorQualityDesc(int quality);    ///< the quality's name in its colour
 
+// Other things.
 std::string GetAttributePicture(int attribute);  ///< "" for one without a sign
+std::string GetShortAmount(std::int64_t amount);  ///< "12万" for 120000; up to 100000 the number itself
 
 }  // namespace UIHelper

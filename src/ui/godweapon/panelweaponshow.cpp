@@ -1,6 +1,6 @@
 #include "ui/godweapon/panelweaponshow.h"
 
-#include "data/constanttemplate.h"
+#include "data/uihelper.h"
 #include "logic/hero.h"
 #include "ui/lists.h"
 #include "ui/models.h"
@@ -17,8 +17,7 @@ void CPanelWeaponShow::OnOpen(Ref) {
   const WarriorPtr hero = callback ? g_Hero.GetWarrior(heroId) : nullptr;
   if (!hero) return;
   Fill(m_wnd[Attributes], hero->data.deifyBaseAttr, [](Ref row, const std::pair<int, double>& attribute) {
-    auto sign = ConstantTemplate.AttributePictures.find(attribute.first);
-    row[Sign]->sprite = sign == ConstantTemplate.AttributePictures.end() ? "" : sign->second;
+    row[Sign]->sprite = UIHelper::GetAttributePicture(attribute.first);
     row[Attribute]->text = Property::GetColonDes(attribute.first, attribute.second);
   });
   ShowGodWeapon(m_wnd[Box], *hero);

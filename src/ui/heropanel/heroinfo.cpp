@@ -28,13 +28,6 @@ void HeroInfo::Show(Ref window, const Warrior& hero) {
   window[Destiny]->text = std::to_string(hero.data.destiny);
 }
 
-std::string ShortName(const Warrior& hero) {
-  const std::string& name = hero.GetName();
-  constexpr std::string_view kDot = "·";
-  const std::size_t dot = name.find(kDot);
-  return dot == name.npos ? name : name.substr(dot + kDot.size());
-}
-
 bool LeaveTeam(const Warrior& hero) {
   if (g_WarriorBag.IsFull()) return Refuse("TheRucKsackWasFull");
   if (!hero.IsInFirstTeam()) {

@@ -14,9 +14,6 @@ void Show(Ref window, const Warrior& hero);
 
 }  // namespace HeroInfo
 
-/// "勇者·甲" is called 甲.
-std::string ShortName(const Warrior& hero);
-
 // These ask the server for another team. False when there is nothing to ask for: the player is told why.
 
 /// Out of the main team, or out of the reinforcements.

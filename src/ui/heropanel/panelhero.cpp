@@ -10,7 +10,6 @@
 #include "network/msgbag.h"
 #include "network/msgteam.h"
 #include "network/wait.h"
-#include "ui/heropanel/heroinfo.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/itemcard.h"
@@ -57,7 +56,7 @@ void CHeroPanel::ShowTeam() {
     const WarriorPtr hero = i < std::ssize(heros) ? heros[i] : nullptr;
     if (isLocked)
       ItemCard::SetLocked(slot, GameMessage("HeroNeedLevel", ConstantTemplate.HeroOpenGridLevel[i]));
-    else if (hero) ShowCard(slot, *hero), slot[ItemCard::Name]->text = ShortName(*hero);
+    else if (hero) ShowCard(slot, *hero), slot[ItemCard::Name]->text = hero->GetReallyName();
     else ItemCard::SetEmpty(slot);
     slot[ItemCard::Dot]->active = !isLocked && (!hero || hero->IsPrompt());
   }

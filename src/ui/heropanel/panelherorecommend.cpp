@@ -4,7 +4,6 @@
 #include "logic/datapool.h"
 #include "network/msgstage.h"
 #include "network/wait.h"
-#include "ui/heropanel/heroinfo.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
@@ -16,7 +15,7 @@ enum RowControl { Title, Description, Heroes };
 void ShowHero(Ref card, int entry) {
   const Warrior hero({.entry = entry});
   ItemCard::SetHero(card, hero);
-  card[ItemCard::Name]->text = ShortName(hero);
+  card[ItemCard::Name]->text = hero.GetReallyName();
   card[ItemCard::Level]->text = "";
   card->call = Format("CHeroRecommendPanel:OnClickHeroItem(%d)", entry);
 }

@@ -5,7 +5,6 @@
 #include "data/template/reinfheropowertemplate.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
-#include "ui/heropanel/heroinfo.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/heropanel/panelheroreinflist.h"
 #include "ui/itemcard.h"
@@ -28,7 +27,7 @@ struct ReinforcementPlace {
 void DrawPlace(Ref card, const ReinforcementPlace& place) {
   if (place.hero) {
     ItemCard::SetHero(card, *place.hero);
-    card[ItemCard::Name]->text = ShortName(*place.hero);
+    card[ItemCard::Name]->text = place.hero->GetReallyName();
     card[ItemCard::Power]->text = GameMessage("ReinforcementsBattle", place.hero->GetBattleWithHeroTemp());
   } else if (place.IsLocked()) {
     ItemCard::SetLocked(card, GameMessage("ReinforcementsLock", place.OpenLevel()));

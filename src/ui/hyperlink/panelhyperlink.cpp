@@ -2,7 +2,6 @@
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
-#include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/uihelper.h"
 #include "data/warriortables.h"
@@ -19,10 +18,6 @@ namespace {
 enum Control { Name, Owned, Links, Card, Hero, Box, Right };
 /// How what is to the right comes: alone, or beside a hero, whom it leaves again.
 enum Movement { Appears = 2, SlidesIn, SlidesOut };
-
-std::string Shortened(std::int64_t gold) {
-  return gold > 100'000 ? GameMessage("MainMoney", double(gold) / 10'000) : std::to_string(gold);
-}
 
 void DrawLink(Ref row, const HyperlinkObj& link) {
   enum Control { Icon, Title, Name, Lock, LockText };
@@ -106,7 +101,7 @@ void CPanelHyperlink::Draw() {
   if (openType == Attributes) {
     m_wnd[Name]->text = item.name;
     m_wnd[Name]->color = UIHelper::GetQualityColor(item.quality);
-    m_wnd[Owned]->text = Shortened(itemCount);
+    m_wnd[Owned]->text = UIHelper::GetShortAmount(itemCount);
     ItemCard::SetData(m_wnd[Card], entry, itemCount);
   } else {
     const std::int64_t owned = Count();
@@ -114,7 +109,7 @@ void CPanelHyperlink::Draw() {
                             ? UIHelper::GetEquipColor(item.quality) + item.name
                             : UIHelper::GetQualityColorEx(item.quality) + item.name + "[-]";
     m_wnd[Name]->color = Color(1);
-    m_wnd[Owned]->text = (isGold ? Shortened(owned) : std::to_string(owned)) +
+    m_wnd[Owned]->text = (isGold ? UIHelper::GetShortAmount(owned) : std::to_string(owned)) +
                          (itemCount > 0 ? "/" + std::to_string(itemCount) : "");
     ItemCard::SetData(m_wnd[Card], entry, isEquip ? 0 : owned);
   }

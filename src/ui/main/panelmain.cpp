@@ -4,8 +4,8 @@
 
 #include "battle/guaji.h"
 #include "data/constanttemplate.h"
-#include "data/gamemessage.h"
 #include "data/template/playerupgradetemplate.h"
+#include "data/uihelper.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "network/message.h"
@@ -66,11 +66,6 @@ const std::vector<std::string> kPopups = {"MailboxPanel",
 constexpr std::string_view kClubWindows[] = {"ClubEditNoticePanel", "ClubFbInfoPanel", "ClubFbPanel",
                                              "ClubGiftPanel",       "ClubHallPanel",   "ClubHeroPanel",
                                              "ClubIndustryPanel",   "ClubPanel",       "ClubTipsPanel"};
-
-std::string GoldText() {
-  return g_Hero.gold > 100'000 ? GameMessage("MainMoney", double(g_Hero.gold) / 10'000)
-                               : std::to_string(g_Hero.gold);
-}
 
 /// The idle fight and the chat show on the battle tab only.
 void ShowIdleWorld(bool shows) {
@@ -156,7 +151,7 @@ void CPanelMain::FreshTopInfo() {
   if (!m_wnd) return;
   if (!isExpedGo) m_wnd[top]->active = topType == top_Normal;
   m_wnd[top_City]->active = topType == top_MainCity;
-  for (int label : {Gold, CityGold}) m_wnd[label]->text = GoldText();
+  for (int label : {Gold, CityGold}) m_wnd[label]->text = UIHelper::GetShortAmount(g_Hero.gold);
   for (int label : {Diamonds, CityDiamonds}) m_wnd[label]->text = std::to_string(g_Hero.diamond);
   if (g_Hero.level) {
     for (int label : {Level, CityLevel}) m_wnd[label]->text = std::to_string(*g_Hero.level);

@@ -1,24 +1,10 @@
 #include "ui/battle/panelbattlelost.h"
 
 #include "battle/road.h"
-#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "logic/functionopen.h"
 #include "logic/pkrank.h"
-
-namespace {
-
-/// To a tab of the main window, if it is there.
-void GoToTab(std::string_view toggle) {
-  if (UIUtility::GetPanelSceneObject("MainPanel")) Calls::Invoke("CPanelMain", toggle);
-}
-
-void GoToGacha() {
-  GoToTab("OnToggleOptions");
-  if (Layouts::Find("GachaPanel")) UIUtility::ShowPanel("GachaPanel");
-}
-
-}  // namespace
+#include "ui/main/destinations.h"
+#include "ui/main/panelmain.h"
 
 void CBattleLostPanel::Open(std::optional<int> newScore) {
   score = newScore;
@@ -38,23 +24,14 @@ void CBattleLostPanel::OnOpen(Ref wnd) {
   label->active = !line.empty();
 }
 
-void CBattleLostPanel::OnHyperLink(std::optional<int> number) {
-  if (!number) return;
-  switch (*number) {
-    case 1:
-      if (!IsFunctionOpened(ConstantTemplate.EquipOpenLv, true)) return;
-      hyperlink = [] { GoToTab("OnToggleEquip"); };
-      break;
-    case 2: hyperlink = [] { GoToTab("OnToggleWarrior"); }; break;
-    case 3:
-      if (!IsFunctionOpened(ConstantTemplate.SuperNetOpenLv, true)) return;
-      hyperlink = GoToGacha;
-      break;
-  }
+void CBattleLostPanel::OnHyperLink(std::string name) {
+  if (!IsWayFree(name, true)) return;
+  way = std::move(name);
   PanelLogic::OnClickClose(m_wnd);
 }
 
 void CBattleLostPanel::OnClose() {
   score.reset();
-  Road::OnLost(std::exchange(hyperlink, {}));
+  if (way.empty()) return Road::OnLost();
+  Road::OnLost([way = std::exchange(way, "")] { GoTo(way, CPanelMain::OPTION); });
 }

@@ -1,8 +1,8 @@
 // A defeat, and where to get stronger. Closing it leads back to the idle fight.
 #pragma once
 
-#include <functional>
 #include <optional>
+#include <string>
 
 #include "ui/window.h"
 
@@ -15,13 +15,13 @@ class CBattleLostPanel : public Window {
   void OnRefresh() override { OnOpen(m_wnd); }
   void OnClose() override;
 
-  /// The player wants to go there instead of back: 1 equipment, 2 heroes, 3 new heroes.
-  void OnHyperLink(std::optional<int> number);
+  /// The player wants to go there instead of back. The name is that of a Destination.
+  void OnHyperLink(std::string name);
   CALLS(CBattleLostPanel, OnHyperLink)
 
  private:
   std::optional<int> score;
-  std::function<void()> hyperlink;
+  std::string way;
 };
 
 inline CBattleLostPanel g_BattleLostPanel;

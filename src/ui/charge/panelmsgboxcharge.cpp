@@ -4,6 +4,7 @@
 #include "data/gamemessage.h"
 #include "network/msgwelfareactivity.h"
 #include "ui/cost.h"
+#include "ui/main/destinations.h"
 
 namespace {
 
@@ -39,9 +40,8 @@ void CPanelMsgBoxCharge::OnClickYes() {
   if (kind == Fund) {
     BuyGrowthFund();
   } else {
+    GoTo(kind == Vip ? "Vip" : "Charge");
     OnClickClose();
-    if (kind == Vip) UIUtility::ShowPanel("VipPanel");
-    else UIUtility::ShowPanelOnTheTop("ChargePanel");
   }
   // What lies around the price makes room for the top-up window.
   UIUtility::HidePanel("GuaJiSpeedPanel");

@@ -1,9 +1,10 @@
 // A way to get something. Items, equipment and mechs name theirs by number, in the column "hyperlink";
-// numbers above 100 are main stages.
+// numbers above 100 are main stages. What is there, the destination "Link" with that number tells.
 #pragma once
 
 #include <string>
 
+class Destination;
 struct HyperlinkTemplate;
 
 class HyperlinkObj {
@@ -19,14 +20,14 @@ class HyperlinkObj {
   std::string LinkLockLb() const;  ///< what is written on its lock
   std::string Icon() const;
 
-  /// The player may go there now. `tell` shows him why he may not. A way to what nobody has built is closed,
-  /// and opens by itself once the window and the calls exist that hyperlinkobj.cpp names.
+  /// The player may go there now. `tell` shows him why he may not. A way to what nobody has built is closed.
   bool Available(bool tell = false) const;
   /// Leads him there. True when he has no use any more for the window in which he has tapped it.
   bool To() const;
 
  private:
   const HyperlinkTemplate* Row() const;
+  const Destination* Way() const;
 
   int linkID;
 };

@@ -6,68 +6,170 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/template/activitygathertemplate.h"
+#include "data/template/stageactivitytemplate.h"
 #include "data/template/uipaneltemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "lib/text.h"
 #include "logic/channel.h"
 #include "logic/clubmgr.h"
+#include "logic/clubwar.h"
+#include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/lottery.h"
+#include "logic/turntable.h"
+#include "logic/welfactivitymgr.h"
 #include "ui/main/panelmain.h"
 #include "ui/window.h"
 
 namespace {
 
-std::map<std::string_view, const Destination*>& All() {
-  static std::map<std::string_view, const Destination*> all;
+std::vector<const Destination*>& All() {
+  static std::vector<const Destination*> all;
   return all;
 }
 
-const Destination* Find(std::string_view name) {
-  auto found = All().find(name);
-  if (found != All().end()) return found->second;
-  logerror("nothing leads to " + std::string(name));
-  return nullptr;
+std::set<std::string, std::less<>> unbuilt;  ///< windows that have opened with their title alone
+
+const Destination::Condition kHasClub = When([] { return g_ClubMgr.IsJoinClub(); }, "clubNoClub");
+
+bool MayFightForClub(bool tell) {
+  const int level = ConstantTemplate.CLUBWAR_LIMIT_CLUB_LV, hours = ConstantTemplate.CLUBWAR_LIMIT_CLUB_HOUR;
+  std::string reason;
+  if (g_ClubMgr.GetClubLevel() < level) reason = GameMessage("ClubWar_ClubLvLess", level);
+  else if (!g_ClubWar.IsJoinTimeEnough()) reason = GameMessage("ClubWar_ClubJoinTimeLess", hours);
+  if (tell) MessageBoxPanel::ShowMessage(reason);
+  return reason.empty();
 }
 
-bool IsFree(const Destination& goal, bool tell) {
-  return std::ranges::all_of(goal.conditions, [tell](const Condition& holds) { return holds(tell); });
+/// One of the daily ways to play names a stage, and that is compared with his level.
+Destination::Condition FromGathered(std::size_t position) {
+  return [position](bool tell) {
+    auto* row = RowAt<ActivityGatherTemplate>(position);
+    return !row || IsFunctionOpened(row->stage, tell);
+  };
 }
 
-const Destination kCity[] = {
-    {"Gacha", {FromLevel(ConstantTemplate.SuperNetOpenLv)}, "GachaPanel"},
-    {"Athletics", {FromLevel(ConstantTemplate.CompetitiveOpenLv)}, "AthleticsPanel"},
-    {"Daily", {FromLevel(ConstantTemplate.DailyActivityOpenLv)}, "DailyPanel"},
-    {"Challenge", {FromLevel(ConstantTemplate.ChallengeOpenLv)}, "ChallengePanel"},
-    {"MagicSchool", {FromLevel(ConstantTemplate.MagicSchoolOpenLv)}, "MagicAcademyPanel"},
-    {"Club", {FromLevel(ConstantTemplate.ClubLimitOpenLv)}, "ClubUnorganizedPanel"},
-    {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},
-    {"Wing", {FromLevel(ConstantTemplate.WingLimit)}, "WingPanel"},
+Destination::Condition FromDailyStage(int kind) {
+  return [kind](bool tell) {
+    auto* row = FindBy<&StageActivityTemplate::type>(kind);
+    return row && IsFunctionOpened(row->needLevel, tell);
+  };
+}
+
+/// Two events reward what players pay in all; a way leads to one of them.
+Destination::Condition WhileTotalCharge(int which) {
+  return When([which] { return g_WelfActivityMgr.totalCharge == which; }, "HyperlinkCloseWarning");
+}
+
+/// Nobody has built these windows yet. What belongs to one feature stands together.
+const Destination kWindows[] = {
     {"Title", {FromLevel(ConstantTemplate.HeroTitleOpenLv)}, "TitlePanel"},
-    {"Dress", {FromLevel(ConstantTemplate.HeroDressOpenLv)}, "DressPanel"},
-    {"Welfare", {}, "WelfarePanel"},
-    {"FirstCharge", {}, "FirstChargePanel"},
-    {"WelfareCard", {}, "WelfareCardPanel"},
-    {"Fund", {}, "FoundationPanel"},
-    {"Rank", {}, "RankPanel"},
-    {"SpecialShop", {}, "SpecialShopPanel"},
-    {"Lottery", {}, "LotteryPanel"},
-    {"SuperHero", {}, "SuperHeroPanel"},
-};
-
-const Destination kTopBar[] = {
-    {"Vip", {}, "VipPanel"},
     {"Settings", {}, "SyssetPanel"},
+
+    {"Gacha Link24", {FromLevel(ConstantTemplate.SuperNetOpenLv)}, "GachaPanel"},
+
+    {"Challenge", {FromLevel(ConstantTemplate.ChallengeOpenLv)}, "ChallengePanel"},
+    {"Link57", {FromLevel(ConstantTemplate.WorldBossOpenLv)}, "WorldBossPanel"},
+    {"Link71", {FromLevel(ConstantTemplate.HeroStage)}, "HeroLifePanel"},
+
+    {"Link23", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, "ExpeditionPanel", CPanelMain::OPTION},
+    {"Link3 Link4", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, "ExpeditionShopPanel"},
+
+    {"Daily", {FromLevel(ConstantTemplate.DailyActivityOpenLv)}, "DailyPanel"},
+    {"Link12", {FromDailyStage(11)}, "DailyPanel"},
+    {"Link13", {FromDailyStage(12)}, "DailyPanel"},
+    {"Link17", {FromDailyStage(2)}, "DailyPanel"},
+    {"Link18", {FromDailyStage(3)}, "DailyPanel"},
+    {"Link19", {FromDailyStage(4)}, "DailyPanel"},
+    {"Link20", {FromDailyStage(5)}, "DailyPanel"},
+
+    {"MagicSchool Link73", {FromLevel(ConstantTemplate.MagicSchoolOpenLv)}, "MagicAcademyPanel"},
+    {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},
+    {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
+
+    {"Club", {FromLevel(ConstantTemplate.ClubLimitOpenLv)}, "ClubUnorganizedPanel"},
+    {"Link10", {FromLevel(ConstantTemplate.ClubLimitOpenLv), kHasClub}, "ClubGiftPanel"},
+    {"Link56", {kHasClub}, "ClubIndustryPanel"},
+    {"Link65", {FromLevel(ConstantTemplate.ClubRollLimit), kHasClub}, "ClubHeroPanel"},
+
+    {"Link63",
+     {FromLevel(ConstantTemplate.Guide_BtnClub), FromLevel(ConstantTemplate.ClubStageLimit), kHasClub},
+     "ClubFbPanel"},
+    {"Link64",
+     {FromLevel(ConstantTemplate.Guide_BtnClub), FromLevel(ConstantTemplate.ClubStageLimit), kHasClub},
+     "ClubFbInfoPanel"},
+    {"Link74", {MayFightForClub}, "ClubWarPanel"},
+
+    {"Athletics", {FromLevel(ConstantTemplate.CompetitiveOpenLv)}, "AthleticsPanel"},
+    {"Rank", {}, "RankPanel"},
+    {"Link8", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, "PkRewardDailyPanel"},
+    {"Link9", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, "PkRewardSeasonPanel"},
+    {"Link68",
+     {FromLevel(ConstantTemplate.CompetitiveOpenLv), FromLevel(ConstantTemplate.PkActivityOpenLv)},
+     "ArenaShopPanel",
+     CPanelMain::OPTION},
+
+    {"SpecialShop Link69", {}, "SpecialShopPanel"},
+    {"Link5", {FromLevel(ConstantTemplate.AthleticsPanelLock)}, "ArenaShopPanel"},
+    {"Link29", {When([] { return g_ClubMgr.IsJoinClub(); }, "")}, "ArenaShopPanel", CPanelMain::OPTION},
+    {"Link28", {FromGathered(6)}, "ExchangeShopPanel"},
+    {"Link30", {FromLevel(ConstantTemplate.pkOpen)}, "ExchangeShopPanel"},
+    {"Link36", {FromLevel(ConstantTemplate.WorldBattle)}, "ExchangeShopPanel"},
+
+    {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
+
+    {"Link31", {FromLevel(ConstantTemplate.PlunderLockLv)}, "ResourceLootPanel"},
+    {"Link76", {FromLevel(ConstantTemplate.SecretAreaOpenLv)}, "SecretAreaPanel"},
+
     {"Charge",
      {When(CanChangeWindow, ""), When([] { return !IsNoChargeTeam(); }, "error_30001")},
-     [] { UIUtility::SetTopPanelBeforeOpen("ChargePanel"), OpenWindow("ChargePanel"); }},
-    {"BuyGold",
-     {When(CanChangeWindow, "")},
-     [] { UIUtility::SetTopPanelBeforeOpen("WelfarePanel"), OpenWindow("WelfarePanel"); }},
+     "ChargePanel"},
+    {"BuyGold", {When(CanChangeWindow, "")}, "WelfarePanel"},
+    {"Welfare", {}, "WelfarePanel"},
+    {"WelfareCard", {}, "WelfareCardPanel"},
+    {"Link26",
+     {When([] { return g_WelfActivityMgr.GetNewCoutinueTime() > 0; }, "")},
+     "WelfarePanel",
+     CPanelMain::OPTION},
+    {"Link58", {WhileTotalCharge(1)}, "WelfarePanel"},
+    {"Link59", {WhileTotalCharge(2)}, "WelfarePanel"},
+    {"Link72", {FromLevel(ConstantTemplate.WelfareCatOpenLv)}, "WelfarePanel"},
+
+    {"FirstCharge Link66", {}, "FirstChargePanel"},
+    {"Fund", {}, "FoundationPanel"},
+    {"SuperHero", {}, "SuperHeroPanel"},
+
+    {"Lottery", {}, "LotteryPanel"},
+    {"Link75",
+     {FromLevel(ConstantTemplate.LotteryOpenLv), When([] { return g_Lottery.m_status == 1; }, "")},
+     "LotteryPanel"},
+    {"Link32",
+     {When([] { return g_turntable.GetTimeTotal() > 0; }, "TURNTABLE_Timeover"),
+      FromLevel(ConstantTemplate.Turntable)},
+     "TurntablePanel"},
+
+    // Items still name these, but the game has them no more.
+    {"Link1 Link2", {FromLevel(ConstantTemplate.LOOT_IDNeedStage)}, "LootPanel"},
+    {"Link22", {FromGathered(3)}, "GvePanel"},
+    {"Link25", {FromGathered(11)}, "ExplorePanel"},
+    {"Link27", {FromGathered(6)}, "StrivePanel"},
+    {"Link34", {When([] { return false; }, "SmashActivityIsOver")}},
+    {"Link35", {FromLevel(ConstantTemplate.WorldBattle)}, "WorldBattlePanel"},
+};
+
+/// They tell where something comes from, and lead nowhere.
+const Destination kHints[] = {
+    {"Link55", {FromLevel(ConstantTemplate.TaskOpen)}},
+    {"Link67", {FromLevel(ConstantTemplate.MainWeaponOpen)}},
+    {"Link99", {}},
+    {"Link100", {}, [] { MessageBoxPanel::ShowMessage(GameMessage("HyperlinkQualityUp")); }},
 };
 
 }  // namespace
 
-Condition FromLevel(const int& level, std::string_view key) {
+Destination::Condition FromLevel(const int& level, std::string_view key) {
   return [&level, key = std::string(key)](bool tell) {
     if (g_Hero.GetLevel() >= level) return true;
     if (tell) MessageBoxPanel::ShowMessage(GameMessage(key, level));
@@ -75,7 +177,7 @@ Condition FromLevel(const int& level, std::string_view key) {
   };
 }
 
-Condition When(std::function<bool()> holds, std::string_view key) {
+Destination::Condition When(std::function<bool()> holds, std::string_view key) {
   return [holds = std::move(holds), key = std::string(key)](bool tell) {
     if (holds()) return true;
     if (tell && !key.empty()) MessageBoxPanel::ShowMessage(GameMessage(key));
@@ -83,7 +185,7 @@ Condition When(std::function<bool()> holds, std::string_view key) {
   };
 }
 
-Condition WhileOn(std::function<double()> secondsLeft) {
+Destination::Condition WhileOn(std::function<double()> secondsLeft) {
   return [secondsLeft = std::move(secondsLeft)](bool tell) {
     if (secondsLeft() > 0) return true;
     if (tell) MessageBoxPanel::Show(GameMessage("CARNIVAL_OVER"), "", MessageBoxButtonTypes::OK);
@@ -91,35 +193,50 @@ Condition WhileOn(std::function<double()> secondsLeft) {
   };
 }
 
-Arrival::Arrival(const char* window) : run([window] { OpenWindow(window); }) {}
-
-Destination::Destination(std::string_view name, std::vector<Condition> conditions, Arrival arrival, int tab)
-    : name(name), conditions(std::move(conditions)), arrival(std::move(arrival)), tab(tab) {
-  All()[this->name] = this;
+Destination::Destination(std::string_view names, std::vector<Condition> conditions, Arrival arrival, int tab)
+    : names(names), conditions(std::move(conditions)), arrival(std::move(arrival)), tab(tab) {
+  All().push_back(this);
 }
 
-CALLABLE_FUNCTION(GoTo);
-bool GoTo(std::string name, int tab) {
-  const Destination* goal = Find(name);
-  if (!goal || !IsFree(*goal, true)) return false;
-  if (!tab) tab = goal->tab;
-  if (tab && !g_PanelMain.SetToggleValue(tab)) return false;
-  if (goal->arrival.run) goal->arrival.run();
+const Destination* Destination::Find(std::string_view name) {
+  static const auto byName = [] {
+    std::map<std::string, const Destination*, std::less<>> ways;
+    for (const Destination* way : All())
+      for (const std::string& called : Split(way->names, " "))
+        if (!ways.emplace(called, way).second) logerror("two ways are called " + called);
+    return ways;
+  }();
+  auto found = byName.find(name);
+  return found == byName.end() ? nullptr : found->second;
+}
+
+bool Destination::IsFree(bool tell) const {
+  return std::ranges::all_of(conditions, [tell](const Condition& holds) { return holds(tell); });
+}
+
+bool Destination::IsBuilt() const {
+  return arrival.window.empty() || (Layouts::Find(arrival.window) && !unbuilt.contains(arrival.window));
+}
+
+bool Destination::Go(int from) const {
+  if (!IsFree(true)) return false;
+  if (const int first = tab ? tab : from; first && !g_PanelMain.SetToggleValue(first)) return false;
+  if (arrival.run) arrival.run();
+  else if (!arrival.window.empty()) OpenWindow(arrival.window);
   return true;
 }
 
-bool IsWayFree(std::string_view name) {
-  const Destination* goal = Find(name);
-  return goal && IsFree(*goal, false);
+CALLABLE_FUNCTION(GoTo);
+bool GoTo(std::string name, int from) {
+  const Destination* way = Destination::Find(name);
+  if (!way) logerror("nothing leads to " + name);
+  return way && way->Go(from);
 }
 
-namespace {
-
-std::set<std::string, std::less<>> unbuilt;  ///< windows that have opened with their title alone
-
-}  // namespace
-
-bool IsBuilt(std::string_view window) { return Layouts::Find(window) && !unbuilt.contains(window); }
+bool IsWayFree(std::string_view name, bool tell) {
+  const Destination* way = Destination::Find(name);
+  return way && way->IsFree(tell);
+}
 
 void OpenWindow(std::string_view name, bool isTab) {
   if (!Layouts::Find(name)) {

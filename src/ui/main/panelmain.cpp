@@ -32,6 +32,12 @@ const Tab kTabs[] = {
 };
 const Tab& TabAt(int tab) { return kTabs[std::clamp<int>(tab, 1, std::size(kTabs)) - 1]; }
 
+const Destination kWays[] = {
+    {"Equip", {FromLevel(ConstantTemplate.EquipOpenLv)}, {}, CPanelMain::EQUIP},
+    {"Heroes", {}, {}, CPanelMain::WARRIOR},
+    {"Tasks Link15 Link33", {FromLevel(ConstantTemplate.TaskOpenLv)}, {}, CPanelMain::TASK},
+};
+
 /// These stay when the player goes to another tab.
 std::vector<std::string> ParentWindows() {
   std::vector<std::string> names{"ChatPanel", "MainPanel", "GuideTalkPanel", "FightPowerIncreasePanel",

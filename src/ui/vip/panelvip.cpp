@@ -18,6 +18,8 @@
 
 namespace {
 
+const Destination kWay("Vip Link40", {}, "VipPanel");
+
 enum Control {
   Pages = 4,
   GiftLevel,
@@ -47,6 +49,7 @@ const VipGiftTemplate* GiftOf(int level) { return RowAt<VipGiftTemplate>(level);
 void CPanelVip::OnOpen(Ref) {
   const int wanted = g_DataPool.showVipLv > 0 ? g_DataPool.showVipLv : g_Hero.GetVipLevel();
   level = std::clamp(wanted, 1, VipTemplate::MaxLevel());
+  SetPanelOpenOfpanelsChildFalse();
   // Both tell of money: one at a time.
   coversCharge = UIUtility::IsPanelShowing("ChargePanel");
   if (coversCharge) UIUtility::GetPanelSceneObject("ChargePanel")->active = false;

@@ -1,5 +1,6 @@
 #include "ui/wing/panelwing.h"
 
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/wingbufftemplate.h"
@@ -14,11 +15,14 @@
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
+#include "ui/main/destinations.h"
 #include "ui/models.h"
 #include "ui/stepup.h"
 #include "ui/wing/panelwinglist.h"
 
 namespace {
+
+const Destination kWay("Wing", {FromLevel(ConstantTemplate.WingLimit)}, "WingPanel");
 
 enum Control {
   Box,

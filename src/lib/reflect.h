@@ -1,6 +1,7 @@
 // Names and members of plain structs, read from the compiler, so that a record is its own description.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <boost/pfr.hpp>
 #include <string_view>
@@ -16,10 +17,11 @@ extern const Holder<T> fake;  // never defined: only the names of its members ar
 
 template <auto Pointer>
 consteval std::string_view NameOfMember() {
-  // "... [with auto Pointer = (& reflect::fake<A>.reflect::Holder<A>::value.A::name); ..."
+  // GCC: "... [with auto Pointer = (& reflect::fake<A>.reflect::Holder<A>::value.A::name); ..."
+  // clang: "... [Pointer = &fake.value.name]"
   std::string_view text = __PRETTY_FUNCTION__;
-  text = text.substr(0, text.find(");"));
-  text.remove_prefix(text.rfind("::") + 2);
+  text = text.substr(0, std::min(text.find(");"), text.rfind(']')));
+  text.remove_prefix(text.find_last_of(":.") + 1);
   if (text.ends_with('_')) text.remove_suffix(1);  // `class_` stands for the key "class"
   return text;
 }

@@ -5,11 +5,13 @@
 #include <fstream>
 
 #include "data/template.h"
+#include "data/template/warriorcardtemplate.h"
 #include "host/client.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/file.h"
 #include "lib/format.h"
+#include "logic/promptmgr.h"
 
 namespace {
 
@@ -93,6 +95,25 @@ void FrameWithTenWindows(benchmark::State& state) {
   for (auto _ : state) ScriptHelp::Step(1 / 60.0);
 }
 BENCHMARK(FrameWithTenWindows);
+
+/// The marks of the tabs of an old player.
+void RedDots(benchmark::State& state) {
+  Start();
+  std::string heroes, pieces;
+  auto& cards = Rows<WarriorCardTemplate>();
+  for (std::size_t i = 1; i <= 1000; ++i) {
+    heroes += Format(R"({"entry":%d,"level":%d},)", cards[i % cards.size()].entry * 10'000 + i, i % 100);
+    pieces += Format(R"({"id":%d,"type":%d,"iswear":0,"baseattr":[5,%d]},)", i, 51021 + i % 5, i);
+  }
+  heroes.pop_back(), pieces.pop_back();
+  ProcessTcpJsonMsg(LoginReply());
+  ProcessTcpJsonMsg(R"({"MsgType":107,"Action":1,"WarriorInfo":[)" + heroes + "]}");
+  ProcessTcpJsonMsg(R"({"MsgType":134,"Action":9,"TeamEquipInfo":[)" + pieces + "]}");
+  for (const char* name : {"MainPanel", "MainCityPanel", "EquipPanel", "HousePanel", "HeroPanel", "GuaJiPanel"})
+    UIUtility::ShowPanel(name);
+  for (auto _ : state) PromptMgr::ShowAll();
+}
+BENCHMARK(RedDots)->Unit(benchmark::kMicrosecond);
 
 void ThousandLabels(benchmark::State& state) {
   Start();

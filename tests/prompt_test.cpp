@@ -17,131 +17,63 @@
 namespace {
 
 using enum PromptType;
-using PromptMgr::FreshPrompt;
-using PromptMgr::Scope;
-
-bool wins = false;  ///< what the dot of the world boss tells
-
-double now = 1000;
-
-/// Lets everything happen that was asked for.
-void Look() { PromptMgr::UpdatePrompt(now += 1); }
 
 /// An open window with marks of these kinds, in their order.
 struct Marked {
-  Ref window;
-  Marked(std::string_view name, std::initializer_list<const char*> kinds) : window(NewObject(name)) {
-    for (const char* kind : kinds) NewObject(kind, window)->dot = kind;
-    PromptMgr::InitPrompt(window);
+  std::string name;
+  Marked(std::string_view name, std::initializer_list<const char*> kinds) : name(name) {
+    boost::json::array marks;
+    for (const char* kind : kinds) marks.push_back({{"sprite", kind}, {"dot", kind}});
+    const JsonValue layout{{"controls", marks}};
+    Layouts::Put(name, layout);
+    UIUtility::ShowPanel(name);
   }
-  ~Marked() { Destroy(window); }
-  bool operator[](int mark) const { return window->children[mark]->active; }
+  ~Marked() { UIUtility::HidePanel(name); }
+  bool operator[](int mark) const { return UIUtility::GetPanelSceneObject(name)->children[mark]->active; }
 };
 
 struct Prompts : GameTest {
-  void SetUp() override {
-    g_Hero.level = 200;
-    ConstantTemplate.MotorDailyTime = 3;
-    wins = false;
-    [[maybe_unused]] const Prompt prompts[] = {
-        {WorldBoss, [] { return wins; }},
-        {SinglePotentialToStimulate, [](int potential) { return potential > 2; }},
-    };
-    Look();
-    Look();
-  }
+  void SetUp() override { g_Hero.level = 200; }
 };
 
 }  // namespace
 
 TEST_F(Prompts, ARewardShowsOnEveryButtonAboveItWithinASecond) {
-  Marked rewards("ArenaRewardPanel", {"ArenaHisReward"}), arena("ArenaPanel", {"ArenaReward"}),
-      hall("AthleticsPanel", {"Arena"}), city("MainCityPanel", {"Athletics"}), main("MainPanel", {"Options"});
+  Marked rewards("Rewards", {"ArenaHisReward"}), main("Menu", {"Options", "Mail"});
+  EXPECT_FALSE(rewards[0] || main[0]);
   g_Arena.hisRank = 1;
-  FreshPrompt("ArenaRewardPanel", {ArenaHisReward});
-  PromptMgr::UpdatePrompt(now + 0.9);
-  EXPECT_FALSE(rewards[0]);
-  Look();
-  EXPECT_TRUE(rewards[0] && arena[0] && hall[0] && city[0] && main[0]);
-
+  ScriptHelp::Step(1.1);
+  EXPECT_TRUE(rewards[0] && main[0]);
+  EXPECT_FALSE(main[1]);
   g_Arena.hisRank = 0;
-  FreshPrompt("ArenaRewardPanel", {ArenaHisReward}, Scope::Local);
-  Look();
-  EXPECT_FALSE(rewards[0]);
-  EXPECT_TRUE(arena[0] && main[0]);
-}
-
-TEST_F(Prompts, AKindThatWaitsIsNotTakenUpForAnotherWindow) {
-  Marked challenges("ChallengePanel", {"WorldBoss"}), city("MainCityPanel", {"WorldBoss", "Challenge"});
-  wins = true;
-  FreshPrompt("ChallengePanel", {WorldBoss});
-  FreshPrompt("MainCityPanel", {WorldBoss});
-  Look();
-  EXPECT_TRUE(challenges[0] && city[1]);
-  EXPECT_FALSE(city[0]);
-  FreshPrompt("MainCityPanel", {WorldBoss});
-  Look();
-  EXPECT_TRUE(city[0]);
-}
-
-TEST_F(Prompts, AWindowKeepsTheParameterOfItsMarks) {
-  Marked training("TrainPotentialPanel", {"SinglePotentialToStimulate"});
-  EXPECT_FALSE(training[0]);
-  PromptMgr::InitPrompt(training.window, 3);
-  EXPECT_TRUE(training[0]);
-  FreshPrompt("TrainPotentialPanel", {SinglePotentialToStimulate});
-  Look();
-  EXPECT_TRUE(training[0]);
-  PromptMgr::FreshAllPrompt("TrainPotentialPanel", Scope::Local, 2);
-  Look();
-  EXPECT_FALSE(training[0]);
-}
-
-TEST_F(Prompts, AClosedWindowStillTellsTheButtonsAboveIt) {
-  Marked city("MainCityPanel", {"Challenge"});
-  PromptMgr::FreshAllPrompt("NeverOpened");
-  { Marked challenges("ChallengePanel", {"WorldBoss"}); }
-  wins = true;
-  PromptMgr::FreshAllPrompt("ChallengePanel");
-  Look();
-  EXPECT_TRUE(city[0]);
-}
-
-TEST_F(Prompts, AFloodOfRequestsLeavesTheButtonsAboveAlone) {
-  Marked challenges("ChallengePanel", {"WorldBoss"}), city("MainCityPanel", {"Challenge"});
-  for (int kind = 0; kind <= static_cast<int>(CSPkBubble); ++kind)
-    if (PromptType(kind) != WorldBoss && PromptType(kind) != Challenge && PromptType(kind) != Options)
-      FreshPrompt("NeverOpened", {PromptType(kind)}, Scope::Local);
-  wins = true;
-  FreshPrompt("ChallengePanel", {WorldBoss});
-  Look();
-  EXPECT_TRUE(challenges[0]);
-  EXPECT_FALSE(city[0]);
+  Marked other("Other", {});
+  EXPECT_FALSE(rewards[0] || main[0]) << "whenever a window opens, too";
 }
 
 TEST_F(Prompts, TenTicketsDrawTenTimes) {
   ConstantTemplate.GachaTickets = 2002;
-  Marked gacha("GachaPanel", {"SingleTicket", "MultiTicket"});
   for (int tickets : {0, 9, 10}) {
     g_bagMgr.UpdateBag({{.type = 2002, .amount = tickets}});
-    FreshPrompt("GachaPanel", {SingleTicket, MultiTicket});
-    Look();
-    EXPECT_EQ(gacha[0], tickets >= 1);
-    EXPECT_EQ(gacha[1], tickets >= 10);
+    EXPECT_EQ(PromptMgr::CheckPrompt(SingleTicket), tickets >= 1);
+    EXPECT_EQ(PromptMgr::CheckPrompt(MultiTicket), tickets >= 10);
   }
 }
 
 TEST_F(Prompts, ALockBreaksAndTheGuideGoesOn) {
-  JsonValue layout = {
-      {"controls", {{{"button", "Club"}, {"controls", {{{"sprite", "Lock"}, {"active", false}}}}}}}};
+  const JsonValue layout =
+      *ParseJson(R"({"controls": [{"button": "Club", "controls": [{"sprite": "Lock", "dot": "ClubLock"}]}]})");
   Layouts::Put("LockedPanel", layout);
   UIUtility::ShowPanel("LockedPanel");
-  Ref lock = FindPath(UIUtility::GetPanelSceneObject("LockedPanel"), "Club/Lock");
+  Ref club = FindPath(UIUtility::GetPanelSceneObject("LockedPanel"), "Club");
+  ASSERT_FALSE(club->children[0]->active) << "the level is reached";
   bool finished = false;
   PlayUnLockEffect("LockedPanel", "Club", [&] { finished = true; });
-  EXPECT_TRUE(lock->active);
-  for (int step = 0; step < 12; ++step) ScriptHelp::Step(0.1);
-  EXPECT_FALSE(lock->active || finished);
+  ASSERT_EQ(club->children.size(), 2u);
+  Ref breaking = club->children[1];
+  for (int step = 0; step < 4; ++step) ScriptHelp::Step(0.1);
+  EXPECT_TRUE(breaking->active);
+  for (int step = 0; step < 8; ++step) ScriptHelp::Step(0.1);
+  EXPECT_FALSE(breaking || club->children[0]->active || finished);
   for (int step = 0; step < 6; ++step) ScriptHelp::Step(0.1);
   EXPECT_TRUE(finished);
   UIUtility::HidePanel("LockedPanel");

@@ -50,10 +50,7 @@ void CBagMgr::UpdateBag(const std::vector<CItem>& changed) {
     const bool grows = item.amount > GetItemCount(item.type);
     Set(item);
     const ItemTemplate* row = Find<ItemTemplate>(item.type);
-    if (!grows || g_DataPool.addItemUseItem || !row || !IsCanUse(*row)) continue;
-    g_DataPool.addItemUseItem = true;
-    PromptMgr::FreshPrompt("HousePanel", {PromptType::BagUse});
-    PromptMgr::FreshAllPrompt("BagPanel");
+    if (grows && row && IsCanUse(*row)) g_DataPool.addItemUseItem = true;
   }
 }
 

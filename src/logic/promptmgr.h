@@ -1,23 +1,18 @@
-// Red dots and locks. A layout marks the controls ("dot": "WorldBoss"), the feature tells next to its logic
-// when they show, and asks for a look whenever its state has changed:
+// Red dots and locks. A layout marks the controls ("dot": "WorldBoss"), and the feature tells next to its
+// logic when they show:
 //
-//   const Prompt kPrompts[] = {
-//       {PromptType::WorldBoss, [] { return WorldBossMgr.IsOpen(); }},
-//   };
-//   PromptMgr::FreshPrompt("ChallengePanel", {PromptType::WorldBoss});
+//   const Prompt kBoss(PromptType::WorldBoss, [] { return WorldBossMgr.IsOpen(); });
 //
-// A kind that no feature has described is off. prompts.cpp holds what needs no feature of its own: the locks,
-// the dots that only sum up others, and which dots lie above which.
+// The marks of all open windows are looked at once a second and whenever a window opens, so nobody tells of a
+// change. Conditions only read, and quickly. One that depends on what a window shows stands in that window's
+// file. Nobody else switches a mark.
+//
+// A kind that no feature has described is off. prompts.cpp holds what needs no feature of its own: the locks
+// and the dots that only sum up others.
 #pragma once
 
 #include <functional>
-#include <optional>
-#include <span>
-#include <string>
-#include <string_view>
 #include <vector>
-
-#include "host/object.h"
 
 /// The numbers are the same everywhere in the game. 25 to 28 and 35 are free.
 enum class PromptType {
@@ -46,49 +41,17 @@ enum class PromptType {
 /// Tells when a kind of prompt shows. Constructing one is enough.
 class Prompt {
  public:
-  /// The condition may take the parameter that its window was bound with.
-  template <class Condition>
-  Prompt(PromptType kind, Condition condition) {
-    if constexpr (std::is_invocable_v<Condition>) Register(kind, [condition](int) { return condition(); });
-    else Register(kind, condition);
-  }
-
- private:
-  static void Register(PromptType kind, std::function<bool(int)> condition);
+  Prompt(PromptType kind, std::function<bool()> condition);
 };
-
-/// The dot of a button behind which the prompt can be found. It is looked at again together with the prompt.
-struct PromptAbove {
-  PromptType kind;
-  std::string_view window;
-  PromptType above;
-};
-std::span<const PromptAbove> PromptsAbove();
 
 namespace PromptMgr {
 
 /// Whether a prompt of that kind has something to tell now.
-bool CheckPrompt(PromptType kind, int parameter = 0);
+bool CheckPrompt(PromptType kind);
 /// Whether one of several has; those after it are not asked.
 bool CheckAnyPrompt(const std::vector<PromptType>& kinds);
 
-/// Finds the marked controls of a window and sets them at once. Every window is bound when it opens; one
-/// whose marks depend on what it shows, such as a line of training, binds itself again with that as
-/// parameter.
-void InitPrompt(Ref window, int parameter = 0);
-
-enum class Scope { Diffuse, Local };  ///< with the dots above, or without
-
-/// Asks for a new look at some marks of a window, open or not. The dots above them follow. What has been
-/// asked for is done once a second; until then the same kind is not taken up again, for any window.
-void FreshPrompt(std::string_view window, const std::vector<PromptType>& kinds, Scope scope = Scope::Diffuse);
-/// The same for all marks that the window had when it was last opened.
-void FreshAllPrompt(std::string_view window, Scope scope = Scope::Diffuse, std::optional<int> parameter = {});
-
-/// Sets the marks of all open windows at once.
+/// Sets the marks of all open windows.
 void ShowAll();
-
-/// One frame, with the server time.
-void UpdatePrompt(double now);
 
 }  // namespace PromptMgr

@@ -1,5 +1,5 @@
 // The prompts that need no feature of their own: locks, dots that sum up those behind a button, and what a
-// single number tells. Then how the dots lie above one another.
+// single number tells.
 #include <algorithm>
 
 #include "data/constanttemplate.h"
@@ -120,57 +120,4 @@ const Prompt kNumbers[] = {
     {SpeedRward, [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
 };
 
-constexpr PromptAbove kAbove[] = {
-    {Mail, "MainPanel", Options},
-    {Mail, "MainPanel", Bag},
-    {Smelt, "MainPanel", Bag},
-    {Forge, "BagPanel", Smelt},
-    {ItemUse, "MainPanel", Bag},
-    {NormalTask, "MainPanel", Task},
-    {AchieveTask, "MainPanel", Task},
-
-    {Gacha, "MainPanel", Options},
-    {SingleTicket, "MainCityPanel", Gacha},
-    {MultiTicket, "MainCityPanel", Gacha},
-    {SingleDiamond, "MainCityPanel", Gacha},
-
-    {Daily, "MainPanel", Options},
-
-    {Athletics, "MainPanel", Options},
-    {Arena, "MainCityPanel", Athletics},
-    {ArenaReward, "AthleticsPanel", Arena},
-    {ArenaHisReward, "ArenaPanel", ArenaReward},
-    {ResourceLoot, "MainCityPanel", Athletics},
-    {GoldLoot, "AthleticsPanel", ResourceLoot},
-    {DiamondLoot, "AthleticsPanel", ResourceLoot},
-    {Pk, "MainCityPanel", Athletics},
-    {PkAwardDaily, "AthleticsPanel", Pk},
-    {CrossServerPk, "MainCityPanel", Athletics},
-    {CrossServerPk, "MainCityPanel", CSPkBubble},
-    {CSPkMain, "AthleticsPanel", CrossServerPk},
-
-    {Challenge, "MainPanel", Options},
-    {WorldBoss, "MainCityPanel", Challenge},
-    {Expedition, "MainCityPanel", Challenge},
-    {ExpeditionBuff, "ChallengePanel", Expedition},
-    {Motor, "MainCityPanel", Challenge},
-    {MotorDailyReward, "ChallengePanel", Motor},
-    {HeroStage, "MainCityPanel", Challenge},
-    {TrialStage, "MainCityPanel", Challenge},
-
-    {Club, "MainPanel", Options},
-    {ClubWar, "MainCityPanel", Club},
-    {ClubWar, "MainCityPanel", ClubWarBub},
-
-    {NormalUniting, "MainPanel", Equip},
-    {Stimulate, "EquipPanel", NormalUniting},
-    {SinglePotentialToStimulate, "TrainPanel", Stimulate},
-    {OneKeyEnhance, "MainPanel", Equip},
-    {EquipHeroChange, "MainPanel", Equip},
-    {HeroChange, "EquipPanel", EquipHeroChange},
-    {OneKeyUp, "MainPanel", Warrior},
-};
-
 }  // namespace
-
-std::span<const PromptAbove> PromptsAbove() { return kAbove; }

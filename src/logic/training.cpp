@@ -18,7 +18,6 @@ bool IsOpen() { return IsFunctionOpened(ConstantTemplate.UnitingOpenLv); }
 const Prompt kPrompts[] = {
     {PromptType::NormalUniting, [] { return IsOpen() && g_TeamEquipBag.IsUnitingPrompt(); }},
     {PromptType::Stimulate, [] { return IsOpen() && g_TeamEquipBag.IsPotential(); }},
-    {PromptType::SinglePotentialToStimulate, Training::IsSinglePotential},
 };
 
 }  // namespace

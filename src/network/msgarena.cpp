@@ -4,7 +4,6 @@
 #include "data/constanttemplate.h"
 #include "host/client.h"
 #include "logic/arena.h"
-#include "logic/promptmgr.h"
 #include "ui/battle/panelbattlewin.h"
 
 namespace {
@@ -54,6 +53,4 @@ void CMsgArena::Process(const Json& reply) {
       break;
   }
   RefreshWnd("ArenaPanel");
-  PromptMgr::FreshPrompt("ArenaRewardPanel", {PromptType::ArenaHisReward});
-  PromptMgr::FreshPrompt("AthleticsPanel", {PromptType::Arena});
 }

@@ -6,7 +6,6 @@
 #include "data/template/bagsizediamondtemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"
-#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "logic/warriorbag.h"
 #include "ui/bag/panelbatchuse.h"
@@ -20,17 +19,10 @@
 
 namespace {
 
-/// Its "full" marks follow.
-void SetEquipBagSize(int places) {
-  if (places <= 0) return;
-  g_TeamEquipBag.SetMaxSize(places);
-  PromptMgr::FreshPrompt("BagPanel", {PromptType::Smelt, PromptType::SmeltTwo});
-  PromptMgr::FreshPrompt("HousePanel", {PromptType::BagUse});
-}
-
 void SetSize(std::int64_t bag, int places) {
-  if (bag == BagSizeType::EquipBag) SetEquipBagSize(places);
-  if (bag == BagSizeType::WarriorBag && places > 0) g_WarriorBag.SetBagMaxSize(places);
+  if (places <= 0) return;
+  if (bag == BagSizeType::EquipBag) g_TeamEquipBag.SetMaxSize(places);
+  if (bag == BagSizeType::WarriorBag) g_WarriorBag.SetBagMaxSize(places);
 }
 
 void SetCapacities(Json bags) {
@@ -115,8 +107,6 @@ void CMsgBag::Process(const Json& reply) {
       break;
     case UPDATE:
       g_bagMgr.UpdateBag(items);
-      PromptMgr::FreshPrompt("WingPanel", {PromptType::WingUp, PromptType::WingCanUp});
-      PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});
       UpdatePlayerInfo();
       break;
     case ACTION_ITEM_SELL: g_PanelSell.OnMsgReturn(); break;

@@ -1,14 +1,12 @@
 #include "network/msgegg.h"
 
 #include "logic/datapool.h"
-#include "logic/promptmgr.h"
 
 namespace {
 
 void SetEggTime(int diaover, int isTen) {
   g_DataPool.diaover = diaover;
   g_DataPool.isTen = isTen;
-  PromptMgr::FreshPrompt("GachaPanel", {PromptType::SingleDiamond});
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "logic/datapool.h"
 #include "battle/guaji.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "network/msgstage.h"
 #include "ui/guaji/panelguaji.h"
 #include "ui/guaji/panelofflinereward.h"

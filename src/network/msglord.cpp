@@ -15,5 +15,5 @@ void CMsgLord::OnNewDay() { g_LordMgr.m_buyHeartTimes = 0; }
 void CMsgLord::OnSecond(double now) {
   if (g_LordMgr.hearts.Return(g_Hero.heartpoint, g_LordMgr.GetHeartLimit(),
                               ConstantTemplate.HEART_RESTORE_FREQUENCY, now))
-    GLFreshPanelWhenHeartPointChange();
+    UpdatePlayerInfo();
 }

@@ -2,7 +2,6 @@
 
 #include "host/client.h"
 #include "logic/mailbox.h"
-#include "logic/promptmgr.h"
 
 void CMsgMail::Process(const Json& reply) {
   auto mails = reply["MainInfo"].As<std::vector<MailRecord>>();
@@ -13,5 +12,4 @@ void CMsgMail::Process(const Json& reply) {
     case ACTION_MAIL_GETALL: g_MailBox.mails.clear(); break;
   }
   RefreshWnd("MailboxPanel");
-  PromptMgr::FreshPrompt("HousePanel", {PromptType::Mail});
 }

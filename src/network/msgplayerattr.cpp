@@ -17,7 +17,6 @@
 #include "logic/motor.h"
 #include "logic/pkrank.h"
 #include "logic/plunder.h"
-#include "logic/promptmgr.h"
 #include "logic/secretarea.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
@@ -113,20 +112,11 @@ void TakeHeartPoints(const Json& message) {
   Take(message, "awayendtime", g_LordMgr.hearts.wait);
   if (!message["HeartPoint"] && !message["awayendtime"]) return;
   g_LordMgr.hearts.start = Time.GetServerTime();
-  PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed});
 }
 
 void SetWingStar(const Json& wing) {
   int kind = 0, star = 0;
   if (Take(wing, "wingid", kind) && Take(wing, "star", star)) g_WingMgr.m_starList[kind] = star;
-}
-
-void FreshGoldPrompts() {
-  using enum PromptType;
-  PromptMgr::FreshPrompt("HeroPanel", {Classify});
-  PromptMgr::FreshPrompt("MainPanel", {Warrior});
-  PromptMgr::FreshPrompt("HeroClassifyPanel", {ClassifyUS, ClassifyJapan, ClassifyOther});
-  PromptMgr::FreshPrompt("EquipPanel", {OneKeyEnhance, NormalUniting});
 }
 
 }  // namespace
@@ -218,7 +208,6 @@ void CMsgPlayerAttr::Process(const Json& reply) {
 void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   if (double stamp = 0; Take(reply, "servertime", stamp)) Time.SetServerTime(stamp);
 
-  auto goldBefore = g_Hero.gold;
   TakeAll(reply, kBalances);
   Take(reply, "vipgift", g_Hero.vipgift);
   int vipBefore = g_Hero.viplv;
@@ -239,9 +228,6 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   TakeHeartPoints(reply);
   if (Json slots = reply["teamequip"]) g_Hero.SetEquipPosInfo(slots);
 
-  if (reply["gas"]) PromptMgr::FreshPrompt("EquipPanel", {PromptType::NormalUniting});
-  if (g_Hero.gold != goldBefore) FreshGoldPrompts();
-  if (levelChanged || g_Hero.viplv != vipBefore) PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed});
   if (levelChanged) g_TeamEquipBag.Rebuild();  // wings and titles count from a level on
   if (levelBefore && levelChanged) ScriptHelp::Record("OnUserUpdate");
   if (levelRose) {
@@ -269,7 +255,7 @@ void CMsgPlayerAttr::ProcessLordHeart(const Json& reply) {
   Take(reply, "buyheart_times", g_LordMgr.m_buyHeartTimes);
   TakeHeartPoints(reply);
   if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::LordHeart);
-  GLFreshPanelWhenHeartPointChange();
+  UpdatePlayerInfo();
 }
 
 void CMsgPlayerAttr::ProcessWings(const Json& reply) {
@@ -299,11 +285,6 @@ void CMsgPlayerAttr::ProcessWings(const Json& reply) {
   if (g_PanelWingList && (action == WING_UNLOCK || action == WING_STARUP)) ShowPowerChange();
   // The state alone comes before a reply, which then tells how much stronger the player is.
   if (action != WING_INFO) g_PanelMain.Freshfightpower();
-
-  using enum PromptType;
-  PromptMgr::FreshPrompt("WingPanel", {WingUp, WingCanUp});
-  PromptMgr::FreshPrompt("MainPanel", {Bag});
-  PromptMgr::FreshPrompt("HousePanel", {Wing, HouseMainPrompt});
 }
 
 void CMsgPlayerAttr::ProcessName(const Json& reply) {

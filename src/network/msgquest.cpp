@@ -1,6 +1,5 @@
 #include "network/msgquest.h"
 
-#include "logic/promptmgr.h"
 #include "logic/questsystem.h"
 #include "ui/equip/panelreincarnation.h"
 #include "ui/guaji/panelguaji.h"
@@ -34,5 +33,4 @@ void CMsgQuest::Process(const Json& reply) {
   }
   g_GuaJiPanel.RefreshQuest();
   g_PanelReincarnation.OnRefreshQuest();
-  PromptMgr::FreshPrompt("ReincarnationPanel", {PromptType::HeroChange});
 }

@@ -2,7 +2,6 @@
 
 #include "data/gamemessage.h"
 #include "host/panels.h"
-#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "ui/equip/equippanel.h"
 #include "ui/equip/paneltrain.h"
@@ -58,6 +57,4 @@ void CMsgSavvy::Process(const Json& reply) {
   }
   g_TrainPanel.OnFreshTrain();
   if (g_EquipPanel) g_EquipPanel.RefreshPanel();
-  PromptMgr::FreshPrompt("EquipPanel", {PromptType::NormalUniting});
-  PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});
 }

@@ -10,7 +10,6 @@
 #include "logic/dailyactivity.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "ui/battle/panelbattlewin.h"
 #include "ui/hyperlink/panelitemshow.h"
 #include "ui/window.h"
@@ -122,8 +121,7 @@ void CMsgStage::ShowResult(Json result, int stage) {
   if (ConstantTemplate.IsDailyStageID(stage)) {
     const int kind = Template::GetStageActivityTypeByStageID(stage);
     g_DailyActivity.challengeCount[kind] = int(result["activecount"].Int());
-    g_BattleWinPanel.OpenWithData(result, Show::Daily);
-    return PromptMgr::FreshPrompt("MainCityPanel", {PromptType::Daily});
+    return g_BattleWinPanel.OpenWithData(result, Show::Daily);
   }
   const auto* row = Find<StageTemplate>(stage);
   g_BattleWinPanel.OpenWithData(result, Show::Normal, row ? row->pricetype : 0);

@@ -3,7 +3,6 @@
 #include "battle/stagemanager.h"
 #include "lib/text.h"
 #include "logic/datapool.h"
-#include "logic/promptmgr.h"
 #include "ui/heropanel/panelhero.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/heropanel/panelteamadjust.h"

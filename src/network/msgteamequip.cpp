@@ -5,7 +5,6 @@
 #include "host/scripthelp.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "ui/bag/panelbagtips.h"
 #include "ui/bag/panelsell.h"
@@ -155,12 +154,5 @@ void CMsgTeamEquip::OnNewDay() {
 }
 
 void UpdateEquipPrompt() {
-  PushMsgEndEvent(MsgEndEventType::UpdateEquipPrompt, [] {
-    UpdatePlayerInfo();
-    using enum PromptType;
-    PromptMgr::FreshPrompt("BagPanel", {Smelt, SmeltTwo});
-    PromptMgr::FreshPrompt("HousePanel", {BagUse});
-    PromptMgr::FreshPrompt("EquipPanel", {OneKeyEquip, OneKeyEnhance, OneKeyInsert});
-    PromptMgr::FreshPrompt("MainPanel", {Equip});
-  });
+  PushMsgEndEvent(MsgEndEventType::UpdateEquipPrompt, UpdatePlayerInfo);
 }

@@ -1,7 +1,6 @@
 #include "network/msgtime.h"
 
 #include "lib/clock.h"
-#include "logic/promptmgr.h"
 #include "logic/serverawards.h"
 #include "ui/window.h"
 
@@ -11,7 +10,6 @@ namespace {
 void BeginDay() {
   TellNewDay();
   UpdatePlayerInfo();
-  PromptMgr::ShowAll();
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "logic/datapool.h"
 #include "logic/fixsoul.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "logic/treasuremgr.h"
 #include "ui/fixsoul/panelfixsoul.h"
 #include "ui/godweapon/weaponmarkpanel.h"
@@ -230,8 +229,6 @@ void CMsgWarrior::Process(const Json& reply) {
       g_HeroRelivePanel.Fresh();
       break;
     case ACTION_WARRIOR_COMPOUND: {
-      using enum PromptType;
-      PromptMgr::FreshPrompt("HeroClassifyPanel", {ClassifyUS, ClassifyJapan, ClassifyOther});
       const Item heroes = std::exchange(summoning, {});
       if (heroes.count > 0) g_HeroSummonPanel.OnCompoundReturn(heroes);
       break;
@@ -297,7 +294,6 @@ void CMsgWarrior::Process(const Json& reply) {
       if (Json stage = reply["StageInfo"]) g_DataPool.SetTrialStageData(stage, stage["triStageId"].As<int>());
       break;
   }
-  PromptMgr::FreshPrompt("ChallengePanel", {PromptType::TrialStage});
   UpdateHeroes();
 }
 
@@ -310,7 +306,5 @@ void CMsgWarrior::OnRefused(int action) {
 void CMsgWarrior::OnNewDay() { g_DataPool.NextDay(); }
 
 void CMsgWarrior::OnSecond(double now) {
-  if (!g_DataPool.HasTrialEnded(now)) return;
-  PromptMgr::FreshPrompt("ChallengePanel", {PromptType::TrialStage});
-  RefreshWnd("TrialPanel");
+  if (g_DataPool.HasTrialEnded(now)) RefreshWnd("TrialPanel");
 }

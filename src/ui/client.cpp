@@ -14,7 +14,6 @@
 #include "lib/file.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "logic/session.h"
 #include "network/msglogin.h"
 #include "ui/countdown.h"
@@ -36,7 +35,6 @@ void Update(double deltaTime, double unscaledDeltaTime) {
   double now = Time.GetServerTime();
   TickWindows(now);
   TickCountdowns(now);
-  PromptMgr::UpdatePrompt(now);
   TickSeconds(now);
   UpdateWaits();
 }

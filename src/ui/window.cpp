@@ -101,11 +101,11 @@ void TickSeconds(double now) {
   if (SecondsSince(lastSecond, now) < 1) return;
   lastSecond = now;
   Tick(&Window::SecondUpdate, now);
+  PromptMgr::ShowAll();
 }
 
 void UpdateOpenLvLock() {
   RefreshTabLocks();
-  PromptMgr::ShowAll();
   TellAll(&Window::OnLevelUp);
 }
 
@@ -120,16 +120,7 @@ void TellTab(Ref window, bool shown) {
 void TellFightBegin() { TellAll(&Window::OnFightBegin); }
 void TellFightOver(bool won) { TellAll(&Window::OnFightOver, won); }
 
-void UpdateHeroes() {
-  PromptMgr::FreshAllPrompt("HeroPanel");
-  PromptMgr::FreshPrompt("MainPanel", {PromptType::Warrior});
-  TellAll(&Window::OnHeroes);
-}
-
-void GLFreshPanelWhenHeartPointChange() {
-  PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::LordRed, PromptType::SecretArea});
-  UpdatePlayerInfo();
-}
+void UpdateHeroes() { TellAll(&Window::OnHeroes); }
 
 bool CanChangeWindow() {
   return std::ranges::all_of(UIUtility::OpenPanels(), [](Ref open) {
@@ -160,16 +151,17 @@ int LayerOf(std::string_view window) {
 // What the host reports.
 
 bool OpenWnd(Ref window) {
-  PromptMgr::InitPrompt(window);
   g_PanelMain.FollowView();
   Window* serving = ClassOf(window);
   if (!serving) {
     if (!window->windowClass.empty()) logerror(window->name + ": no class " + window->windowClass);
+    PromptMgr::ShowAll();
     return false;
   }
   serving->m_wnd = window;
   Wait::OnOpened(dynamic_cast<const void*>(serving));
   serving->OnOpen(window);
+  PromptMgr::ShowAll();
   MaskButtons(window);
   if (serving->m_wnd) RegUpdate(*serving);
   return true;

@@ -41,7 +41,7 @@ class Window {
 /// Ticks an object of that kind from now on, or no longer. Open windows tick by themselves.
 void RegUpdate(Window& window);
 void UnRegUpdate(Window& window);
-/// One frame for all that tick, and their second if one has passed.
+/// One frame for all that tick, and their second if one has passed. Red dots and locks follow each second.
 void TickWindows(double now);
 void TickSeconds(double now);
 
@@ -49,10 +49,8 @@ void TickSeconds(double now);
 void UpdateOpenLvLock();
 /// What the player owns has changed: every open window shows it.
 void UpdatePlayerInfo();
-/// The same for his heroes and teams, with the marks that tell what can be done for them.
+/// The same for his heroes and teams.
 void UpdateHeroes();
-/// The same for heart points, which have been spent, bought or have come back.
-void GLFreshPanelWhenHeartPointChange();
 /// The player may go to another tab of the main window: no open window keeps him.
 bool CanChangeWindow();
 /// A fight begins: closes the windows from which it is started.

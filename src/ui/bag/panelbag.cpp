@@ -18,7 +18,6 @@
 #include "ui/lists.h"
 #include "ui/mech/panelbagmechtips.h"
 #include "ui/mech/panelmechcombine.h"
-#include "logic/promptmgr.h"
 #include "ui/tabs.h"
 #include "ui/tips/panelcommontips.h"
 
@@ -92,10 +91,7 @@ bool CanGrow() { return g_TeamEquipBag.GetMaxSize() < Template::GetMaxBagSizeByT
 
 /// The player has seen what he can use.
 void ForgetNews() {
-  const bool isNew = std::exchange(g_DataPool.clickItemPoint, false);
-  if (!std::exchange(g_DataPool.addItemUseItem, false) && !isNew) return;
-  PromptMgr::FreshAllPrompt("BagPanel");
-  PromptMgr::FreshPrompt("HousePanel", {PromptType::BagUse});
+  g_DataPool.clickItemPoint = g_DataPool.addItemUseItem = false;
 }
 
 }  // namespace

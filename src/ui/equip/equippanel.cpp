@@ -8,7 +8,6 @@
 #include "lib/clock.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "network/msggem.h"
 #include "network/msgteamequip.h"
@@ -67,7 +66,6 @@ void CEquipPanel::OnRefresh() {
   lines[kHeroLevel]->text = GameMessage("Equip_HeroLv", g_Hero.GetLevel());
   lines[kPower]->text = GameMessage("Equip_EquipFightPower", all.GetPower());
   m_wnd[Limit]->text = GameMessage("Equip_MaxEnhanceLevel", g_Hero.GetEnhanceLimit());
-  PromptMgr::FreshPrompt("EquipPanel", {PromptType::OneKeyEquip, PromptType::OneKeyInsert});
 }
 
 /// Only when he looks different from what stands there: a model takes a while.

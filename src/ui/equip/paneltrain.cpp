@@ -9,7 +9,6 @@
 #include "data/template/fitnesstemplate.h"
 #include "data/template/fitpotentialtemplate.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
 #include "network/msgsavvy.h"
 #include "ui/cost.h"
@@ -85,7 +84,6 @@ void CTrainPanel::OnFreshTrain() {
   if (!uniting && !isRunning) pouredInto = {};  // a refusal has ended the wait
   for (int place = 1; place <= kLines; ++place)
     if (Ref row = m_wnd[FirstLine + place - 1]; row != pouredInto) ShowLine(row, place);
-  PromptMgr::FreshPrompt("TrainPanel", {PromptType::Stimulate});
 }
 
 void CTrainPanel::OnClickUniting(int attribute, int place) {

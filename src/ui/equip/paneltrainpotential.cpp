@@ -29,12 +29,20 @@ void ShowNeed(Ref card, Ref add, const Item& item) {
   add->active = !cost.IsMet();
 }
 
+const Prompt kAttempt(PromptType::SinglePotentialToStimulate,
+                      [] { return g_TrainPotentialPanel.CanAttempt(); });
+
 }  // namespace
 
 const FitgeneTemplate* CTrainPotentialPanel::Attempt() const {
   const TrainingLine* line = TrainingLineOf(TrainedAttribute(tab));
   if (!line || Training::IsPotentialityFull(line->potential)) return nullptr;
   return Find<FitgeneTemplate>(line->potential);
+}
+
+bool CTrainPotentialPanel::CanAttempt() const {
+  const TrainingLine* line = TrainingLineOf(TrainedAttribute(tab));
+  return line && Training::IsSinglePotential(line->potential);
 }
 
 void CTrainPotentialPanel::OnOpen(Ref) {
@@ -55,7 +63,6 @@ void CTrainPotentialPanel::ShowInfo() {
   const int attribute = TrainedAttribute(tab);
   const TrainingLine* line = TrainingLineOf(attribute);
   if (!line) return;
-  PromptMgr::InitPrompt(m_wnd, line->potential);
   const std::string name = Property::GetPropertyName(attribute);
   m_wnd[Attribute]->text = name;
   m_wnd[Level]->text = Format("Lv.%d/%d", line->potential, Rows<FitgeneTemplate>().size() - 1);

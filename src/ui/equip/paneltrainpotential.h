@@ -18,6 +18,9 @@ class CTrainPotentialPanel : public Window {
   /// An attempt has ended: 1 for a level more, 0 for none, -1 for one less, nothing if the server is silent.
   void OnInspireReturn(std::optional<int> result);
 
+  /// The player has the items for an attempt at the line that shows.
+  bool CanAttempt() const;
+
   void OnToggle(int tab);  ///< 1 to 4
   void OnToggleUseDiamond();
   void OnClickProtect();

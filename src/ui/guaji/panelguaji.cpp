@@ -28,7 +28,6 @@
 #include "ui/itemcard.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
-#include "logic/promptmgr.h"
 #include "ui/tips/panelcommontips.h"
 #include "ui/tips/panelrewardtips.h"
 
@@ -65,7 +64,6 @@ void CGuaJiPanel::OnRefresh() {
   RefreshQuest();
   RefreshSpeedReward();
   m_wnd[Gift]->active = g_GuaJi.IsStageGift();
-  PromptMgr::FreshPrompt("GuaJiPanel", {PromptType::StageGift, PromptType::SpeedRwardRed});
 }
 
 void CGuaJiPanel::ShowIncome() {

@@ -1,11 +1,12 @@
 // The event bar of the main city. A feature tells of its button next to its logic, as of a red dot;
 // constructing one is enough:
 //
-//   const CityEvent kTurntable{.place = 10, .icon = "icon_turntable1", .name = "CityTurntable", .way =
-//   "Turntable",
+//   const CityEvent kTurntable{.place = 10, .icon = "icon_turntable1", .name = "CityTurntable",
+//                              .way = "Turntable",
 //                              .isOn = [] { return g_turntable.GetTimeTotal() > 0; },
 //                              .hasDot = [] { return g_Hero.freeTurntable == 0; }};
-//   g_MainCityPanel.UpdateActivityBtn();   // whenever that has changed
+//
+// The bar is drawn anew each second, so nobody tells of a change.
 #pragma once
 
 #include <functional>

@@ -11,7 +11,6 @@
 #include "network/message.h"
 #include "ui/main/destinations.h"
 #include "ui/notice/paneldynamic.h"
-#include "logic/promptmgr.h"
 
 namespace {
 
@@ -129,7 +128,6 @@ bool CPanelMain::SetToggleValue(int tab) {
   ShowTab(tab);
   if (Ref window = UIUtility::GetPanelSceneObject(TabAt(tab).window)) {
     window->active = true;
-    PromptMgr::FreshAllPrompt(window->name);
   } else {
     OpenWindow(TabAt(tab).window, true);
   }

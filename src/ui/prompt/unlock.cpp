@@ -11,12 +11,15 @@ void PlayUnLockEffect(std::string_view window, std::string_view path, std::funct
     return logerror(Format("PlayUnLockEffect Faild ! Can not Find Child:%s In Panel:%s", path, window));
   Ref lock = FindChild(button, "Lock");
   if (!lock) return logerror("PlayUnLockEffect Faild ! Lock is miss!");
-  lock->active = true;
+  // The lock itself is a mark, and may be gone already. A copy breaks.
+  Ref copy = Instantiate(lock, button);
+  copy->dot.clear();
+  copy->active = true;
   auto open = [=](Ref) {
-    lock->active = false;
+    Destroy(copy);
     if (onFinish) ScriptHelp::StartCoroutine({1.0, onFinish});
   };
   ScriptHelp::StartCoroutine({0.5, [=] {
-    if (lock) UIEffect::PlayAt(kBreakingLock, button, open);
+    if (copy) UIEffect::PlayAt(kBreakingLock, button, open);
   }});
 }

@@ -8,7 +8,6 @@
 #include "data/uihelper.h"
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "logic/wingmgr.h"
 #include "network/msgplayerattr.h"
 #include "ui/bag/panelsmeltequiplist.h"

@@ -1,10 +1,10 @@
 // The server that answers in ./play. It keeps one account and knows just as much of the rules as the game
 // needs to be played on and on. What it knows of a feature lies in a file of that feature:
 //
-//   struct Wings { int level = 1; std::int64_t exp = 0; };      // what the account has of it, with what it
-//   begins with Demo::Kept<Wings> wings("wings");                     // outlives the program const
-//   Demo::AtLogin tell([] { Demo::Send(105, 10, {{"Info", Demo::ToJson(*wings)}}); }); const Demo::Answers
-//   feed(105, 11, [](Json ask) {
+//   struct Wings { int level = 1; std::int64_t exp = 0; };  // what the account has, with what it begins with
+//   Demo::Kept<Wings> wings("wings");                       // outlives the program
+//   const Demo::AtLogin tell([] { Demo::Send(105, 10, {{"Info", Demo::ToJson(*wings)}}); });
+//   const Demo::Answers feed(105, 11, [](Json ask) {
 //     if (!Demo::Pay(ask["item"].As<Items>())) return Demo::Refuse(ask);
 //     ...
 //     Demo::Reply(ask);

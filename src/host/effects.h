@@ -1,9 +1,8 @@
 // Effects: objects that play by themselves, in the scene or over the windows. assets/effects.json tells how
-// long:
+// long, by how the asset's name begins, where 0 stays, and what is made of several things:
 //
-//   {"seconds": {"": 1.5, "effect_1013": 0.8, "effect_1012": 0},   by how the asset's name begins; 0 stays
-//    "made": {"23103150": {"name": "effect_cloud2", "of": {"controls": [{"model": "cx1"}]}}}}   of several
-//    things
+//   {"seconds": {"": 1.5, "effect_1013": 0.8, "effect_1012": 0},
+//    "made": {"23103150": {"name": "effect_cloud2", "of": {"controls": [{"model": "cx1"}]}}}}
 #pragma once
 
 #include <string>

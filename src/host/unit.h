@@ -3,11 +3,10 @@
 //
 // How long a clip takes and what happens in it is told in assets/clips.json, by avatar and state:
 //
-//   {"": {"Dodge": {"seconds": 0.5},                       whatever the avatar; it stands again after half a
-//   second
-//         "Dead": {},                                      lasts
+//   {"": {"Dodge": {"seconds": 0.5},                      whatever the avatar; then it stands again
+//         "Dead": {},                                     lasts
 //         "Appear": {"seconds": 1.2, "events": [[1.1, "AppearEnd"]]},
-//         "Spell1": {"hits": [0.3, 0.5], "end": 0.3}},     CastEnd comes 0.3 s after the last hit
+//         "Spell1": {"hits": [0.3, 0.5], "end": 0.3}},    CastEnd comes 0.3 s after the last hit
 //    "1315101": {"Spell1": {"hits": [0.8], "events": [[0.1, "PlaySound", "78"]]}}}
 #pragma once
 

@@ -4,8 +4,7 @@
 //   Claims GiftClaims() {
 //     Claims claims;
 //     for (auto& row : Rows<StageBreakTemplate>())
-//       claims.push_back({row.type, g_Hero.idStage - 1, row.stageid, g_GuaJi.IsClaimed(row.type),
-//       row.items});
+//       claims.push_back({row.type, g_Hero.idStage - 1, row.stageid, IsClaimed(row.type), row.items});
 //     return claims;
 //   }
 //   Fill(m_wnd[Gifts], Sorted(GiftClaims()), ShowClaim);

@@ -1,8 +1,7 @@
 // Countdowns. A label gets the moment up to which it counts, once; then it runs by itself, on the server's
 // clock: no pause and no speed of the game touches it, and it ends with its label.
 //
-//   Countdown(m_wnd[Time], g_DataPool.shopOpens, "LeftTime", TimeLeft::Hours, [] { g_MsgShop.RequestGoods();
-//   });
+//   Countdown(m_wnd[Time], g_Shop.opens, "LeftTime", TimeLeft::Hours, [] { g_MsgShop.RequestGoods(); });
 #pragma once
 
 #include <functional>

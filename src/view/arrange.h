@@ -8,18 +8,16 @@
 // overrules everything:
 //
 //   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed
-//   behind),
-//                   strip (a line of notice near the top), hud (lies open over the scene: buttons at its
-//                   edges)
+//                   behind), strip (a line of notice near the top), hud (lies open over the scene: buttons
+//                   at its edges)
 //   of a label      title, big, small, logo, left, center, right, stars (as many as it says)
 //   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a
-//   town, and
-//                   what is no house stands in lines above it
+//                   town, and what is no house stands in lines above it
 //   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent),
-//   selected of a group      row (side by side), column; in a hud also top and bar: along the upper and the
-//   lower edge, and
-//                   windows that lie below keep clear of them; with a place its controls have places of their
-//                   own
+//                   selected
+//   of a group      row (side by side), column; in a hud also top and bar: along the upper and the lower
+//                   edge, and windows that lie below keep clear of them; with a place its controls have
+//                   places of their own
 //   of a list       tabs, strip (both run sideways)
 #pragma once
 

@@ -2,10 +2,10 @@
 //
 // In the scene x runs to the right, y up and z away from the viewer. Everything is drawn for what it is:
 //
-//   an avatar's model        a figure; what it does is the `animation` of its unit, the object above it with
-//   a slot a unit's controls        above its head: bars, name, buffs, the skill that it casts, what it says
-//   (UnitHud.json) an effect                a glow on its place, or a trail while it flies any other model
-//   the scenery: its name chooses the land, which scrolls with it
+//   an avatar's model  a figure; what it does is the `animation` of its unit, the object with a slot above it
+//   a unit's controls  above its head, from UnitHud.json: bars, name, buffs, its skill, what it says
+//   an effect          a glow on its place, or a trail while it flies
+//   any other model    the scenery: its name chooses the land, which scrolls with it
 #pragma once
 
 #include <glm/vec2.hpp>

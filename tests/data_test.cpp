@@ -85,19 +85,89 @@ TEST(Json, ReadsWhatServersSend) {
   JsonValue reply = *ParseJson(R"({"id":"1234567890123456789","state":1e300,"taken":0,"lines":["a","b"],"counts":{"1":5,"3":"6","x":{}}})");
   Mail mail = Json(reply).As<Mail>();
   EXPECT_EQ(mail.id, 1234567890123456789);
-  EXPECT_EQ(mail.state, INT32_MAX);
+  EXPECT_EQ(mail.state, kMostWhole);
   EXPECT_EQ(mail.taken, false);
   EXPECT_EQ(mail.lines, (std::map<int, std::string>{{1, "a"}, {2, "b"}}));
   EXPECT_EQ(mail.counts, (std::vector{5, 6}));
 
   JsonValue change = *ParseJson(R"({"state":"nothing","counts":[7]})");
   Merge(mail, change);
-  EXPECT_EQ(mail.state, INT32_MAX) << "a value that is no number leaves the old one";
+  EXPECT_EQ(mail.state, kMostWhole) << "a value that is no number leaves the old one";
   EXPECT_EQ(mail.counts, std::vector{7});
 
   EXPECT_EQ(Dump(*ParseJson("{\"name\":\"小明\xE5\xB0\"}")), R"({"name":"小明"})") << "cut inside a letter";
   EXPECT_FALSE(ParseJson(std::string(100'000, '[')));
   EXPECT_EQ(Dump(*ParseJson(R"({"b":2.50,"a":[],"c":25e0,"d":"\u5c0f"})")), R"({"b":2.5,"a":{},"c":25,"d":"小"})");
+}
+
+TEST(Json, NoTwoNumbersOverflowTogether) {
+  struct Hoard {
+    int level;
+    Id id;
+    double time;
+    Items items;
+  };
+  for (const char* huge : {"9223372036854775807", "18446744073709551615", "1e300", "\"9223372036854775807\""}) {
+    const std::string text = Format(R"({"level":{0},"id":{0},"time":{0},"items":[[1,{0}]]})", huge);
+    const JsonValue message = *ParseJson(text);
+    const Hoard hoard = Json(message).As<Hoard>();
+    EXPECT_EQ(hoard.level, kMostWhole) << huge;
+    EXPECT_GE(hoard.id, Id(kMostNumber)) << huge;
+    EXPECT_LE(hoard.id, INT64_MAX / 2) << huge;
+    EXPECT_LE(Json(message)["id"].Int(), INT64_MAX / 2) << huge;
+    EXPECT_EQ(hoard.time, kMostNumber) << huge;
+    EXPECT_EQ(hoard.items, (Items{{1, Id(kMostNumber), 0}})) << huge;
+  }
+}
+
+TEST(Json, OurOwnFilesFitWhole) {
+  struct Row {
+    std::vector<Id> ids;
+    std::pair<int, double> bonus;
+    std::map<int, std::vector<Id>> looks;
+    Items price;
+  };
+  struct {
+    const char* cell;
+    bool fits;
+  } cases[] = {
+      {R"({"ids": ["7", 1]})", true},
+      {R"({"ids": ["abc", 1]})", false},
+      {R"({"ids": [1.5]})", false},
+      {R"({"bonus": [5, 0.5]})", true},
+      {R"({"bonus": [5, 0.5, 1]})", false},
+      {R"({"bonus": [5]})", false},
+      {R"({"looks": {"0": [1], "1": [2]}})", true},
+      {R"({"looks": {"0": [1], "x": [2]}})", false},
+      {R"({"looks": {"0": [1], "1": [[]]}})", false},
+      {R"({"price": [[2, 100]]})", true},
+      {R"({"price": [[2]]})", false},
+      {R"({"price": {"2": 1e30}})", false},
+  };
+  for (auto& [cell, fits] : cases) {
+    const JsonValue cells = *ParseJson(cell);
+    Row row;
+    bool all = true;
+    for (const Member& column : MembersOf<Row>())
+      if (Json value = Json(cells)[column.name]) all = column.ReadAll(value, &row);
+    EXPECT_EQ(all, fits) << cell;
+  }
+}
+
+TEST(Json, ReadsChainsOfAnyLength) {
+  std::string text;
+  for (int i = 0; i < 20'000; ++i) text += R"({"n":)" + std::to_string(i) + R"(,"text":"}\"{","next" : )";
+  text += "{}";
+  for (int i = 0; i < 20'000; ++i) text += R"(,"next":7,"after":[{"next":{}}]})";
+  auto chain = ParseChain(text, "next");
+  ASSERT_TRUE(chain);
+  ASSERT_EQ(chain->size(), 20'001u);
+  EXPECT_EQ(Dump(chain->at(19'999)), R"({"n":19999,"text":"}\"{","next":7,"after":[{"next":{}}]})");
+  EXPECT_EQ(Dump(chain->back()), "{}");
+
+  EXPECT_FALSE(ParseChain(R"({"next":{"a":)" + std::string(100'000, '['), "next"));
+  for (const char* broken : {"", "{", R"({"next":{"a":1})", R"({"next":{"a":1]})", R"({"next")", R"({"next":{"a)"})
+    EXPECT_FALSE(ParseChain(broken, "next")) << broken;
 }
 
 TEST(Json, CopiesOutliveTheirMessage) {

@@ -63,6 +63,17 @@ TEST_F(Gear, LaddersAreWhole) {
   EXPECT_TRUE(std::ranges::is_sorted(Rows<FitpotentialTemplate>(), {}, &FitpotentialTemplate::potential));
 }
 
+TEST_F(Gear, AdvancedSlotsStrengthenWhomTheirWindowShows) {
+  using namespace PropertyType;
+  // Four kinds of heroes have a slot of their own each, and so have magic and physical attackers.
+  const std::pair<int, int> own[] = {{3, SecretAttPercentUp}, {4, ElementAttPercentUp},
+                                     {5, NormalAttPercentUp}, {6, EnergyAttPercentUp},
+                                     {8, MagicAttPercentUp},  {9, PhysicAttPercentUp}};
+  for (auto [slot, attribute] : own)
+    for (auto* row : FindAll<&TeamEquipAdvanceTemplate::pos>(slot))
+      EXPECT_EQ(std::ranges::count(row->attr, attribute, &std::pair<int, double>::first), 1) << row->entry;
+}
+
 TEST_F(Gear, NamesWhatExists) {
   for (auto& part : Rows<FashionTemplate>()) {
     ASSERT_EQ(part.avatarId.size(), 2u) << part.name;

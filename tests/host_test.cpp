@@ -251,6 +251,10 @@ TEST(Layouts, NameWhatIsWrongInThem) {
       {R"({"controls": [{"label": "A", "color": "blue"}]})", "a colour"},
       {R"({"controls": [{"label": "A", "place": [1, 2, 3]}]})", "four numbers"},
       {R"({"controls": [{"lable": "A"}]})", "no kind of control is called lable"},
+      {R"({"controls": [{"button": "A", "touch": {"longpress": ""}}]})", "by events of a touch"},
+      {R"({"controls": [{"toggle": "A", "page": "Gems"}, {"row": "Gem"}]})", "A: there is no page Gems"},
+      {R"({"controls": [{"label": "A", "tweens": [{"alpha": [0, 1], "second": 1}]}]})", "movements"},
+      {R"({"controls": [{"label": "A", "tweens": [{"scale": [0, 1]}]}]})", "movements"},
       {R"({"screen": "top"})", "default, reserved or resident"}};
   for (auto [layout, error] : cases) {
     std::optional<JsonValue> file = ParseJson(layout);

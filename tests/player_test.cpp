@@ -5,6 +5,7 @@
 #include "data/property.h"
 #include "data/template/viptemplate.h"
 #include "gametest.h"
+#include "host/client.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "logic/gameformula.h"
@@ -36,6 +37,14 @@ TEST_F(Player, AttributesSpreadAndAddUp) {
   EXPECT_EQ(Property({{99, 7}}), Property());
   EXPECT_EQ(LastError(), "unknown attr type[99]");
   EXPECT_EQ((a + a - a) * 3 / 3, a);
+}
+
+TEST_F(Player, MessagesOfASessionEndWithIt) {
+  Receive(R"({"MsgType":105,"Action":1,"gold":5})");
+  ScriptHelp::Receive(R"({"MsgType":105,"Action":1,"gold":77})");
+  OnLogout();
+  ScriptHelp::DeliverMessages();
+  EXPECT_EQ(g_Hero.gold, 5);
 }
 
 TEST_F(Player, AttributesGiveFightPower) {

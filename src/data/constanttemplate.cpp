@@ -9,7 +9,7 @@ namespace {
 
 struct Setting {
   const Member* member = nullptr;
-  void* value = nullptr;
+  void* group = nullptr;
 };
 
 template <class... Groups>
@@ -17,7 +17,7 @@ Setting FindAmong(CConstantTemplate& all, std::string_view name) {
   Setting found;
   auto look = [&](const std::vector<Member>& members, void* group) {
     auto member = std::ranges::find(members, name, &Member::name);
-    if (member != members.end()) found = {&*member, member->In(group)};
+    if (member != members.end()) found = {&*member, group};
   };
   (look(MembersOf<Groups>(), static_cast<Groups*>(&all)), ...);
   return found;
@@ -44,7 +44,7 @@ std::string CConstantTemplate::Load() {
 std::string CConstantTemplate::Set(std::string_view name, Json value) {
   Setting setting = Find(*this, name);
   if (!setting.member) return "no setting is called " + std::string(name);
-  return setting.member->read(value, setting.value)
+  return setting.member->ReadAll(value, setting.group)
              ? ""
              : std::string(name) + ": " + value.Dump() + " does not fit";
 }
@@ -52,9 +52,10 @@ std::string CConstantTemplate::Set(std::string_view name, Json value) {
 double CConstantTemplate::ByName(std::string_view name) const {
   Setting setting = Find(*this, name);
   if (!setting.member) return 0;
-  if (setting.member->type == typeid(int)) return *static_cast<int*>(setting.value);
-  if (setting.member->type == typeid(double)) return *static_cast<double*>(setting.value);
-  return setting.member->type == typeid(Id) ? static_cast<double>(*static_cast<Id*>(setting.value)) : 0;
+  const void* value = setting.member->In(setting.group);
+  if (setting.member->type == typeid(int)) return *static_cast<const int*>(value);
+  if (setting.member->type == typeid(double)) return *static_cast<const double*>(value);
+  return setting.member->type == typeid(Id) ? static_cast<double>(*static_cast<const Id*>(value)) : 0;
 }
 
 const GemSetEffect* CConstantTemplate::GetCurGemLevelPath(int lowestLevel) const {

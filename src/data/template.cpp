@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <atomic>
 #include <boost/unordered/unordered_flat_map.hpp>
-#include <cmath>
 #include <sstream>
 #include <thread>
 
@@ -16,29 +15,6 @@ namespace {
 std::vector<TableFile*>& Tables() {
   static std::vector<TableFile*> tables;
   return tables;
-}
-
-bool IsWhole(Json cell, double most = std::numeric_limits<int>::max()) {
-  std::optional<double> number = cell.AsNumber();
-  return number && std::trunc(*number) == *number && std::abs(*number) <= most;
-}
-
-/// Whoever reads a message leaves out what does not fit, and brings numbers into range. In a table both are
-/// mistakes.
-bool Fits(Json cell, std::type_index column) {
-  constexpr double kMostId = 9e18;
-  using Pairs = std::vector<std::pair<int, double>>;
-  if (column == typeid(int) || column == typeid(std::optional<int>)) return IsWhole(cell);
-  if (column == typeid(Id)) return IsWhole(cell, kMostId);
-  bool fits = true;
-  cell.ForEach([&](std::string_view key, Json element) {
-    if (column == typeid(std::vector<int>)) fits &= IsWhole(element);
-    if (column == typeid(Pairs)) fits &= element.Size() == 2 && IsWhole(element[0]) && element[1].AsNumber();
-    if (column != typeid(Items)) return;
-    if (cell.IsObject()) fits &= TextNumber(key) && IsWhole(element, kMostId);
-    else fits &= element.Size() >= 2 && IsWhole(element[0], kMostId) && IsWhole(element[1], kMostId);
-  });
-  return fits;
 }
 
 }  // namespace
@@ -105,8 +81,7 @@ std::string TableFile::Load(Json file) {
   for (std::size_t line = 0; line < lines.Size(); ++line) {
     Json cells = lines[line];
     for (std::size_t i = 0; i < columns.size(); ++i)
-      if (Json value = cells[*place[i]];
-          value && !(Fits(value, columns[i].type) && columns[i].read(value, columns[i].In(At(line)))))
+      if (Json value = cells[*place[i]]; value && !columns[i].ReadAll(value, At(line)))
         error += Format("row {0}, column {1}: {2} does not fit\n", line + 1, columns[i].name, value.Dump());
     if (cells.Size() != names.Size())
       error += Format("row {0} has {1} cells, not {2}\n", line + 1, cells.Size(), names.Size());
@@ -122,8 +97,7 @@ std::string TableFile::Put(Json cells) {
   cells.ForEach([&](std::string_view name, Json value) {
     auto column = std::ranges::find(columns, name, &Member::name);
     if (column == columns.end()) error += "no column " + std::string(name) + "\n";
-    else if (value && !(Fits(value, column->type) && column->read(value, column->In(At(added)))))
-      error += Format("column %s does not fit\n", name);
+    else if (value && !column->ReadAll(value, At(added))) error += Format("column %s does not fit\n", name);
   });
   unsigned earlier = std::visit([&](auto key) { return RowOf(key); }, KeyAt(added));
   if (!error.empty()) Resize(added);

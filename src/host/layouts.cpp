@@ -32,14 +32,16 @@ std::map<std::string, Ref, std::less<>> layouts;
 std::map<std::string, JsonValue, std::less<>> files;
 std::map<std::string, std::string, std::less<>> otherNames;  // and the windows that they mean
 
+/// In the order of Tween::What.
+constexpr std::string_view kMoved[] = {"position", "rotation", "scale", "alpha", "value"};
+
 /// A movement: {"alpha": [0, 1], "seconds": 0.5, "group": 1, "loop": true}; positions, rotations and scales
 /// are lists of three.
 Tween TweenOf(Json description) {
-  static constexpr std::string_view values[] = {"position", "rotation", "scale", "alpha", "value"};
   auto end = [](Json v) { return v.IsList() ? v.As<glm::vec3>() : glm::vec3(v.Number()); };
   Tween tween{};
-  for (std::size_t i = 0; i < std::size(values); ++i)
-    if (Json ends = description[values[i]]) tween = {static_cast<Tween::What>(i), end(ends[0]), end(ends[1])};
+  for (std::size_t i = 0; i < std::size(kMoved); ++i)
+    if (Json ends = description[kMoved[i]]) tween = {static_cast<Tween::What>(i), end(ends[0]), end(ends[1])};
   tween.seconds = description["seconds"].Number(tween.seconds);
   tween.group = int(description["group"].Int());
   tween.loop = description["loop"].Bool();
@@ -57,15 +59,45 @@ bool IsCount(Json v) {
   double number = IsNumber(v) ? v.Number() : -1;
   return number >= 0 && number <= 1e6 && number == std::floor(number);
 }
-bool HasNumbers(Json v, std::size_t count) {
-  bool all = v.IsList() && v.Size() == count;
-  v.ForEach([&](std::string_view, Json part) { all = all && IsNumber(part); });
+bool IsText(Json v) { return v.IsText(); }
+bool IsListOf(bool (*fits)(Json), Json v) {
+  bool all = v.IsList();
+  v.ForEach([&](std::string_view, Json part) { all = all && fits(part); });
+  return all;
+}
+bool HasNumbers(Json v, std::size_t count) { return v.Size() == count && IsListOf(IsNumber, v); }
+bool IsFlag(Json v) { return v.Dump() == "true" || v.Dump() == "false"; }
+bool IsMovement(Json v) {
+  int moved = 0;
+  bool all = v.IsObject();
+  v.ForEach([&](std::string_view key, Json value) {
+    if (key == "seconds") return void(all = all && IsNumber(value));
+    if (key == "group") return void(all = all && IsCount(value));
+    if (key == "loop") return void(all = all && IsFlag(value));
+    ++moved;
+    const bool areNumbers = key == "alpha" || key == "value";
+    all = all && std::ranges::find(kMoved, key) != std::end(kMoved) &&
+          (areNumbers ? HasNumbers(value, 2)
+                      : value.Size() == 2 && HasNumbers(value[0], 3) && HasNumbers(value[1], 3));
+  });
+  return all && moved == 1;
+}
+/// Call texts by the events that touch.h lists.
+bool IsTouch(Json v) {
+  static constexpr std::string_view events[] = {"press",  "release", "longPress", "repeat",   "dragStart",
+                                                "drag",   "dragEnd", "hoverIn",   "hoverOut", "tooSoon",
+                                                "locked", "outside", "turned"};
+  bool all = v.IsObject();
+  v.ForEach([&](std::string_view event, Json call) {
+    all = all && call.IsText() && std::ranges::find(events, event) != std::end(events);
+  });
   return all;
 }
 
-const Form kText{"a text", [](Json v) { return v.IsText(); }}, kNumber{"a number", IsNumber},
+const Form kText{"a text", IsText}, kNumber{"a number", IsNumber},
     kCount{"a whole number from 0 on", IsCount},
-    kFlag{"true or false", [](Json v) { return v.Dump() == "true" || v.Dump() == "false"; }},
+    kFlag{"true or false", IsFlag},
+    kTouch{"call texts by events of a touch", IsTouch},
     kColor{"a colour like \"ffdc86\"",
            [](Json v) {
              std::string code = v.IsText() ? v.Text() : "";
@@ -74,13 +106,9 @@ const Form kText{"a text", [](Json v) { return v.IsText(); }}, kNumber{"a number
     kPoint{"three numbers", [](Json v) { return HasNumbers(v, 3); }},
     kPlace{"four numbers", [](Json v) { return HasNumbers(v, 4); }},
     kList{"a list", [](Json v) { return v.IsList(); }},
+    kMovements{"a list of movements", [](Json v) { return IsListOf(IsMovement, v); }},
     kObject{"an object", [](Json v) { return v.IsObject(); }},
-    kTexts{"a list of texts",
-           [](Json v) {
-             bool all = v.IsList();
-             v.ForEach([&](std::string_view, Json text) { all = all && text.IsText(); });
-             return all;
-           }},
+    kTexts{"a list of texts", [](Json v) { return IsListOf(IsText, v); }},
     kScreen{"default, reserved or resident", [](Json v) {
               return v.Text() == "default" || v.Text() == "reserved" || v.Text() == "resident";
             }};
@@ -102,14 +130,14 @@ const std::map<std::string, Setting, std::less<>> kSettings = {
      }}},
     {"alpha", {kNumber, [](Object& o, Json v) { o.alpha = float(v.Number()); }}},
     {"faces", {kFlag, [](Object& o, Json v) { o.faces = v.Bool(); }}},
-    {"tweens", {kList, [](Object& o, Json v) {
+    {"tweens", {kMovements, [](Object& o, Json v) {
        v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); });
      }}},
     {"active", {kFlag, [](Object& o, Json v) { o.active = v.Bool(); }}},
     {"enabled", {kFlag, [](Object& o, Json v) { o.enabled = v.Bool(); }}},
     {"call", {kText, [](Object& o, Json v) { o.call = v.Text(); }}},
     {"pause", {kNumber, [](Object& o, Json v) { o.pause = v.Number(); }}},
-    {"touch", {kObject, [](Object& o, Json v) {
+    {"touch", {kTouch, [](Object& o, Json v) {
        v.ForEach([&](std::string_view event, Json call) { o.touch.emplace(event, call.Text()); });
      }}},
     {"on", {kFlag, [](Object& o, Json v) { o.on = v.Bool(); }}},
@@ -125,7 +153,7 @@ const std::map<std::string, Setting, std::less<>> kSettings = {
     {"visible", {kCount, [](Object& o, Json v) { o.visible = int(v.Int()); }}},
     {"columns", {kCount, [](Object& o, Json v) { o.columns = int(v.Int()); }}},
     {"paged", {kFlag, [](Object& o, Json v) { o.paged = v.Bool(); }}},
-    {"depth", {kNumber, [](Object& o, Json v) { o.depth = int(v.Int()); }}},
+    {"depth", {kNumber, [](Object& o, Json v) { o.depth = v.As<int>(); }}},
     {"position", {kPoint, [](Object& o, Json v) { o.position = v.As<glm::vec3>(); }}},
     {"rotation",
      {kPoint, [](Object& o, Json v) { o.rotation = glm::quat(glm::radians(v.As<glm::vec3>())); }}},
@@ -165,6 +193,8 @@ class Builder {
     if (file["close"] ? file["close"].Bool() : !root->text.empty())
       Styled(root, "BtnClose", Kind::Button, "close");
     Controls(root, root, file["controls"]);
+    for (Ref tab : tabs)
+      if (!FindChild(root, tab->page)) Error(tab, "there is no page " + tab->page);
     return root;
   }
 
@@ -175,6 +205,8 @@ class Builder {
     control->style = style;
     return control;
   }
+
+  std::vector<Ref> tabs;  // controls that name a page
 
   void Error(Ref control, const std::string& text) { errors += control->name + ": " + text + "\n"; }
 
@@ -253,6 +285,7 @@ class Builder {
     if (setting == kSettings.end()) return Error(control, "nothing is called " + std::string(key));
     Check(control, key, value, setting->second.form);
     setting->second.set(*control, value);
+    if (key == "page") tabs.push_back(control);
   }
 };
 

@@ -26,11 +26,6 @@ bool Contains(const std::vector<Ref>& windows, Ref window) {
   return std::ranges::find(windows, window) != windows.end();
 }
 
-Ref WindowOf(Ref control) {
-  while (control->parent) control = control->parent;
-  return control;
-}
-
 /// Windows that stay for good are a frame: what they open may lie behind them.
 bool IsFrame(Ref window) {
   return std::ranges::any_of(parents, [window](const auto& names) {
@@ -42,7 +37,7 @@ bool IsFrame(Ref window) {
 int DepthOf(Ref window) {
   constexpr int kRaised = 50;  // only the question whether to leave the game lies higher
   int depth = window->raised ? std::max(LayerOf(window->name), kRaised) : LayerOf(window->name);
-  for (Ref opener : {WindowOf(ScriptHelp::LastCtrl), opening.empty() ? Ref() : opening.back()}) {
+  for (Ref opener : {UIUtility::WindowOf(ScriptHelp::LastCtrl), opening.empty() ? Ref() : opening.back()}) {
     bool counts =
         opener && opener->screen != Screen::Resident && !Contains(closing, opener) && !IsFrame(opener);
     if (counts && opener != window) depth = std::max(depth, opener->depth);
@@ -132,6 +127,11 @@ void ShowPanel(std::string_view called) {
 }
 
 void HidePanel(std::string_view name) { PanelLogic::OnClickClose(GetPanelSceneObject(name)); }
+
+Ref WindowOf(Ref control) {
+  while (control->parent) control = control->parent;
+  return control;
+}
 
 Ref GetPanelSceneObject(std::string_view called) {
   const std::string name = Layouts::NameOf(called);

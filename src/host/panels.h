@@ -18,6 +18,8 @@ void ShowPanel(std::string_view name);
 /// Closes a window.
 void HidePanel(std::string_view name);
 
+/// The window that a control lies in.
+Ref WindowOf(Ref control);
 /// The root of an open window, active or not; an empty handle while it is closed.
 Ref GetPanelSceneObject(std::string_view name);
 /// Open and active.

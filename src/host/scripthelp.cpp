@@ -375,6 +375,8 @@ void DeliverMessages() {
   }
 }
 
+void DropMessages() { messages.clear(); }
+
 void Step(double seconds) {
   double played = paused ? 0 : seconds * gameSpeed;
   Time.realTime += seconds;

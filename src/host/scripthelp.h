@@ -137,6 +137,8 @@ void Later(std::function<void()> answer);
 /// A message arrives; it is handled in the next step, or at once by DeliverMessages().
 void Receive(std::string_view message);
 void DeliverMessages();
+/// What has arrived and was not handled belongs to a session that is over.
+void DropMessages();
 /// Whoever stands in for the server: gets every request as text, and every page that is fetched with its
 /// address and the place for its answer.
 inline std::function<void(std::string_view)> onRequest;

@@ -10,11 +10,6 @@
 
 namespace {
 
-Ref WindowOf(Ref control) {
-  while (control && control->parent) control = control->parent;
-  return control;
-}
-
 bool Within(Ref control, Ref above) {
   for (; control; control = control->parent)
     if (control == above) return true;
@@ -53,7 +48,7 @@ void Answer(Ref control) {
   if (control->pause > 0 && ScriptHelp::CheckQuickClickTime(control->pause))
     return Touch::Feel(control, "tooSoon");
   if (control->style == "close") {
-    Ref window = WindowOf(control);
+    Ref window = UIUtility::WindowOf(control);
     if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
   } else if (control->call.empty() && !control->Link().empty()) {
     Calls::Run("GLCheckLabelLink()", control);
@@ -87,12 +82,12 @@ std::string Refusal(Ref control) {
 std::string Touch::Blocked(Ref control) {
   std::string reason = Refusal(control);
   Ref cover = reason.empty() ? CoverOf(control) : Ref();
-  return cover ? WindowOf(cover)->name + " lies over " + control->name : reason;
+  return cover ? UIUtility::WindowOf(cover)->name + " lies over " + control->name : reason;
 }
 
 Ref Touch::CoverOf(Ref control) {
   bool passed = false;
-  Ref window = WindowOf(control);
+  Ref window = UIUtility::WindowOf(control);
   for (Ref panel : UIUtility::OpenPanels()) {
     if (panel != window && !passed) continue;
     if (Ref cover = CoverIn(panel, control, passed)) return cover;

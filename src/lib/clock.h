@@ -12,9 +12,9 @@ struct ServerClock {
   /// stamps.
   double GetServerTime() const { return serverTimeInner + (realTime > lastTime ? realTime - lastTime : 0); }
 
-  /// What is no time is ignored: it would throw every countdown back to 1970.
+  /// What is no time is ignored: it would throw every countdown back to 1970, or far beyond the year 5000.
   void SetServerTime(double stamp) {
-    if (stamp <= 0) return;
+    if (!(stamp > 0 && stamp < 1e11)) return;
     serverTimeInner = stamp;
     lastTime = realTime;
   }

@@ -9,10 +9,41 @@ namespace {
 
 constexpr std::size_t kDeepest = 64;  // objects within objects; honest messages stay below ten
 
-std::int64_t ToInt(double number) {
-  if (!(number > -9.2e18)) return number < 0 ? INT64_MIN : 0;  // also where it is no number at all
-  if (number > 9.2e18) return INT64_MAX;
-  return static_cast<std::int64_t>(number);
+/// How much of what this thread has read did not fit.
+thread_local int leftOut = 0;
+
+/// The texts of the objects of a chain; where one held the next, it holds null.
+std::vector<std::string> Links(std::string_view text, std::string_view key) {
+  std::vector<std::string> links(1);
+  std::vector<std::size_t> open{0};  // those whose end has not come, the innermost last
+  std::size_t depth = 0;             // brackets open in that one
+  std::size_t taken = 0;
+  auto take = [&](std::size_t end) { links[open.back()] += text.substr(taken, end - taken), taken = end; };
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    if (text[i] == '{' || text[i] == '[') ++depth;
+    if ((text[i] == '}' || text[i] == ']') && depth > 0 && --depth == 0 && open.size() > 1) {
+      take(i + 1);
+      open.pop_back();
+      depth = 1;
+    }
+    if (text[i] != '"') continue;
+    const std::size_t begin = i + 1;
+    for (++i; i < text.size() && text[i] != '"'; ++i)
+      if (text[i] == '\\') ++i;
+    if (depth != 1 || i >= text.size() || text.substr(begin, i - begin) != key) continue;
+    const std::size_t colon = text.find_first_not_of(" \t\r\n", i + 1);
+    if (colon == text.npos || text[colon] != ':') continue;
+    const std::size_t next = text.find_first_not_of(" \t\r\n", colon + 1);
+    if (next == text.npos || text[next] != '{') continue;
+    take(next);
+    links[open.back()] += "null";
+    open.push_back(links.size());
+    links.emplace_back();
+    depth = 0;
+    i = next - 1;
+  }
+  take(text.size());
+  return links;
 }
 
 }  // namespace
@@ -53,6 +84,17 @@ std::optional<JsonValue> ParseJson(std::string_view text, std::string* error,
   return {};
 }
 
+std::optional<std::vector<JsonValue>> ParseChain(std::string_view text, std::string_view key,
+                                                 std::string* error, boost::json::storage_ptr memory) {
+  std::vector<JsonValue> chain;
+  for (const std::string& link : Links(text, key)) {
+    std::optional<JsonValue> value = ParseJson(link, error, memory);
+    if (!value) return {};
+    chain.push_back(std::move(*value));
+  }
+  return chain;
+}
+
 Json Json::operator[](std::string_view key) const {
   if (!IsObject()) return {};
   const JsonValue* member = value->get_object().if_contains(key);
@@ -66,26 +108,30 @@ Json Json::operator[](std::size_t position) const {
 
 std::optional<double> Json::AsNumber() const {
   if (!value) return {};
+  std::optional<double> number;
   switch (value->kind()) {
-    case boost::json::kind::int64: return static_cast<double>(value->get_int64());
-    case boost::json::kind::uint64: return static_cast<double>(value->get_uint64());
-    case boost::json::kind::double_: return value->get_double();
-    case boost::json::kind::bool_: return value->get_bool();
-    case boost::json::kind::string: return TextNumber(value->get_string());
-    default: return {};
+    case boost::json::kind::int64: number = value->get_int64(); break;
+    case boost::json::kind::uint64: number = value->get_uint64(); break;
+    case boost::json::kind::double_: number = value->get_double(); break;
+    case boost::json::kind::bool_: number = value->get_bool(); break;
+    case boost::json::kind::string: number = TextNumber(value->get_string()); break;
+    default: break;
   }
+  if (number) number = std::clamp(*number, -kMostNumber, kMostNumber);
+  return number;
 }
 
 std::int64_t Json::Int(std::int64_t otherwise) const {
-  if (value && value->is_int64()) return value->get_int64();
+  if (value && value->is_int64()) return std::clamp(value->get_int64(), -kMostId, kMostId);
   if (value && value->is_string()) {  // ids have more digits than a double keeps
     std::string_view text = value->get_string();
     std::int64_t number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc() && end == text.data() + text.size()) return number;
+    if (error == std::errc() && end == text.data() + text.size())
+      return std::clamp(number, -kMostId, kMostId);
   }
   std::optional<double> number = AsNumber();
-  return number ? ToInt(*number) : otherwise;
+  return number ? static_cast<std::int64_t>(*number) : otherwise;
 }
 
 double Json::Number(double otherwise) const { return AsNumber().value_or(otherwise); }
@@ -155,6 +201,31 @@ bool Read(Json from, std::string& to) {
   return true;
 }
 
+bool Read(Json from, double& to) {
+  std::optional<double> number = from.AsNumber();
+  if (!number) return false;
+  if (std::abs(*number) == kMostNumber) LeftOut();
+  to = *number;
+  return true;
+}
+
+bool ReadWhole(Json from, Id& to, Id most) {
+  std::optional<double> number = from.AsNumber();
+  if (!number) return false;
+  const Id whole = from.Int(), size = std::abs(whole);
+  const bool wasLarger = size > most || size == kMostId || size == static_cast<Id>(kMostNumber);
+  if (wasLarger || *number != std::trunc(*number)) LeftOut();
+  to = std::clamp(whole, -most, most);
+  return true;
+}
+
+void LeftOut() { ++leftOut; }
+
+bool Member::ReadAll(Json from, void* record) const {
+  leftOut = 0;
+  return read(from, In(record)) && leftOut == 0;
+}
+
 void AddMember(std::vector<Member>& all, std::string_view name, std::type_index type, const void* member,
                const void* record, bool (*read)(Json from, void* to)) {
   std::size_t offset = static_cast<const char*>(member) - static_cast<const char*>(record);
@@ -163,13 +234,14 @@ void AddMember(std::vector<Member>& all, std::string_view name, std::type_index 
 
 void MergeMembers(const std::vector<Member>& members, void* record, Json from) {
   for (const Member& member : members)
-    if (Json value = from[member.name]) member.read(value, member.In(record));
+    if (Json value = from[member.name]; value && !member.read(value, member.In(record))) LeftOut();
 }
 
 bool ReadMembers(const std::vector<Member>& members, void* record, Json from) {
   if (from.IsObject()) return MergeMembers(members, record, from), true;
   if (!from.IsList()) return false;
+  if (from.Size() > members.size()) LeftOut();
   for (std::size_t i = 0; i < members.size(); ++i)
-    if (Json value = from[i]) members[i].read(value, members[i].In(record));
+    if (Json value = from[i]; value && !members[i].read(value, members[i].In(record))) LeftOut();
   return true;
 }

@@ -18,6 +18,12 @@
 /// Ids of players, heroes, pieces of equipment: 64 bits, since servers number them from their own number on.
 using Id = std::int64_t;
 
+/// How large numbers from outside are at most: whole ones, ids, and fractions or counts of items. What is larger
+/// is read as this, so that nobody who adds up a few overflows.
+inline constexpr int kMostWhole = 1'000'000'000;
+inline constexpr Id kMostId = (Id(1) << 62) - 1;
+inline constexpr double kMostNumber = 1e15;
+
 /// A value that owns its content and keeps the order of its keys.
 using JsonValue = boost::json::value;
 
@@ -72,6 +78,12 @@ inline std::string Dump(const JsonValue& value) { return Json(value).Dump(); }
 std::optional<JsonValue> ParseJson(std::string_view text, std::string* error = nullptr,
                                    boost::json::storage_ptr memory = {});
 
+/// Reads a text whose object may hold another one under `key`, that one a third, and so on: all of them, each
+/// without the next. The chain may be of any length; what nests in another way may not nest deep.
+std::optional<std::vector<JsonValue>> ParseChain(std::string_view text, std::string_view key,
+                                                 std::string* error = nullptr,
+                                                 boost::json::storage_ptr memory = {});
+
 /// A number in its shortest form: 25, 10.0001, 0.5.
 std::string NumberText(double number);
 
@@ -79,21 +91,29 @@ std::string NumberText(double number);
 std::optional<double> TextNumber(std::string_view text);
 
 // Reading into C++ values. `Read` returns whether the value fitted; where it did not, `to` keeps what it had.
+// An element of a list that does not fit is left out, and a number is brought into its range.
 
 bool Read(Json from, bool& to);
 bool Read(Json from, std::string& to);
+bool Read(Json from, double& to);
+/// A whole number no further from 0 than `most`.
+bool ReadWhole(Json from, Id& to, Id most);
+/// Notes that part of a value did not fit; see Member::ReadAll.
+void LeftOut();
 
 template <class T>
   requires std::is_arithmetic_v<T>
 bool Read(Json from, T& to) {
-  if constexpr (std::is_integral_v<T> && sizeof(T) == 8) {
-    if (!from.AsNumber()) return false;
-    to = from.Int();
+  using Limits = std::numeric_limits<T>;
+  if constexpr (Limits::is_integer) {
+    constexpr Id most = sizeof(T) == 8 ? kMostId : std::min<Id>(Limits::max(), kMostWhole);
+    Id number = 0;
+    if (!ReadWhole(from, number, most)) return false;
+    to = static_cast<T>(Limits::is_signed ? number : std::max<Id>(number, 0));
   } else {
-    std::optional<double> number = from.AsNumber();
-    if (!number) return false;
-    using Limits = std::numeric_limits<T>;
-    to = static_cast<T>(std::clamp<double>(*number, Limits::lowest(), Limits::max()));
+    double number = 0;
+    if (!Read(from, number)) return false;
+    to = static_cast<T>(number);
   }
   return true;
 }
@@ -131,6 +151,8 @@ struct Member {
   bool (*read)(Json from, void* to);
 
   void* In(void* record) const { return static_cast<char*>(record) + offset; }
+  /// Reads it from a file of our own, where it is a mistake if anything does not fit: returns whether all did.
+  bool ReadAll(Json from, void* record) const;
 };
 
 void AddMember(std::vector<Member>& all, std::string_view name, std::type_index type, const void* member,
@@ -170,6 +192,7 @@ bool Read(Json from, std::optional<T>& to) {
 
 template <class A, class B>
 bool Read(Json from, std::pair<A, B>& to) {
+  if (from.Size() > 2) LeftOut();
   return from.IsList() && Read(from[0], to.first) && Read(from[1], to.second);
 }
 
@@ -183,6 +206,7 @@ bool Read(Json from, std::vector<T>& to) {
   from.ForEach([&](std::string_view, Json element) {
     T value{};
     if (Read(element, value)) to.push_back(std::move(value));
+    else LeftOut();
   });
   return true;
 }
@@ -206,6 +230,7 @@ bool Read(Json from, std::map<K, V>& to) {
     K key{};
     V value{};
     if (Read(Json(text), key) && Read(element, value)) to.insert_or_assign(std::move(key), std::move(value));
+    else LeftOut();
   });
   return true;
 }
@@ -249,8 +274,12 @@ inline bool Read(Json from, Items& to) {
   from.ForEach([&](std::string_view id, Json element) {
     Item item{};
     JsonValue key(id);
-    if (from.IsList() ? Read(element, item) : Read(Json(key), item.id) && Read(element, item.count))
-      to.push_back(item);
+    if (from.IsList() ? !Read(element, item) : !Read(Json(key), item.id) || !Read(element, item.count))
+      return LeftOut();
+    if (from.IsList() && element.Size() < 2) LeftOut();
+    constexpr auto most = static_cast<std::int64_t>(kMostNumber);
+    item.count = std::clamp(item.count, -most, most);
+    to.push_back(item);
   });
   return true;
 }

@@ -40,7 +40,9 @@ std::string FillWithSpaces(std::string_view text, int width) {
   return filled;
 }
 
-double GLToNumber(std::string_view text) { return TextNumber(text).value_or(0); }
+double GLToNumber(std::string_view text) {
+  return std::clamp<double>(TextNumber(text).value_or(0), -kMostWhole, kMostWhole);
+}
 
 bool IsWebAddress(std::string_view address) {
   return address.starts_with("http://") || address.starts_with("https://");

@@ -20,7 +20,7 @@ int Getutfstrlen(std::string_view text);
 /// The text with wide spaces after it, up to a width in which a Chinese character and a wide space count 3.
 std::string FillWithSpaces(std::string_view text, int width);
 
-/// The text as a number, or 0.
+/// The text as a number that an int can hold, or 0.
 double GLToNumber(std::string_view text);
 
 /// An address that a browser opens, and not some other app.

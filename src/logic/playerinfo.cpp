@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/gamemessage.h"
 #include "lib/text.h"
 #include "logic/hero.h"
 
@@ -14,9 +13,6 @@ namespace {
 constexpr int kTeam = 6, kGems = 4;
 
 }  // namespace
-
-std::string PlayerUserInfo::GetName() const { return GLGetNameWithServer(name, serverid); }
-std::string PlayerUserInfo::GetVipText() const { return viplv > 0 ? GameMessage("PlayerVip", viplv) : ""; }
 
 void CPlayerInfoMgr::SetPlayerInfoData(const Json& info) {
   *this = {};
@@ -35,9 +31,10 @@ void CPlayerInfoMgr::SetPlayerInfoData(const Json& info) {
     FightInfo[hero->GetID()] = record["fighting"].Int();
     heroes[hero->GetID()] = hero;
   }
-  for (const std::string& id : Split(info["TeamInfo"]["team1"].Text(), ","))
-    if (auto hero = heroes.find(Id(TextNumber(id).value_or(0))); hero != heroes.end())
-      HeroInfo.push_back(hero->second);
+  for (const std::string& piece : Split(info["TeamInfo"]["team1"].Text(), ",")) {
+    const JsonValue id(piece);
+    if (auto hero = heroes.find(Json(id).Int()); hero != heroes.end()) HeroInfo.push_back(hero->second);
+  }
 
   info["TeamEquipInfo"].ForEach([this](std::string_view, Json piece) {
     EquipInfo[piece["pos"].As<int>()] = {piece.As<CTeamEquip>(), piece["enhance"].As<int>(),

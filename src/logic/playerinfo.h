@@ -20,9 +20,6 @@ struct PlayerUserInfo {
   std::int64_t mainFightInfo;  ///< what his main character adds to each hero's
   std::string clubname;
   Id icon;  ///< a look of the main character
-
-  std::string GetName() const;     ///< with his server
-  std::string GetVipText() const;  ///< "VIP3", "" without
 };
 
 /// A rune that one of his heroes wears.

@@ -60,8 +60,8 @@ void CTeamEquipBag::UpdateBag(const CTeamEquip& piece) {
   if (piece.id <= 0) return logerror("a piece of equipment without an id");
   m_bagItem.erase(piece.id);
   std::erase_if(m_teamEquip, [&](const auto& worn) { return worn.second.id == piece.id; });
-  if (piece.IsEquiped()) m_teamEquip[piece.GetPos()] = piece;
-  else m_bagItem[piece.id] = piece;
+  if (!piece.IsEquiped()) m_bagItem[piece.id] = piece;
+  else if (piece.GetPos()) m_teamEquip[piece.GetPos()] = piece;  // one of an unknown type fits nowhere
   Rebuild();
 }
 

@@ -50,6 +50,7 @@ void OnLoginBegin(std::string account, std::string token, std::string userToken)
 }
 
 void OnLogout() {
+  ScriptHelp::DropMessages();
   g_Hero.isInStage = false;
   ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES = 1;
   SetLoginFlag(false);

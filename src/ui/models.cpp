@@ -1,7 +1,6 @@
 #include "ui/models.h"
 
 #include "data/template/avatartemplate.h"
-#include "data/template/effecttemplate.h"
 #include "data/template/fashiontemplate.h"
 #include "data/template/playertemplate.h"
 #include "data/template/sceneboxavatartemplate.h"
@@ -10,11 +9,10 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
+#include "logic/outfit.h"
 #include "logic/wingmgr.h"
 
 namespace {
-
-constexpr const char *kWeapon = "weapon01", *kSecondWeapon = "weapon02", *kWings = "back_parts";
 
 /// A scale that a row leaves out is the model's own.
 glm::vec3 ScaleOf(glm::vec3 scale) { return scale.z ? scale : glm::vec3(1); }
@@ -30,30 +28,11 @@ void PutInPlace(Ref model, Id avatar) {
     PutInPlace(model, row->guiAvatarPosition, row->guiAvatarRotate, glm::vec3(row->guiAvatarScale));
 }
 
-Ref WindowOf(Ref control) {
-  while (control->parent) control = control->parent;
-  return control;
-}
-
 void Show(Ref box, Id avatar, WhenShown dress, WhenShown whenShown) {
   ScriptHelp::ShowAvatar(box, avatar, [=](Ref model) {
     dress(model);
     if (whenShown) whenShown(model);
-  }, WindowOf(box));
-}
-
-void AddWeapon(Ref model, const char* bone, Id avatar) {
-  if (avatar > 0) ScriptHelp::LoadOnto(model, bone, avatar);
-}
-
-/// Wings and effects are known by their path.
-void AddPart(Ref model, std::string bone, const std::string& path) {
-  if (path.empty()) return;
-  ScriptHelp::Load(path, ScriptHelp::AssetLoadPriority::Middle, [=](Ref part) {
-    if (!model || !part) return;
-    Ref at = FindChild(model, bone);
-    Attach(Instantiate(part), at ? at : model);
-  });
+  }, UIUtility::WindowOf(box));
 }
 
 }  // namespace
@@ -65,17 +44,13 @@ PlayerLook PlayerLook::Mine() {
 void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect, WhenShown whenShown) {
   auto* card = Find<WarriorCardTemplate>(hero.GetTypeID());
   auto* avatar = hero.GetAvatarTemplate();
-  const Id weapon = hero.WeaponAvatarEntry(), second = hero.WeaponAvatarEntry2();
-  const std::string weaponEffect = withWeaponEffect ? hero.WeaponEffect() : "";
-  const bool isOnBoth = hero.IsEffectOnBothWeapons();
+  Outfit outfit{.weapon = hero.WeaponAvatarEntry(), .secondWeapon = hero.WeaponAvatarEntry2()};
+  if (outfit.weapon && withWeaponEffect) outfit.weaponEffect = hero.WeaponEffect();
+  outfit.isEffectOnBoth = outfit.secondWeapon && hero.IsEffectOnBothWeapons();
+  if (card) outfit.effects = card->effects;
   Show(box, avatar ? avatar->entry : 0, [=](Ref model) {
     PutInPlace(model, avatar->entry);
-    AddWeapon(model, kWeapon, weapon);
-    AddWeapon(model, kSecondWeapon, second);
-    if (weapon) AddPart(model, kWeapon, weaponEffect);
-    if (weapon && second && isOnBoth) AddPart(model, kSecondWeapon, weaponEffect);
-    for (const auto& [bone, id] : card->effects)
-      if (auto* effect = Find<EffectTemplate>(id)) AddPart(model, bone, effect->assetPath);
+    outfit.PutOn(model);
   }, std::move(whenShown));
 }
 
@@ -88,7 +63,7 @@ void ShowGodWeapon(Ref box, const Warrior& hero) {
     if (auto* spot = Find<GodWeaponTemplate>(look / 10))
       PutInPlace(model, {spot->guiPositionX, spot->guiPositionY, spot->guiPositionZ},
                  {spot->guiRotateX, spot->guiRotateY, spot->guiRotateZ}, glm::vec3(1));
-    AddPart(model, "effect", effect);
+    Hang(model, "effect", effect, "weaponEffect01");
   }, {});
 }
 
@@ -107,12 +82,12 @@ void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
   auto place = static_cast<std::size_t>(player.icon - 1);
   bool isDressed = dress && place < dress->avatarId.size() && place < dress->weaponId.size();
   Id avatar = isDressed ? dress->avatarId[place] : plain ? plain->avatarId : 0;
-  Id weapon = isDressed ? dress->weaponId[place] : plain ? plain->weaponId : 0;
-  auto* wing = FindBy<&WingTemplate::Wingid>(player.wing);
-  Show(box, avatar, [=, hasWeapon = player.hasWeapon](Ref model) {
+  Outfit outfit;
+  if (player.hasWeapon) outfit.weapon = isDressed ? dress->weaponId[place] : plain ? plain->weaponId : 0;
+  if (auto* wing = FindBy<&WingTemplate::Wingid>(player.wing)) outfit.wings = wing->avatarPath;
+  Show(box, avatar, [=](Ref model) {
     if (auto* row = Find<AvatarTemplate>(avatar)) model->scale = ScaleOf(glm::vec3(row->guiAvatarScale));
-    if (hasWeapon) AddWeapon(model, kWeapon, weapon);
-    if (wing) AddPart(model, kWings, wing->avatarPath);
+    outfit.PutOn(model);
   }, std::move(whenShown));
 }
 
@@ -122,9 +97,8 @@ void ShowModel(Ref box, const CreatureTemplate& figure, int system, WhenShown wh
     if (!system) PutInPlace(model, figure.avatarEntry);
     else if (auto* spot = FindBy<&Spot::avatarid, &Spot::type>(figure.avatarEntry, system))
       PutInPlace(model, spot->position, spot->rotation, spot->scale);
-    if (figure.leftWeaponAvatarEntry <= 0) return;  // a right one comes only with it
-    AddWeapon(model, kWeapon, figure.leftWeaponAvatarEntry);
-    AddWeapon(model, kSecondWeapon, figure.rightWeaponAvatarEntry);
+    const Id weapon = figure.leftWeaponAvatarEntry;  // a right one comes only with it
+    Outfit{.weapon = weapon, .secondWeapon = weapon > 0 ? figure.rightWeaponAvatarEntry : 0}.PutOn(model);
   }, std::move(whenShown));
 }
 
@@ -138,7 +112,7 @@ void ClearModel(Ref box) { ScriptHelp::ShowAvatar(box, 0, {}); }
 void ShowModel(Ref box, const WingTemplate& wings) {
   if (!box) return;
   ClearModel(box);
-  Ref window = WindowOf(box);
+  Ref window = UIUtility::WindowOf(box);
   UIUtility::HoldInput(window);
   const int asked = ++box->avatarsAsked;
   ScriptHelp::Load(wings.avatarPath, ScriptHelp::AssetLoadPriority::Middle, [=](Ref model) {

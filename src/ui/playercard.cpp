@@ -2,6 +2,11 @@
 
 #include "data/gamemessage.h"
 #include "logic/hero.h"
+#include "logic/playerinfo.h"
+
+PlayerCard PlayerCard::Of(const PlayerUserInfo& player) {
+  return {player.icon, player.name, player.serverid.value_or(0), player.level, player.nTotalFight, player.viplv};
+}
 
 void PlayerCard::Show(Ref card) const {
   card[Head]->texture = CHero::GetIconById(icon);

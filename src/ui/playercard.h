@@ -9,6 +9,8 @@
 #include "lib/json.h"
 
 /// `PlayerCard{.icon = r.icon, .name = r.name, .server = r.serverid, .level = r.lv}.Show(row)`
+struct PlayerUserInfo;
+
 struct PlayerCard {
   enum Control { Head, Name, Level, Power, Vip };
 
@@ -19,5 +21,6 @@ struct PlayerCard {
   std::int64_t power = 0;
   int vip = 0;  ///< what is 0 does not show: level, power and this
 
+  static PlayerCard Of(const PlayerUserInfo& player);
   void Show(Ref card) const;
 };

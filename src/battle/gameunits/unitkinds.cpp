@@ -1,17 +1,11 @@
 #include "battle/gameunits/unitkinds.h"
 
 #include "data/template/creaturetemplate.h"
-#include "data/template/effecttemplate.h"
 #include "data/template/wingtemplate.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
 #include "host/unit.h"
-
-namespace {
-
-constexpr const char *kWeapon = "weapon01", *kSecondWeapon = "weapon02", *kWings = "back_parts";
-
-}  // namespace
+#include "logic/outfit.h"
 
 // Heroes.
 
@@ -21,47 +15,29 @@ const WarriorCardTemplate* WarriorUnit::Card() const {
 
 void WarriorUnit::Start() {
   const WarriorCardTemplate* card = Card();
+  Outfit outfit;
   if (card && !serverInfo.isHideWeapon) {
-    Arm(kWeapon, card->weapon);
-    Arm(kSecondWeapon, card->weapon2);
+    outfit.weapon = Weapon(card->weapon);
+    outfit.secondWeapon = Weapon(card->weapon2);
     UpdateWeaponAppearance();
   }
-  if (const auto* wing = FindBy<&WingTemplate::Wingid>(serverInfo.wingId); wing && !serverInfo.isHideWing)
-    Wear(kWings, "wing", wing->avatarPath);
-  if (!card || serverInfo.isHideEffect) return;
-  int number = 0;
-  for (const auto& [bone, id] : card->effects) {
-    ++number;
-    if (const auto* effect = Find<EffectTemplate>(id))
-      Wear(bone, "Effect_" + std::to_string(number), effect->assetPath);
-  }
+  const auto* wing = FindBy<&WingTemplate::Wingid>(serverInfo.wingId);
+  if (wing && !serverInfo.isHideWing) outfit.wings = wing->avatarPath;
+  if (card && !serverInfo.isHideEffect) outfit.effects = card->effects;
+  outfit.PutOn(avatar);
 }
 
-/// The weapon of a dress takes the place of both.
-void WarriorUnit::Arm(std::string_view bone, int look) {
-  Id weapon = Template::GetWeaponAvatar(look);
-  if (weapon && serverInfo.dressWeapon) weapon = serverInfo.dressWeapon;
-  if (weapon) ScriptHelp::LoadOnto(avatar, bone, weapon);
-}
-
-void WarriorUnit::Wear(std::string_view bone, const std::string& name, const std::string& path) {
-  if (path.empty()) return;
-  ScriptHelp::Load(path, ScriptHelp::AssetLoadPriority::Middle,
-                   [=, model = avatar, bone = std::string(bone)](Ref asset) {
-                     if (!asset || !model) return;
-                     Ref at = FindChild(model, bone);
-                     if (!at) at = model;
-                     Destroy(FindChild(at, name));
-                     Instantiate(asset, at)->name = name;
-                   });
+Id WarriorUnit::Weapon(int look) const {
+  const Id weapon = Template::GetWeaponAvatar(look);
+  return weapon && serverInfo.dressWeapon ? serverInfo.dressWeapon : weapon;
 }
 
 void WarriorUnit::UpdateWeaponAppearance() {
   const WarriorCardTemplate* card = Card();
   if (!card || !card->godEffects || !serverInfo.deifyEnhanceLevel) return;
-  const std::string effect = Template::GetGodWeaponEffect(card->entry, *serverInfo.deifyEnhanceLevel);
-  Wear(kWeapon, "weaponEffect01", effect);
-  if (card->godEffects == 2) Wear(kSecondWeapon, "weaponEffect02", effect);
+  Outfit{.weaponEffect = Template::GetGodWeaponEffect(card->entry, *serverInfo.deifyEnhanceLevel),
+         .isEffectOnBoth = card->godEffects == 2}
+      .PutOn(avatar);
 }
 
 // Monsters.
@@ -73,9 +49,7 @@ void CreatureUnit::Start() {
   if (!kind) return;
   if (kind->avatarSize > 0) avatarNode->scale = glm::vec3(float(kind->avatarSize));
   if (kind->hpShowType == 0 || isBossHud) serverInfo.alwaysHide = true;
-  if (kind->leftWeaponAvatarEntry > 0) ScriptHelp::LoadOnto(avatar, kWeapon, kind->leftWeaponAvatarEntry);
-  if (kind->rightWeaponAvatarEntry > 0)
-    ScriptHelp::LoadOnto(avatar, kSecondWeapon, kind->rightWeaponAvatarEntry);
+  Outfit{.weapon = kind->leftWeaponAvatarEntry, .secondWeapon = kind->rightWeaponAvatarEntry}.PutOn(avatar);
 }
 
 void CreatureUnit::OnCreateHud() {

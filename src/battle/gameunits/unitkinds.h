@@ -15,9 +15,8 @@ class WarriorUnit : public BaseUnit {
   void UpdateWeaponAppearance();
 
  private:
-  void Arm(std::string_view bone, int look);
-  /// Hangs a thing on a bone, in place of the one that hung there under the same name.
-  void Wear(std::string_view bone, const std::string& name, const std::string& path);
+  /// The weapon of a dress takes the place of both.
+  Id Weapon(int look) const;
 
   const WarriorCardTemplate* Card() const;
 };

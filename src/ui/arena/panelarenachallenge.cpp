@@ -3,10 +3,17 @@
 #include "data/template/avatartemplate.h"
 #include "data/template/playertemplate.h"
 #include "lib/clock.h"
+#include "ui/playercard.h"
 
 namespace {
 
-enum Controls { Portrait, Name, Power, ForEach };
+/// He stands there from head to waist.
+void ShowFighter(Ref card, const PvpPlayer& player) {
+  PlayerCard{.name = player.name, .power = player.power}.Show(card);
+  const auto* look = Find<PlayerTemplate>(player.icon);
+  const auto* avatar = look ? Find<AvatarTemplate>(look->avatarId) : nullptr;
+  card[PlayerCard::Head]->texture = avatar ? avatar->halfIcon : "";
+}
 
 }  // namespace
 
@@ -16,15 +23,7 @@ void CArenaChallengePanel::ToOpen(const std::array<PvpPlayer, 2>& newPlayers) {
 }
 
 void CArenaChallengePanel::OnOpen(Ref wnd) {
-  for (int i : {0, 1}) {
-    const PvpPlayer& player = players[i];
-    const int first = i * ForEach;
-    const auto* look = Find<PlayerTemplate>(player.icon);
-    if (const auto* avatar = look ? Find<AvatarTemplate>(look->avatarId) : nullptr)
-      wnd[first + Portrait]->texture = avatar->halfIcon;
-    wnd[first + Name]->text = player.name;
-    wnd[first + Power]->text = player.power ? std::to_string(player.power) : "";
-  }
+  for (int i : {0, 1}) ShowFighter(wnd[i], players[i]);
   hidesAt = Time.GetServerTime() + 1;
 }
 

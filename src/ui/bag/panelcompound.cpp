@@ -32,13 +32,12 @@ void CPanelCompound::OpenCompoundPanel(CompoundRecord record) {
 
 void CPanelCompound::OnOpen(Ref wnd) {
   const bool hasMaterials = MaterialsOf(compTemplate).IsMet();
-  const char* color = g_Hero.IsEnoughGold(compTemplate.money) ? "[00ff00]" : "[ff0000]";
   ItemCard::SetData(wnd[Target], compTemplate.item, 1);
   wnd[Name]->text = compTemplate.name;
   Show(wnd[Materials], MaterialsOf(compTemplate), CostColors::RedGreen);
   wnd[Missing]->active = !hasMaterials;
-  wnd[Price]->text =
-      hasMaterials && !compTemplate.isSoul ? GameMessage("CompundMoney", color, compTemplate.money) : "";
+  const bool costsGold = hasMaterials && !compTemplate.isSoul;
+  Show(wnd[Price], costsGold ? Cost().Gold(compTemplate.money) : Cost(), CostColors::RedGreenText);
 }
 
 void CPanelCompound::OnClickCompound() {

@@ -137,13 +137,11 @@ void CEquipTipsPanel::ShowGemPage() {
   page[DiamondCost]->text = std::to_string(missing * row->diamond);
   Show(page[Gold], Cost().Gold(row->gold), CostColors::RedText);
 
-  const std::int64_t held = isGemUseDiamond ? g_Hero.diamond : CItem::GetItemCount(material.id);
-  const std::int64_t needed = isGemUseDiamond ? row->diamond : material.count;
-  const std::string text = isGemUseDiamond ? std::to_string(needed) : Format("%d/%d", held, needed);
-  auto* cost = Template::GetItemTemplate(isGemUseDiamond ? Id(ShopMoneyType::Diamond) : material.id);
-  page[CostIcon]->texture = cost ? cost->icon : "";
-  page[CostCount]->text = !cost ? "" : held < needed ? "[ff0000]" + text : text;
-  page[AddMark]->active = held < needed;
+  const Cost cost = isGemUseDiamond ? Cost().Diamonds(row->diamond) : Cost().Items({material});
+  auto* paidWith = Template::GetItemTemplate(isGemUseDiamond ? Id(ShopMoneyType::Diamond) : material.id);
+  page[CostIcon]->texture = paidWith ? paidWith->icon : "";
+  Show(page[CostCount], cost, CostColors::RedText);
+  page[AddMark]->active = !cost.IsMet();
 }
 
 void CEquipTipsPanel::ShowLooseGems(Ref list) {

@@ -10,7 +10,7 @@
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "network/msgteamequip.h"
-#include "ui/cost.h"
+#include "ui/stepup.h"
 #include "ui/equip/equipchangepanel.h"
 #include "ui/equip/equipslot.h"
 #include "ui/tips/paneltips.h"
@@ -58,13 +58,6 @@ const Row* StepTo(int slot, std::int64_t level) { return FindBy<&Row::pos, &Row:
 Items MaterialsOf(const Row& row) {
   return {{row.needitem1, row.neednum1}, {row.needitem2, row.neednum2}, {row.needitem3, row.neednum3}};
 }
-
-/// Gold and material for some levels at one go. Of the materials only the first is counted; the server looks
-/// at all.
-struct Price {
-  std::int64_t gold = 0, material = 0;
-  void Add(const Row& row) { gold += row.needgold, material += row.neednum1; }
-};
 
 void ShowMaterial(Ref cell, const Item& need) {
   const ItemTemplate* item = Template::GetItemTemplate(need.id);
@@ -229,51 +222,47 @@ void CEquipTipsPanel::ShowEnhancement() {
   page[AttributesNow]->text = before;
   page[AttributesNext]->text = after;
 
-  const int times = std::max(AffordableLevels(), 1);
-  Price steps;
-  for (int i = 1; i <= times; ++i)
-    if (const Row* row = StepTo(curPos, level + i)) steps.Add(*row);
-  page[MultiCaption]->text = GameMessage("TeamEquip_BtnMulti", times);
-  Show(page[MultiGold], Cost().Gold(steps.gold), CostColors::RedGreenText);
-  Show(page[SingleGold], Cost().Gold(next->needgold), CostColors::RedGreenText);
+  const int levels = LevelsAtOnce();
+  page[MultiCaption]->text = GameMessage("TeamEquip_BtnMulti", levels);
+  Show(page[MultiGold], EnhancementCost(levels), CostColors::RedGreenText);
+  Show(page[SingleGold], EnhancementCost(1), CostColors::RedGreenText);
   const Items materials = MaterialsOf(*next);
   for (int i = 0; i < std::ssize(materials); ++i)
     ShowMaterial(page[Materials + i], materials[std::size_t(i)]);
 }
 
-/// As many levels as his own level, his gold and his material allow, up to five.
-int CEquipTipsPanel::AffordableLevels() const {
+/// What so many levels cost at one go. Of the materials only the first is asked for; the server looks at all.
+Cost CEquipTipsPanel::EnhancementCost(int levels) const {
+  const int level = g_Hero.GetEquipEnhanceLv(curPos), multiple = ConstantTemplate.HeroLevelUpMultiple;
+  std::int64_t gold = 0;
+  Item material{};
+  for (int i = 1; i <= levels; ++i)
+    if (const Row* row = StepTo(curPos, level + i)) {
+      if (i == 1) material.id = row->needitem1;
+      gold += row->needgold, material.count += row->neednum1;
+    }
+  Cost cost;
+  cost.Level((level + levels + multiple - 1) / multiple).Else("TeamEquip_EnLvLessNo");
+  cost.Gold(gold).Else("TeamEquip_EnGoldLessNo");
+  if (material.id) cost.Items({material}).Else("TeamEquip_EnMaterialLessNo");
+  return cost;
+}
+
+int CEquipTipsPanel::LevelsAtOnce() const {
   const int level = g_Hero.GetEquipEnhanceLv(curPos);
-  Price steps;
-  int levels = 0;
-  for (; levels < kMostLevels && level + levels < g_Hero.GetEnhanceLimit(); ++levels) {
-    const Row* row = StepTo(curPos, level + levels + 1LL);
-    if (row) steps.Add(*row);
-    if (!row || !g_Hero.IsEnoughGold(steps.gold) || !g_bagMgr.Has(Item{row->needitem1, steps.material}))
-      break;
-  }
-  return levels;
+  int ahead = 0;
+  while (ahead < kMostLevels && StepTo(curPos, level + ahead + 1)) ++ahead;
+  return std::max(StepsToPay(ahead, [this](int levels) { return EnhancementCost(levels); }), 1);
 }
 
 void CEquipTipsPanel::OnClickIntensifyOnTime(std::optional<int> times) {
   ONCE(busy);
   const CTeamEquip* piece = Piece();
   if (!m_wnd || !piece) return;
-  const int level = g_Hero.GetEquipEnhanceLv(curPos),
-            wanted = times.value_or(std::max(AffordableLevels(), 1));
-  const Row *next = StepTo(curPos, level + 1LL), *last = StepTo(curPos, level + std::int64_t(wanted));
-  if (wanted < 1 || !next || !last) return;
-  Price steps;
-  for (int i = 1; i <= wanted; ++i)
-    if (const Row* row = StepTo(curPos, level + i)) steps.Add(*row);
-
-  const int playerLevel =
-      (last->enhancelv + ConstantTemplate.HeroLevelUpMultiple - 1) / ConstantTemplate.HeroLevelUpMultiple;
-  Cost cost;
-  cost.Level(playerLevel).Else("TeamEquip_EnLvLessNo").Gold(steps.gold).Else("TeamEquip_EnGoldLessNo");
-  if (next->needitem1) cost.Items({{next->needitem1, steps.material}}).Else("TeamEquip_EnMaterialLessNo");
-  if (!cost.Pay()) return;
-  g_MsgTeamEquip.SendEquipEnhanceMsg(piece->id, wanted);
+  const int levels = times.value_or(LevelsAtOnce());
+  if (levels < 1 || !StepTo(curPos, std::int64_t(g_Hero.GetEquipEnhanceLv(curPos)) + levels)) return;
+  if (!EnhancementCost(levels).Pay()) return;
+  g_MsgTeamEquip.SendEquipEnhanceMsg(piece->id, levels);
 }
 
 void CEquipTipsPanel::OnEquipEnhanceReturn() {

@@ -6,7 +6,7 @@
 
 #include "logic/teamgembag.h"
 #include "logic/warrior.h"
-#include "network/wait.h"
+#include "ui/cost.h"
 #include "ui/equip/material.h"
 #include "ui/window.h"
 
@@ -82,7 +82,8 @@ class CEquipTipsPanel : public Window {
   void GoToSlot(int step);
 
   void ShowEnhancement();
-  int AffordableLevels() const;
+  Cost EnhancementCost(int levels) const;
+  int LevelsAtOnce() const;  ///< as many as he can pay, up to five; 1 if none
 
   void ShowGemPage();
   void ShowLooseGems(Ref list);

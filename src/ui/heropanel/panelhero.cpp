@@ -9,7 +9,7 @@
 #include "logic/whynot.h"
 #include "network/msgbag.h"
 #include "network/msgteam.h"
-#include "network/wait.h"
+#include "ui/cost.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/itemcard.h"
@@ -149,8 +149,8 @@ void CHeroPanel::BuyPlaces() {
   ONCE();
   auto* step = g_WarriorBag.GetNextBagSizeInfo();
   if (!step) return;
-  if (g_Hero.diamond < step->diamond) return MessageBoxPanel::ShowMessage(GameMessage("DiamondLess"));
-  g_MsgBag.BagDilatation(BagSizeType::WarriorBag);
+  if (Cost().Diamonds(step->diamond).Else("DiamondLess").Pay())
+    g_MsgBag.BagDilatation(BagSizeType::WarriorBag);
 }
 
 void CHeroPanel::OnClickReinforcements() {

@@ -7,12 +7,13 @@
 #include "data/gamemessage.h"
 #include "lib/clock.h"
 #include "logic/functionopen.h"
+#include "ui/lists.h"
 #include "ui/main/cityevent.h"
 #include "ui/main/destinations.h"
 
 namespace {
 
-enum Control { FirstEvent = 7, LastEvent = 17, MagicHelp = 19 };
+enum Control { Events = 7, MagicHelp = 19 };
 enum EventControl { Icon, Name, Dot, Bubble, BubbleText };
 
 /// What drifts over the city. Another one every five minutes, the same for all players.
@@ -30,11 +31,11 @@ std::vector<CityEventRow>& All() {
   return all;
 }
 
-void Show(Ref place, const CityEventRow& event) {
-  place[Icon]->sprite = event.icon;
-  place[Name]->text = GameMessage(event.name);
-  place[Dot]->active = event.hasDot();
-  place[BubbleText]->text = event.bubble ? event.bubble() : "";
+void Draw(Ref place, const CityEventRow* event) {
+  place[Icon]->sprite = event->icon;
+  place[Name]->text = GameMessage(event->name);
+  place[Dot]->active = event->hasDot();
+  place[BubbleText]->text = event->bubble ? event->bubble() : "";
   place[Bubble]->active = !place[BubbleText]->text.empty();
 }
 
@@ -54,19 +55,13 @@ std::vector<const CityEventRow*> CityEvent::Shown() {
 
 void CMainCityPanel::UpdateActivityBtn() {
   if (!m_wnd) return;
-  auto events = CityEvent::Shown();
-  for (int i = 0; i <= LastEvent - FirstEvent; ++i) {
-    Ref place = m_wnd[FirstEvent + i];
-    place->active = i < std::ssize(events);
-    if (place->active) ::Show(place, *events[i]);
-  }
+  Fill(m_wnd[Events], CityEvent::Shown(), Draw);
   m_wnd[MagicHelp]->active = IsFunctionOpened(ConstantTemplate.MagicSchoolOpenLv);
   UpdateEffects();
 }
 
-void CMainCityPanel::OnActivityBtnClick(int place) {
-  auto events = CityEvent::Shown();
-  if (place >= 1 && place <= std::ssize(events)) GoTo(std::string(events[place - 1]->way));
+void CMainCityPanel::OnActivityBtnClick() {
+  if (auto event = Tapped<const CityEventRow*>()) GoTo(std::string(event->way));
 }
 
 /// The old one fades away while the new one begins.

@@ -11,7 +11,7 @@ class CMainCityPanel : public Window {
 
   /// An event has begun, has ended, or has something to tell.
   void UpdateActivityBtn();
-  void OnActivityBtnClick(int place);
+  void OnActivityBtnClick();
   CALLS(CMainCityPanel, OnActivityBtnClick)
 
  private:

@@ -11,24 +11,12 @@
 #include "logic/hero.h"
 #include "ui/lists.h"
 #include "ui/models.h"
+#include "ui/playercard.h"
 #include "data/uihelper.h"
 
 namespace {
 
-enum Control {
-  Name,
-  Power,
-  Vip,
-  Head,
-  Heroes,
-  Model,
-  ShownName,
-  MainPage,
-  HeroPage,
-  Equipment,
-  GodWeapon,
-  Treasure
-};
+enum Control { Player, Heroes, Model, ShownName, MainPage, HeroPage, Equipment, GodWeapon, Treasure };
 enum HeroControl { Runes, HeroPower, Breaks, Destiny };
 enum RuneControl { RuneIcon, RuneName, RuneLevel, RuneLock };
 enum PieceControl {
@@ -98,9 +86,9 @@ void DrawPiece(Ref cell, const CPlayerInfoMgr& player, int slot) {
 }
 
 /// A place for a rune: closed, empty or filled.
-void DrawRune(Ref cell, const Warrior& hero, const WornRune& rune, int place) {
+void DrawRune(Ref cell, int level, const WornRune& rune, int place) {
   auto* opens = Find<RuneOpenTemplate>(place);
-  const bool isLocked = opens && opens->lv > hero.GetLevel();
+  const bool isLocked = opens && opens->lv > level;
   const RuneTemplate* row = isLocked ? nullptr : Find<RuneTemplate>(rune.runeid);
   cell[RuneLock]->active = isLocked;
   cell[RuneIcon]->texture = row ? row->icon : "";
@@ -119,11 +107,7 @@ void SetFilled(Ref part, bool filled) {
 void CPlayerInfoPanel::OnOpen(Ref) {
   player = g_PlayerInfo;
   if (!player.UserInfo) return logerror("MainHeroInfo is nil");
-  const PlayerUserInfo& user = *player.UserInfo;
-  m_wnd[Name]->text = user.GetName();
-  m_wnd[Power]->text = GameMessage("HeroRune_TipsFightLabel", user.nTotalFight);
-  m_wnd[Vip]->text = user.GetVipText();
-  m_wnd[Head]->texture = CHero::GetIconById(user.icon);
+  PlayerCard::Of(*player.UserInfo).Show(m_wnd[Player]);
 
   Warriors heroes = player.HeroInfo;
   heroes.resize(kHeroes);
@@ -163,7 +147,8 @@ void CPlayerInfoPanel::OnClickWarrior() {
 
 void CPlayerInfoPanel::ShowMainCharacter() {
   m_wnd[ShownName]->text = GameMessage("PlayerMainHero");
-  for (int slot = 1; slot <= kPieces; ++slot) DrawPiece(m_wnd[Equipment][slot - 1], player, slot);
+  Fill(m_wnd[Equipment], std::views::iota(1, kPieces + 1),
+       [this](Ref cell, int slot) { DrawPiece(cell, player, slot); });
   ShowModel(m_wnd[Model],
             PlayerLook{player.UserInfo->icon, player.dressId, player.showrank});
 }
@@ -177,8 +162,8 @@ void CPlayerInfoPanel::ShowHero(const Warrior& hero) {
   values[Destiny]->text = std::to_string(hero.data.destiny);
   std::vector<WornRune> runes = player.RuneInfo[hero.GetID()];
   runes.resize(kRunes);
-  for (int place = 1; place <= kRunes; ++place)
-    DrawRune(values[Runes][place - 1], hero, runes[place - 1], place);
+  Fill(values[Runes], std::views::iota(0, kRunes),
+       [=, level = hero.GetLevel()](Ref cell, int place) { DrawRune(cell, level, runes[place], place + 1); });
   ShowGodWeapon(hero);
   ShowTreasure(hero);
   ShowModel(m_wnd[Model], hero);

@@ -221,7 +221,7 @@ TEST_F(Shared, ModelsAreDressedAndVisible) {
   load();
   EXPECT_EQ(box->children[0]->name, std::to_string(dress.avatarId[1]) + "(Clone)");
   EXPECT_EQ(partAt("weapon01"), std::to_string(dress.weaponId[1]) + "(Clone)");
-  EXPECT_TRUE(partAt("back_parts").starts_with("wing_"));
+  EXPECT_EQ(partAt("back_parts"), "wing");
 }
 
 TEST_F(Shared, PointsComeBackOneByOne) {

@@ -73,6 +73,8 @@ void Arranger::Sort(Ref item, Parts& parts) {
       parts.mains.push_back(item);
     else
       parts.tools.push_back({item});
+  } else if (item->kind == Kind::Grid && !inner.empty() && !inner[0]->call.empty()) {
+    for (Ref cell : inner) parts.tools.push_back({cell});
   } else if (PartOf(*item) == Part::Block && std::ranges::any_of(inner, IsButton)) {
     std::size_t before = parts.tools.size();
     for (Ref one : inner) {

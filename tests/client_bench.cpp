@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "data/template.h"
+#include "data/template/equiptemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "host/client.h"
 #include "host/panels.h"
@@ -96,20 +97,24 @@ void FrameWithTenWindows(benchmark::State& state) {
 }
 BENCHMARK(FrameWithTenWindows);
 
-/// The marks of the tabs of an old player.
+/// The marks of the tabs, for a player who has much and can improve nothing.
 void RedDots(benchmark::State& state) {
   Start();
   std::string heroes, pieces;
   auto& cards = Rows<WarriorCardTemplate>();
   for (std::size_t i = 1; i <= 1000; ++i) {
-    heroes += Format(R"({"entry":%d,"level":%d},)", cards[i % cards.size()].entry * 10'000 + i, i % 100);
-    pieces += Format(R"({"id":%d,"type":%d,"iswear":0,"baseattr":[5,%d]},)", i, 51021 + i % 5, i);
+    heroes += Format(R"({"entry":%d,"level":100},)", cards[i % cards.size()].entry * 10'000 + i);
+    pieces += Format(R"({"id":%d,"type":%d,"baseattr":[5,1]},)", i, 51021 + i % 5);
   }
+  for (const EquipTemplate& row : Rows<EquipTemplate>())
+    pieces += Format(R"({"id":%d,"type":%d,"iswear":1,"baseattr":[5,1000000]},)", row.entry, row.entry);
   heroes.pop_back(), pieces.pop_back();
   ProcessTcpJsonMsg(LoginReply());
+  ProcessTcpJsonMsg(R"({"MsgType":105,"Action":1,"level":120})");
   ProcessTcpJsonMsg(R"({"MsgType":107,"Action":1,"WarriorInfo":[)" + heroes + "]}");
   ProcessTcpJsonMsg(R"({"MsgType":134,"Action":9,"TeamEquipInfo":[)" + pieces + "]}");
-  for (const char* name : {"MainPanel", "MainCityPanel", "EquipPanel", "HousePanel", "HeroPanel", "GuaJiPanel"})
+  for (const char* name :
+       {"MainPanel", "MainCityPanel", "EquipPanel", "HousePanel", "HeroPanel", "GuaJiPanel"})
     UIUtility::ShowPanel(name);
   for (auto _ : state) PromptMgr::ShowAll();
 }

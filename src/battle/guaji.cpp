@@ -7,6 +7,7 @@
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/template/stagebreaktemplate.h"
+#include "data/template/stagetemplate.h"
 #include "host/panels.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
@@ -40,6 +41,21 @@ void CGuaJi::SetVisible(bool visible, bool chat) {
   Scene::Find("GuajiCamera")->active = visible;
   if (StageManager.Is(STAGE_TYPE::GUAJI)) ScriptHelp::SetGameSpeed(visible ? gameSpeed : 1);
   ScriptHelp::Record("ShowChatPanel", chat);
+}
+
+int CGuaJi::GetStage() {
+  const int wanted = std::min(g_Hero.idStage, ConstantTemplate.GuaJiStageMaxID);
+  const StageTemplate* nearest = nullptr;
+  for (const StageTemplate& row : Rows<StageTemplate>())
+    if (row.worldEntry && row.entry > 9999 && !ConstantTemplate.IsMaxGuajiStage(row.entry) &&
+        (!nearest || std::abs(row.entry - wanted) < std::abs(nearest->entry - wanted)))
+      nearest = &row;
+  return nearest ? nearest->entry : 0;
+}
+
+void CGuaJi::PassStage() {
+  const auto* next = Find<StageTemplate>(++g_Hero.idStage);
+  if (next && next->attackCd > 0) cooldownEnd = Time.GetServerTime() + next->attackCd + 0.5;
 }
 
 void CGuaJi::StartDrag() { g_World.StartDrag(); }

@@ -20,7 +20,12 @@ class CGuaJi {
   void OnDrag();
   CALLS(CGuaJi, StartDrag, OnDrag)
 
+  /// The main stage in which the heroes fight by themselves: the player's own, or the nearest that there is.
+  static int GetStage();
+  /// He has won it.
+  void PassStage();
   double BattleCDBeginTime = 0;  ///< the server allows the next challenge then; 0 for now
+  double cooldownEnd = 0;        ///< after a victory the client knows it by itself
 
   // Income of some hours at once, for diamonds.
 

@@ -132,7 +132,7 @@ void Road::Home() {
 void Road::OnWin() {
   if (!StageManager.Cur().stageOver) return;  // the player has left already, or the next fight has begun
   STAGE_TYPE::Type from = StageManager.curType;
-  if (from == STAGE_TYPE::NORMAL) ++g_Hero.idStage;
+  if (from == STAGE_TYPE::NORMAL) g_GuaJi.PassStage();
   Return(from, true);
 }
 
@@ -145,6 +145,6 @@ void Road::OnBattleOver() {
   bool won = StageManager.IsStageWin();
   StageManager.OnLoadingFinish();  // what is still to come is not wanted any more
   if (won && from == STAGE_TYPE::NORMAL && !ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage))
-    ++g_Hero.idStage;
+    g_GuaJi.PassStage();
   Return(from, won);
 }

@@ -1,6 +1,7 @@
 #include "battle/stagemanager.h"
 
 #include "battle/gameunits/unitcreator.h"
+#include "battle/guaji.h"
 #include "battle/road.h"
 #include "battle/stageloader.h"
 #include "battle/stages/guajistage.h"
@@ -9,25 +10,8 @@
 #include "host/device.h"
 #include "host/scripthelp.h"
 #include "logic/channel.h"
-#include "logic/hero.h"
 
 CStageManager StageManager;
-
-namespace {
-
-/// The main stage whose idle fight is shown: the player's own, or the nearest that has a row.
-int IdleStage() {
-  int wanted =
-      ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage) ? ConstantTemplate.GuaJiStageMaxID : g_Hero.idStage;
-  const StageTemplate* nearest = nullptr;
-  for (const StageTemplate& row : Rows<StageTemplate>())
-    if (row.worldEntry && row.entry > 9999 && !ConstantTemplate.IsMaxGuajiStage(row.entry) &&
-        (!nearest || std::abs(row.entry - wanted) < std::abs(nearest->entry - wanted)))
-      nearest = &row;
-  return nearest ? nearest->entry : 0;
-}
-
-}  // namespace
 
 CStage& CStageManager::Cur() const {
   static CStage none;
@@ -44,7 +28,8 @@ bool CStageManager::CreateStage(Json record, STAGE_TYPE::Type type, int stage) {
 }
 
 bool CStageManager::EnterGuaJiStage(std::function<void()> whenReady) {
-  return StartStage(std::make_shared<CGuajiStage>(), STAGE_TYPE::GUAJI, IdleStage(), std::move(whenReady));
+  return StartStage(std::make_shared<CGuajiStage>(), STAGE_TYPE::GUAJI, CGuaJi::GetStage(),
+                    std::move(whenReady));
 }
 
 bool CStageManager::StartStage(std::shared_ptr<CStage> stage, STAGE_TYPE::Type type, int id,

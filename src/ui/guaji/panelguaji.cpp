@@ -34,8 +34,7 @@
 namespace {
 
 enum Control {
-  Title, Gold, Exp, Gas, Challenge, Cooldown, CooldownTime, Quest, QuestIcon, QuestName, QuestReward,
-  QuestDone,
+  Title, Gold, Exp, Gas, Challenge, Cooldown, Quest = 7, QuestIcon, QuestName, QuestReward, QuestDone,
   Vitality, VitalityBar, VitalityText, SpeedMode, SpeedBar, SpeedTime, Rewards, RewardCards, Gift, Bubble,
   BubbleText, TestLabel
 };
@@ -52,7 +51,7 @@ void TestTimeTips(double seconds) {
 }
 
 void CGuaJiPanel::OnOpen(Ref) {
-  cooldownEnd = lastDummyTime = 0;
+  lastDummyTime = 0;
   OnRefresh();
 }
 
@@ -67,7 +66,7 @@ void CGuaJiPanel::OnRefresh() {
 }
 
 void CGuaJiPanel::ShowIncome() {
-  const auto* stage = Find<StageTemplate>(g_Hero.idStage);
+  const auto* stage = Find<StageTemplate>(CGuaJi::GetStage());
   if (!stage) return;
   const Property property = g_TeamEquipBag.GetHeroProperty();
   auto earns = [&](Control label, int amount, double more) {
@@ -79,26 +78,17 @@ void CGuaJiPanel::ShowIncome() {
   earns(Exp, stage->olineExp, property.GetValue(PropertyType::ExpPercentUp));
   earns(Gas, stage->olineGas, 0);
   time = stage->time;
-  shownStage = g_Hero.idStage;
 }
 
-/// The button, or how long until it is there again.
+/// The button, or how long until it is there again: after a victory the next stage is not open at once.
 void CGuaJiPanel::ShowChallenge() {
   const double now = Time.GetServerTime();
-  const double end = g_GuaJi.BattleCDBeginTime > now ? g_GuaJi.BattleCDBeginTime : cooldownEnd;
+  const double end = g_GuaJi.BattleCDBeginTime > now ? g_GuaJi.BattleCDBeginTime : g_GuaJi.cooldownEnd;
   m_wnd[Challenge]->active = end <= now;
   m_wnd[Cooldown]->active = end > now;
   if (end > now)
-    Countdown(m_wnd[CooldownTime], end, "Time_MM_SS", TimeLeft::Minutes.Resting(),
+    Countdown(m_wnd[Cooldown], end, "GuaJiNextChallenge", TimeLeft::Minutes.Resting(),
               [this] { ShowChallenge(); });
-}
-
-/// After the victory in a main stage the next one is not open at once.
-void CGuaJiPanel::OnFightOver(bool) {
-  const auto* stage = Find<StageTemplate>(g_Hero.idStage);
-  if (g_Hero.idStage != shownStage && stage && stage->attackCd > 0)
-    cooldownEnd = Time.GetServerTime() + stage->attackCd + 0.5;
-  OnRefresh();
 }
 
 /// Nothing else lets the current stage run, whichever window shows. Should the main window be gone, nobody

@@ -11,7 +11,7 @@ class CGuaJiPanel : public Window {
   void OnRefresh() override;
   void Update(double now) override;
   void SecondUpdate(double now) override;
-  void OnFightOver(bool won) override;
+  void OnFightOver(bool) override { OnRefresh(); }
   void OnLevelUp() override { OnRefresh(); }
   void OnTabHidden() override { leaving.End(); }
 
@@ -44,8 +44,6 @@ class CGuaJiPanel : public Window {
   void RefreshSpeedReward();
 
   Wait leaving;  ///< for a fight or a window in place of this one
-  int shownStage = 0;
-  double cooldownEnd = 0;  ///< after a victory the client knows it by itself
   double time = 0, lastDummyTime = 0;  ///< without the main window: between rewards, and since the last one
 };
 

@@ -11,6 +11,9 @@ class CHeroPanel : public Window {
   void OnRefresh() override { OnOpen(m_wnd); }
   void OnHeroes() override;
   void OnLevelUp() override { OnHeroes(); }
+  // The player may have made them stronger elsewhere.
+  void OnTabShown() override { OnRefresh(); }
+  void OnFightOver(bool) override { OnRefresh(); }
 
   void OnClickMercenary(int slot);
   void OnClickMercenaryItem();  ///< of the bag

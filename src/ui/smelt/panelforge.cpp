@@ -30,9 +30,12 @@ Cost RefreshCost() {
   return Cost().Diamonds(Template::GetDiamondCost(Diamond_Cast_Type::ForgeSystem, 1 - free));
 }
 
+Cost SmeltingCost(const ForgeOffer& offer) {
+  return Cost().Rule([need = offer.needvalue] { return g_Hero.SmeltingValue >= need; }, "SmeltNotEnough");
+}
+
 Cost ForgeCost(const ForgeOffer& offer) {
-  return Cost()
-      .Rule([need = offer.needvalue] { return g_Hero.SmeltingValue >= need; }, "SmeltNotEnough")
+  return SmeltingCost(offer)
       .Rule([isPiece = IsPiece(offer)] { return !isPiece || !g_TeamEquipBag.IsFull(); }, "TeamEquipBagFull");
 }
 
@@ -67,8 +70,7 @@ void CForgePanel::OnRefresh() {
   }
   card[ItemCard::Name]->text = card[ItemCard::Level]->text = "";  // they stand beside it
   m_wnd[Name]->text = CItem::GetColorNameDesc(offer->item);
-  m_wnd[Need]->text = std::to_string(offer->needvalue);
-  m_wnd[Need]->color = offer->needvalue > g_Hero.SmeltingValue ? Hex(0xff0000) : Color(1);
+  m_wnd[Need]->text = SmeltingCost(*offer).Mark() + std::to_string(offer->needvalue);
   m_wnd[Owned]->text = std::to_string(g_Hero.SmeltingValue);
   Show(m_wnd[Price], RefreshCost());
   m_wnd[Free]->text = FreeRefreshes() > 0 ? GameMessage("ForgeFreeTimes", FreeRefreshes()) : "";

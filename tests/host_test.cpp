@@ -62,12 +62,12 @@ TEST(Frame, ObjectsMayComeAndGoDuringAPass) {
     UnRegUpdate(a);
     RegUpdate(c);
   };
-  auto frame = [](double now) { TickWindows(now), TickSeconds(now); };
+  auto frame = [](double later) { Time.realTime += later, TickWindows(0), TickSeconds(0); };
   frame(1);
   EXPECT_EQ(std::tuple(a.updates, b.updates, c.updates), std::tuple(1, 1, 1));
   Destroy(b.m_wnd);
-  frame(1.5);
-  frame(9);
+  frame(0.5);
+  frame(7.5);
   EXPECT_EQ(std::tuple(a.updates, b.updates, c.updates), std::tuple(1, 1, 3));
   EXPECT_EQ(c.seconds, 2) << "one second tick after a stall";
   UnRegUpdate(c);

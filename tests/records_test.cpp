@@ -82,7 +82,7 @@ TEST_F(Records, TheArenaCallsForRewardsAndFights) {
   EXPECT_TRUE(CheckPrompt(ArenaHisReward) && CheckPrompt(Arena));
   Server(R"({"MsgType":120,"Action":13,"pos":7})");
   EXPECT_FALSE(CheckPrompt(ArenaHisReward) || CheckPrompt(Arena));
-  Time.SetServerTime(1060);
+  Time.realTime += 60;
   EXPECT_TRUE(CheckPrompt(Arena));
   g_Hero.arenaLeftCnt = 0;
   EXPECT_FALSE(CheckPrompt(Arena));
@@ -206,8 +206,9 @@ TEST_F(Records, ContestsAndRankings) {
 
   Server(R"({"MsgType":110,"Action":2,"type":2,"challengeCount":3,"coolDown":{"2":30.2}})");
   EXPECT_EQ(g_DailyActivity.activityStagesCount[2], 3);
-  EXPECT_EQ(g_DailyActivity.GetActivityStagesCoolDown(1000.1, 2), 31);
-  EXPECT_EQ(g_DailyActivity.GetActivityStagesCoolDown(1031, 2), 0);
+  EXPECT_EQ(g_DailyActivity.GetActivityStagesCoolDown(2), 31);
+  Time.realTime += 31;
+  EXPECT_EQ(g_DailyActivity.GetActivityStagesCoolDown(2), 0);
 }
 
 TEST_F(Records, TitlesShowWhatIsWornFirst) {

@@ -11,7 +11,6 @@
 #include "host/panels.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
-#include "lib/clock.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 
@@ -55,7 +54,7 @@ int CGuaJi::GetStage() {
 
 void CGuaJi::PassStage() {
   const auto* next = Find<StageTemplate>(++g_Hero.idStage);
-  if (next && next->attackCd > 0) cooldownEnd = Time.GetServerTime() + next->attackCd + 0.5;
+  if (next && next->attackCd > 0) cooldown = Timer(next->attackCd + 0.5);
 }
 
 void CGuaJi::StartDrag() { g_World.StartDrag(); }
@@ -79,7 +78,7 @@ void CGuaJi::OnSpeedUp() {
 void CGuaJi::SetMainHeroMode(double seconds) {
   isMainHeroMode = seconds > 0;
   speedModeLength = seconds;
-  speedModeEnd = isMainHeroMode ? Time.GetServerTime() + seconds : 0;
+  speedMode = isMainHeroMode ? std::optional(Timer(seconds)) : std::nullopt;
   gameSpeed = isMainHeroMode ? kFast : 1;
   UpdateGuaJiSpeedUpEffect();
   if (!StageManager.Is(STAGE_TYPE::GUAJI)) return;  // a fight has a speed of its own

@@ -2,9 +2,11 @@
 // it, how fast it runs, and whether the player looks at it.
 #pragma once
 
+#include <optional>
 #include <set>
 
 #include "host/calls.h"
+#include "lib/clock.h"
 #include "lib/json.h"
 #include "logic/session.h"
 
@@ -25,7 +27,7 @@ class CGuaJi {
   /// He has won it.
   void PassStage();
   double BattleCDBeginTime = 0;  ///< the server allows the next challenge then; 0 for now
-  double cooldownEnd = 0;        ///< after a victory the client knows it by itself
+  Timer cooldown;                ///< after a victory the client knows it by itself
 
   // Income of some hours at once, for diamonds.
 
@@ -42,7 +44,8 @@ class CGuaJi {
 
   bool isMainHeroMode = false;
   double gameSpeed = 1;
-  double speedModeEnd = 0, speedModeLength = 0;  ///< in server time; 0 while none runs
+  std::optional<Timer> speedMode;  ///< while it runs
+  double speedModeLength = 0;
   /// It runs for so many seconds more; 0 ends it.
   void SetMainHeroMode(double seconds);
   /// Shows on the battle tab that it runs.

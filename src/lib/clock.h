@@ -1,5 +1,14 @@
-// The server's clock: every countdown, cool-down and daily limit is measured on it.
+// Two clocks. The server's tells dates, and may jump. What lasts so many seconds, such as a wave, a cooldown or
+// a banner, is a Timer and runs on the time that passes here:
+//
+//   Timer warning{2.1};
+//   …
+//   if (warning.IsOver()) UIUtility::HidePanel("BossAlertPanel");
 #pragma once
+
+#include <limits>
+
+#include "lib/json.h"
 
 struct ServerClock {
   double deltaTime = 0;          ///< this frame's time with the game speed applied
@@ -25,10 +34,25 @@ inline ServerClock Time;
 /// So many real seconds have passed since a moment. Forty frames of 0.05 s are a hair less than 2, and count.
 inline bool HasPassed(double since, double seconds) { return Time.realTime - since >= seconds - 1e-6; }
 
-/// Seconds of the server's clock since a moment. A clock that was put back since then counts from now on.
-inline double SecondsSince(double& moment, double now) {
-  if (moment > now) moment = now;
-  return now - moment;
+class Timer {
+ public:
+  Timer() = default;  ///< has always been over
+  explicit Timer(double seconds) : end(Time.realTime + seconds) {}
+  double Left() const { return end - Time.realTime; }  ///< seconds, below 0 once it is over
+  double Passed() const { return -Left(); }            ///< since its end: `Timer(0)` is a stopwatch
+  /// Forty frames of 0.05 s are a hair less than 2, and count.
+  bool IsOver() const { return Left() <= 1e-6; }
+  bool operator==(const Timer&) const = default;
+
+ private:
+  double end = -std::numeric_limits<double>::infinity();
+};
+
+/// The server tells how many seconds are left.
+inline bool Read(Json from, Timer& to) {
+  const std::optional<double> seconds = from.AsNumber();
+  if (seconds) to = Timer(*seconds);
+  return seconds.has_value();
 }
 
 /// Seconds split for display. Days can be left out: their hours are then counted as hours.

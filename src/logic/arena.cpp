@@ -2,7 +2,6 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/athleticehisprizetemplate.h"
-#include "lib/clock.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -55,9 +54,9 @@ void CArena::SetArenaReportData(std::vector<ArenaReportRecord> news) {
   arenaReport = std::move(news);
 }
 
-void CArena::SetArenaCd(double seconds) { cdEnd = Time.GetServerTime() + seconds; }
+void CArena::SetArenaCd(double seconds) { cooldown = Timer(seconds); }
 
 double CArena::GetArenaCd() const {
   constexpr double kUnknown = 999;
-  return cdEnd ? std::max(*cdEnd - Time.GetServerTime(), 0.0) : kUnknown;
+  return cooldown ? std::max(cooldown->Left(), 0.0) : kUnknown;
 }

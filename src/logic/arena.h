@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "lib/clock.h"
 #include "logic/warrior.h"
 
 /// Somebody whom he may challenge.
@@ -66,7 +67,7 @@ class CArena {
   double GetArenaCd() const;  ///< seconds left, 999 while nothing is known
 
  private:
-  std::optional<double> cdEnd;
+  std::optional<Timer> cooldown;
 };
 
 extern CArena g_Arena;

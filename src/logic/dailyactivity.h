@@ -6,6 +6,7 @@
 #include <map>
 #include <set>
 
+#include "lib/clock.h"
 #include "logic/session.h"
 
 class CDailyActivity {
@@ -17,12 +18,10 @@ class CDailyActivity {
   // The stages of activities.
 
   std::map<int, int> activityStagesCount;  ///< how often he has been there today, by kind
-  std::map<int, double> coolDown;          ///< seconds until he can go there again, when the server told
-  double coolDownStart = 0;                ///< the time of that
-  int GetActivityStagesCoolDown(double now, int kind) const {
+  std::map<int, Timer> coolDown;           ///< until he can go there again
+  int GetActivityStagesCoolDown(int kind) const {
     auto told = coolDown.find(kind);
-    const double left = told == coolDown.end() ? 0 : told->second - (now - coolDownStart);
-    return int(std::ceil(std::clamp(left, 0.0, 1e9)));
+    return told == coolDown.end() ? 0 : int(std::ceil(std::clamp(told->second.Left(), 0.0, 1e9)));
   }
 };
 

@@ -8,7 +8,6 @@
 #include "data/template/gembesettemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
-#include "lib/clock.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -72,7 +71,7 @@ struct Pool {
 void CTeamGemBag::InitBag(const std::vector<GemRecord>& all) {
   gems.clear();
   m_gemPos.clear();
-  m_messageTime = 0;
+  told = {};
   for (const GemRecord& gem : all) Put(gem);
 }
 
@@ -129,12 +128,11 @@ void CTeamGemBag::Remove(Id id) {
 /// waits a bit.
 void CTeamGemBag::TellBless(std::int64_t rise) {
   auto tell = [this, text = GameMessage("Equip_GemUpDefault", rise)] {
-    m_messageTime = Time.GetServerTime();
+    told = Timer(0);
     MessageBoxPanel::ShowMessage(text);
   };
-  const double passed = Time.GetServerTime() - m_messageTime;
-  if (m_messageTime == 0 || passed < 0 || passed >= 0.5) tell();
-  else if (passed > 0) ScriptHelp::StartCoroutine({0.15, tell});
+  if (told.Passed() >= 0.5) tell();
+  else if (told.Passed() > 0) ScriptHelp::StartCoroutine({0.15, tell});
 }
 
 int CTeamGemBag::GetGridOpenLv(int grid) {

@@ -7,6 +7,7 @@
 
 #include "data/property.h"
 #include "data/template/gemuptemplate.h"
+#include "lib/clock.h"
 #include "logic/item/item.h"
 #include "logic/session.h"
 
@@ -73,7 +74,7 @@ class CTeamGemBag {
   std::map<Id, GemRecord> gems;
   std::map<std::pair<int, int>, Id> m_gemPos;  // those that are set, by slot and place
   std::map<Id, std::int64_t> stock;            // by entry
-  double m_messageTime = 0;                    // of the last toast about a bless
+  Timer told;                                  // since the last toast about a bless
 };
 
 extern CTeamGemBag g_TeamGemBag;

@@ -1,12 +1,11 @@
 #include "network/msgactivitystage.h"
 
-#include "lib/clock.h"
 #include "logic/dailyactivity.h"
 
 void CMsgActivityStage::Process(const Json& reply) {
   if (reply["Action"].Int() == UPDATE_COUNT)
     Take(reply, "challengeCount", g_DailyActivity.activityStagesCount[reply["type"].As<int>()]);
-  if (Take(reply, "coolDown", g_DailyActivity.coolDown)) g_DailyActivity.coolDownStart = Time.GetServerTime();
+  Take(reply, "coolDown", g_DailyActivity.coolDown);
 }
 
 void CMsgActivityStage::OnNewDay() { g_DailyActivity.activityStagesCount.clear(); }

@@ -6,13 +6,12 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "host/panels.h"
-#include "lib/clock.h"
 
 namespace {
 
 struct Running {
   Ref label;
-  double end;
+  CountdownEnd end;
   std::string key;
   TimeLeft numbers;
   std::function<void()> whenOver;
@@ -33,7 +32,7 @@ int started = 0;
 void Tick(std::size_t index, double now) {
   Running& running = all[index];
   if (running.over || !running.label) return;
-  double left = std::max(running.end - now, 0.0);
+  const double left = running.end.Left(now);
   running.Write(left);
   if (left > 0) return;
   running.over = true;
@@ -41,6 +40,11 @@ void Tick(std::size_t index, double now) {
 }
 
 }  // namespace
+
+double CountdownEnd::Left(double now) const {
+  const Timer* timer = std::get_if<Timer>(&end);
+  return std::max(timer ? timer->Left() : std::get<double>(end) - now, 0.0);
+}
 
 std::string TimeLeft::Text(double seconds, const std::string& key) const {
   auto [d, h, m, s] = SecondToTime(seconds);
@@ -53,7 +57,8 @@ std::string TimeLeft::Text(double seconds, const std::string& key) const {
   return GameMessage(key, wraps ? s : m * 60 + s);
 }
 
-void Countdown(Ref label, double end, std::string key, TimeLeft numbers, std::function<void()> whenOver) {
+void Countdown(Ref label, CountdownEnd end, std::string key, TimeLeft numbers,
+               std::function<void()> whenOver) {
   if (!label) return;
   std::erase_if(all, [](const Running& running) { return !running.label; });
   auto place = std::ranges::find(all, label, &Running::label);
@@ -64,7 +69,7 @@ void Countdown(Ref label, double end, std::string key, TimeLeft numbers, std::fu
   Tick(place - all.begin(), Time.GetServerTime());
 }
 
-void Countdown(Ref label, double end, std::string key, TimeLeft numbers, Ref instead) {
+void Countdown(Ref label, CountdownEnd end, std::string key, TimeLeft numbers, Ref instead) {
   auto show = [=](bool running) {
     label->active = running;
     instead->active = !running;

@@ -1,14 +1,16 @@
-// Countdowns. A label gets the moment up to which it counts, once; then it runs by itself, on the server's
-// clock: no pause and no speed of the game touches it, and it ends with its label.
+// Countdowns. A label gets the moment up to which it counts, once, a date of the server or a Timer; then it runs
+// by itself: no pause and no speed of the game touches it, and it ends with its label.
 //
 //   Countdown(m_wnd[Time], g_Shop.opens, "LeftTime", TimeLeft::Hours, [] { g_MsgShop.RequestGoods(); });
 #pragma once
 
 #include <functional>
 #include <string>
+#include <variant>
 #include <vector>
 
 #include "host/object.h"
+#include "lib/clock.h"
 
 /// Which numbers a text gets, the largest unit first. Those that it has no place for are left out.
 struct TimeLeft {
@@ -32,12 +34,23 @@ inline constexpr TimeLeft TimeLeft::Days{kDay}, TimeLeft::Event{kDay, false, tru
     TimeLeft::Hours{kHour}, TimeLeft::HoursOfDay{kHour, true}, TimeLeft::Minutes{kMinute, false, false, true},
     TimeLeft::MinutesOfHour{kMinute, true}, TimeLeft::Seconds{kSecond};
 
-/// Writes the time left into the label under an interface text, until the server time `end`. A new countdown
+struct CountdownEnd {
+  CountdownEnd(double date) : end(date) {}
+  CountdownEnd(Timer timer) : end(timer) {}
+  double Left(double now) const;
+  bool operator==(const CountdownEnd&) const = default;
+
+ private:
+  std::variant<double, Timer> end;
+};
+
+/// Writes the time left into the label under an interface text, until the end. A new countdown
 /// of the same label takes the place of the old one. `whenOver` runs once: at the end, or within the call
 /// when that has passed; not again when the label gets the same end a second time.
-void Countdown(Ref label, double end, std::string key, TimeLeft numbers, std::function<void()> whenOver = {});
+void Countdown(Ref label, CountdownEnd end, std::string key, TimeLeft numbers,
+               std::function<void()> whenOver = {});
 /// Shows a control, mostly a button, as soon as the time is over, and until then the label in its place.
-void Countdown(Ref label, double end, std::string key, TimeLeft numbers, Ref instead);
+void Countdown(Ref label, CountdownEnd end, std::string key, TimeLeft numbers, Ref instead);
 /// The label keeps its text from now on.
 void StopCountdown(Ref label);
 /// Lives while a row is drawn anew: countdowns in it that are not started again belong to what it showed

@@ -27,7 +27,7 @@ std::vector<Window*>& Classes() {
 
 std::unordered_map<std::string, Window*> byName;
 std::vector<Window*> ticking;  // an entry is empty from the moment it is taken out until the pass has ended
-double lastSecond = 0;
+Timer second;
 
 Window* ClassOf(Ref window) {
   auto found = byName.find(window->windowClass);
@@ -98,8 +98,8 @@ void UnRegUpdate(Window& window) { std::ranges::replace(ticking, &window, static
 void TickWindows(double now) { Tick(&Window::Update, now); }
 
 void TickSeconds(double now) {
-  if (SecondsSince(lastSecond, now) < 1) return;
-  lastSecond = now;
+  if (!second.IsOver()) return;
+  second = Timer(1);
   Tick(&Window::SecondUpdate, now);
   PromptMgr::ShowAll();
 }

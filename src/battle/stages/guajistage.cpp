@@ -9,7 +9,6 @@
 #include "data/warriortables.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
-#include "lib/clock.h"
 #include "logic/datapool.h"
 #include "battle/guaji.h"
 #include "logic/hero.h"
@@ -69,8 +68,7 @@ void CGuajiStage::BeginStage() {
   for (int slot = 7; slot <= 9; ++slot) bornPos[slot] = spot(slot + 12);
   hover = {bornPos[2].position + kHoverOverSecond, bornPos[2].rotation};
   g_World.LookAt(bornPos[2].position + glm::vec3(kSkillDistance / 2, 0, 0));
-  lastCreateTime = Time.GetServerTime();
-  currentCD = stageCfg ? Draw(stageCfg->refreshTime) / g_GuaJi.gameSpeed : 0;
+  nextWave = Timer(stageCfg ? Draw(stageCfg->refreshTime) / g_GuaJi.gameSpeed : 0);
 
   // The view rests on the second place: somebody has to stand there.
   TeamLayout team = g_DataPool.GetTeamByIndex(1);
@@ -171,10 +169,10 @@ void CGuajiStage::UnitDestroy(BaseUnit& unit) {
   std::erase_if(enemyUnits, [&](const Unit& monster) { return monster.get() == &unit; });
 }
 
-void CGuajiStage::Update(double now) {
+void CGuajiStage::Update(double) {
   if (loads || !room) return;
   const float way = kPace * float(Time.deltaTime);
-  SendWave(now);
+  SendWave();
   Approach(way);
   if (status == Run || isMainHeroMode) {
     g_World.Scroll(way);
@@ -189,11 +187,9 @@ void CGuajiStage::Update(double now) {
 
 // Waves.
 
-void CGuajiStage::SendWave(double now) {
-  if (!stageCfg || status != Run || waveLoads || !enemyUnits.empty() || now - lastCreateTime < currentCD)
-    return;
-  lastCreateTime = now;
-  currentCD = Draw(stageCfg->refreshTime) / g_GuaJi.gameSpeed;
+void CGuajiStage::SendWave() {
+  if (!stageCfg || status != Run || waveLoads || !enemyUnits.empty() || !nextWave.IsOver()) return;
+  nextWave = Timer(Draw(stageCfg->refreshTime) / g_GuaJi.gameSpeed);
   waveLoads = 1;
   awake.clear();
   for (std::size_t place = 0; place < std::min<std::size_t>(stageCfg->appearPro.size(), 3); ++place) {
@@ -274,7 +270,7 @@ void CGuajiStage::MainHeroFightLoop() {
 void CGuajiStage::Attack(Unit who) {
   actor = who;
   target = NextMonster();
-  lastCastTime = Time.GetServerTime();
+  rests = Timer(kSkillCD);
   const int skill = Template::GetWarriorModeId(who->serverInfo.warriorEntry) * 100 + 1;
   const bool isKnown = Find<BattlePerformanceTemplate>(skill) != nullptr;
   // Whatever becomes of it, the next one has his turn.
@@ -334,8 +330,7 @@ void CGuajiStage::OnSpellFinish(BaseUnit& unit) {
     ToRun();
     return UpdateMainHeroMode();
   }
-  const double rest = kSkillCD - (Time.GetServerTime() - lastCastTime);
-  After(rest > 0 ? rest : kRest, [this] { FightLoop(); });
+  After(rests.IsOver() ? kRest : rests.Left(), [this] { FightLoop(); });
 }
 
 void CGuajiStage::WaveIsOver() {

@@ -9,6 +9,7 @@
 #include <set>
 
 #include "battle/gameunits/baseunit.h"
+#include "lib/clock.h"
 
 class CGuajiStage : public CStage {
  public:
@@ -35,7 +36,7 @@ class CGuajiStage : public CStage {
   void ToRun();
 
   // Waves.
-  void SendWave(double now);
+  void SendWave();
   void WaveLoaded();
   void Approach(float way);
   Unit NextMonster() const;
@@ -65,9 +66,9 @@ class CGuajiStage : public CStage {
 
   enum { Pause, Run, Fight } status = Pause;
   Unit actor, target;             ///< who strikes, and whom
-  double lastCastTime = 0;
+  Timer rests;                    ///< before the next one strikes
   int attacks = 0;
-  double lastCreateTime = 0, currentCD = 0;  ///< of the waves
+  Timer nextWave;
   bool isMainHeroMode = false;
   bool isTempMainHeroMode = false;  ///< it begins with the main character's first strike
   bool teamChanged = false;

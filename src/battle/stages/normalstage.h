@@ -5,6 +5,7 @@
 #include <array>
 
 #include "battle/gameunits/baseunit.h"
+#include "lib/clock.h"
 
 class CNormalStage : public CStage {
  public:
@@ -105,6 +106,6 @@ class CNormalStage : public CStage {
   int casts = 0;
   bool settling = false;
 
-  double endTime = 0;
   std::function<void()> request;  ///< what the server was asked at the end
+  Timer asksAgain;                ///< not before
 };

@@ -6,7 +6,6 @@
 #include "data/constanttemplate.h"
 #include "data/stagetables.h"
 #include "host/scripthelp.h"
-#include "lib/clock.h"
 #include "logic/clubwar.h"
 #include "logic/dailyactivity.h"
 #include "logic/datapool.h"
@@ -27,17 +26,17 @@
 #include "ui/battle/panelbattlewin.h"
 #include "ui/story/panelstorytalk.h"
 
+constexpr double kAgain = 3;
+
 void CNormalStage::EndStage() {
-  constexpr double again = 3;
-  const double now = Time.GetServerTime();
   if (stageOver) {
     // Only a lost answer leaves the player here, with nothing but the skip button.
-    if (!request || now - endTime < again || g_BattleWinPanel || g_BattleLostPanel) return;
-    endTime = now;
+    if (!request || !asksAgain.IsOver() || g_BattleWinPanel || g_BattleLostPanel) return;
+    asksAgain = Timer(kAgain);
     return request();
   }
   stageOver = true;
-  endTime = now;
+  asksAgain = Timer(kAgain);
   ScriptHelp::StopAllCoroutines(room);
   for (int slot = 1; slot < std::ssize(units); ++slot)
     if (Unit unit = GetVictim(slot)) {

@@ -2,7 +2,6 @@
 
 #include "data/template/avatartemplate.h"
 #include "data/template/playertemplate.h"
-#include "lib/clock.h"
 #include "ui/playercard.h"
 
 namespace {
@@ -24,9 +23,9 @@ void CArenaChallengePanel::ToOpen(const std::array<PvpPlayer, 2>& newPlayers) {
 
 void CArenaChallengePanel::OnOpen(Ref wnd) {
   for (int i : {0, 1}) ShowFighter(wnd[i], players[i]);
-  hidesAt = Time.GetServerTime() + 1;
+  shown = Timer(1);
 }
 
-void CArenaChallengePanel::Update(double now) {
-  if (now >= hidesAt) UIUtility::HidePanel("ArenaChallengePanel");
+void CArenaChallengePanel::Update(double) {
+  if (shown.IsOver()) UIUtility::HidePanel("ArenaChallengePanel");
 }

@@ -1,6 +1,7 @@
 // The two who fight each other, for a second before the fight.
 #pragma once
 
+#include "lib/clock.h"
 #include "logic/pvpplayers.h"
 #include "ui/window.h"
 
@@ -13,7 +14,7 @@ class CArenaChallengePanel : public Window {
 
  private:
   std::array<PvpPlayer, 2> players;
-  double hidesAt = 0;  ///< server time
+  Timer shown;
 };
 
 inline CArenaChallengePanel g_ArenaChallengePanel;

@@ -1,13 +1,10 @@
 #include "ui/battle/panelbossalert.h"
 
-#include "lib/clock.h"
-
 void CBossAlertPanel::OnOpen(Ref wnd) {
-  constexpr double shows = 2.1;
-  flagTime = Time.GetServerTime() + shows;
+  shown = Timer(2.1);
   wnd->PlayTweens();
 }
 
-void CBossAlertPanel::Update(double now) {
-  if (now >= flagTime) UIUtility::HidePanel("BossAlertPanel");
+void CBossAlertPanel::Update(double) {
+  if (shown.IsOver()) UIUtility::HidePanel("BossAlertPanel");
 }

@@ -1,6 +1,7 @@
 // A boss comes. The fight waits until the warning is gone.
 #pragma once
 
+#include "lib/clock.h"
 #include "ui/window.h"
 
 class CBossAlertPanel : public Window {
@@ -9,7 +10,7 @@ class CBossAlertPanel : public Window {
   void Update(double now) override;
 
  private:
-  double flagTime = 0;  ///< server time at which it ends
+  Timer shown;
 };
 
 inline CBossAlertPanel g_BossAlertPanel;

@@ -221,7 +221,7 @@ void CEquipTipsPanel::UpgradeGem() {
 void CEquipTipsPanel::OnClickAutoUpgradeGem() {
   if (!m_wnd || (!isAutoUpgrade && (showType != Gem || !ChosenGem()))) return;
   isAutoUpgrade = !isAutoUpgrade;
-  if (raising) raisedAt = Time.GetServerTime();
+  if (raising) raised = Timer(0);
   GetGemPage()[AutoMark]->active = isAutoUpgrade;
 }
 
@@ -230,15 +230,14 @@ void CEquipTipsPanel::StopRaising() {
   GetGemPage()[AutoMark]->active = false;
 }
 
-void CEquipTipsPanel::RaiseOn(double now) {
-  const double passed = now - raisedAt;
-  if (!isAutoUpgrade || (passed >= 0 && passed < kBetweenRaises)) return;
+void CEquipTipsPanel::RaiseOn() {
+  if (!isAutoUpgrade || raised.Passed() < kBetweenRaises) return;
   if (raising) {
-    if (passed >= 0 && passed <= kPatience) return;
+    if (raised.Passed() <= kPatience) return;
     raising.End();
     return StopRaising();
   }
-  raisedAt = now;
+  raised = Timer(0);
   UpgradeGem();
 }
 

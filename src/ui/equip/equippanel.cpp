@@ -5,7 +5,6 @@
 #include "data/template/characterchattemplate.h"
 #include "data/template/playertemplate.h"
 #include "host/client.h"
-#include "lib/clock.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
@@ -51,7 +50,7 @@ int PartOfDay(int hour) { return hour < 6 ? 5 : hour < 11 ? 1 : hour < 14 ? 2 : 
 
 void CEquipPanel::OnOpen(Ref) {
   look = {};
-  saidAt = 0;
+  speaks = {};
   ForgetPowerChange();
   OnRefresh();
 }
@@ -145,9 +144,8 @@ void CEquipPanel::OnClickAvatar() {
   const auto& remarks = FindAll<&Remark::type, &Remark::timeLimit>(hero->playerId, part);
   if (remarks.empty()) return;
   const Remark& remark = *remarks[std::size_t(ScriptHelp::RangeInt(0, std::ssize(remarks) - 1))];
-  const double now = Time.GetServerTime(), passed = now - saidAt;
-  if (saidAt && passed >= 0 && passed < remark.soundtime) return;
-  saidAt = now;
+  if (!speaks.IsOver()) return;
+  speaks = Timer(remark.soundtime);
 
   SoundManager::Play2DSound(remark.sound);
   m_wnd[Talk]->text = remark.content;

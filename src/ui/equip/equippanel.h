@@ -1,6 +1,7 @@
 // The main character with all that he wears, and what it adds up to: the second tab of the main window.
 #pragma once
 
+#include "lib/clock.h"
 #include "network/wait.h"
 #include "ui/models.h"
 #include "ui/window.h"
@@ -33,7 +34,7 @@ class CEquipPanel : public Window {
 
   PlayerLook look;  ///< as he stands there
   Ref model;
-  double saidAt = 0;  ///< when he has last said something, 0 for never
+  Timer speaks;  ///< the main character, a remark
   Wait wearing;
 };
 

@@ -102,9 +102,9 @@ void CEquipTipsPanel::OnClickClose() {
 
 void CEquipTipsPanel::OnClose() { UIEffect::Clear(); }
 
-void CEquipTipsPanel::Update(double now) {
+void CEquipTipsPanel::Update(double) {
   LockTabs();
-  if (showType == Gem) RaiseOn(now);
+  if (showType == Gem) RaiseOn();
 }
 
 /// Prices can be paid now, or no longer. Materials that have been chosen stay.

@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "lib/clock.h"
 #include "logic/teamgembag.h"
 #include "logic/warrior.h"
 #include "ui/cost.h"
@@ -89,7 +90,7 @@ class CEquipTipsPanel : public Window {
   void ShowLooseGems(Ref list);
   std::optional<GemRecord> ChosenGem() const;
   void UpgradeGem();
-  void RaiseOn(double now);
+  void RaiseOn();
   void StopRaising();
 
   void ShowAdvancePage();
@@ -108,7 +109,7 @@ class CEquipTipsPanel : public Window {
 
   int selectGridIndex = 1;  ///< the chosen place for a gem
   bool isAutoUpgrade = false;
-  double raisedAt = 0;  ///< when that has last asked
+  Timer raised;  ///< since that has last asked
   Wait raising;
 
   std::array<std::optional<Material>, 5> materials;

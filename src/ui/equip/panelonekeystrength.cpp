@@ -1,7 +1,6 @@
 #include "ui/equip/panelonekeystrength.h"
 
 #include "data/gamemessage.h"
-#include "lib/clock.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "network/msgteamequip.h"
@@ -46,7 +45,7 @@ void CPanelAutoStrength::OnClickConfirm() {
   ONCE(enhancing);
   const auto pieces = g_TeamEquipBag.GetEquipAutoEnhanceEquips();
   if (!m_wnd || pieces.empty() || !Cost().Gold(g_TeamEquipBag.GetAutoEnhanceGold()).Pay()) return;
-  askedAt = Time.GetServerTime();
+  asked = Timer(0);
   g_MsgTeamEquip.SendEquipMultiEnhanceMsg();
   for (const CTeamEquip* piece : pieces)
     UIEffect::PlayAt(kEffect, FindChild(m_wnd[Cards], std::to_string(piece->GetPos())));
@@ -55,7 +54,7 @@ void CPanelAutoStrength::OnClickConfirm() {
 /// A quick answer waits as long as it took, so that the effect can be seen.
 void CPanelAutoStrength::OnConfirmBack() {
   if (!m_wnd) return;
-  const double passed = SecondsSince(askedAt, Time.GetServerTime());
+  const double passed = asked.Passed();
   auto finish = [this] {
     enhancing.End();
     FreshPanel();

@@ -1,6 +1,7 @@
 // All worn equipment is enhanced at one go: what lies lowest is brought up to the next ten.
 #pragma once
 
+#include "lib/clock.h"
 #include "network/wait.h"
 #include "ui/window.h"
 
@@ -19,7 +20,7 @@ class CPanelAutoStrength : public Window {
 
  private:
   Wait enhancing;
-  double askedAt = 0;  ///< server time
+  Timer asked;
 };
 
 inline CPanelAutoStrength g_PanelAutoStrength;

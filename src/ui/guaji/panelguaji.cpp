@@ -11,7 +11,6 @@
 #include "data/template/stagetemplate.h"
 #include "data/template/wingbufftemplate.h"
 #include "host/client.h"
-#include "lib/clock.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "battle/guaji.h"
@@ -51,7 +50,7 @@ void TestTimeTips(double seconds) {
 }
 
 void CGuaJiPanel::OnOpen(Ref) {
-  lastDummyTime = 0;
+  unseen = Timer(0);
   OnRefresh();
 }
 
@@ -82,11 +81,12 @@ void CGuaJiPanel::ShowIncome() {
 
 /// The button, or how long until it is there again: after a victory the next stage is not open at once.
 void CGuaJiPanel::ShowChallenge() {
-  const double now = Time.GetServerTime();
-  const double end = g_GuaJi.BattleCDBeginTime > now ? g_GuaJi.BattleCDBeginTime : g_GuaJi.cooldownEnd;
-  m_wnd[Challenge]->active = end <= now;
-  m_wnd[Cooldown]->active = end > now;
-  if (end > now)
+  const bool isTold = g_GuaJi.BattleCDBeginTime > Time.GetServerTime();
+  const CountdownEnd end = isTold ? CountdownEnd(g_GuaJi.BattleCDBeginTime) : g_GuaJi.cooldown;
+  const bool rests = isTold || !g_GuaJi.cooldown.IsOver();
+  m_wnd[Challenge]->active = !rests;
+  m_wnd[Cooldown]->active = rests;
+  if (rests)
     Countdown(m_wnd[Cooldown], end, "GuaJiNextChallenge", TimeLeft::Minutes.Resting(),
               [this] { ShowChallenge(); });
 }
@@ -94,13 +94,12 @@ void CGuaJiPanel::ShowChallenge() {
 /// Nothing else lets the current stage run, whichever window shows. Should the main window be gone, nobody
 /// fights, and the time alone earns.
 void CGuaJiPanel::Update(double now) {
-  if (lastDummyTime == 0) lastDummyTime = now;
   if (UIUtility::GetPanelSceneObject("MainPanel")) {
-    if (UIUtility::IsPanelShowing("GuaJiPanel")) lastDummyTime = now;
+    if (UIUtility::IsPanelShowing("GuaJiPanel")) unseen = Timer(0);
     return StageManager.Cur().Update(now);
   }
-  if (time <= 0 || now - lastDummyTime < time) return;
-  lastDummyTime = now;
+  if (time <= 0 || unseen.Passed() < time) return;
+  unseen = Timer(0);
   if (g_GuaJi.isMainHeroMode) g_MsgGuaJi.QueryGuaJiPrizeSpeed();
   else g_MsgGuaJi.QueryGuaJiPrize(0);
 }
@@ -126,7 +125,7 @@ void CGuaJiPanel::OnRewardReturn(const Json& prize) {
 void CGuaJiPanel::RefreshGujiBuff() {
   const auto* row = Find<WingBuffTemplate>(g_WingMgr.GetWingLv());
   const bool isOpen = row && g_Hero.GetLevel() >= ConstantTemplate.WingLimit;
-  const bool runs = g_GuaJi.speedModeEnd > 0;
+  const bool runs = g_GuaJi.speedMode.has_value();
   m_wnd[Vitality]->active = isOpen && !runs;
   m_wnd[SpeedMode]->active = runs;
   if (isOpen) {
@@ -135,15 +134,15 @@ void CGuaJiPanel::RefreshGujiBuff() {
         GameMessage("Wing_Vitality_Text", g_Hero.buffEnergy, row->limit);
   }
   if (runs)
-    Countdown(m_wnd[SpeedTime], g_GuaJi.speedModeEnd, "Time_MM_SS", TimeLeft::Minutes.Resting(), [this] {
-      g_GuaJi.speedModeEnd = 0;
+    Countdown(m_wnd[SpeedTime], *g_GuaJi.speedMode, "Time_MM_SS", TimeLeft::Minutes.Resting(), [] {
+      g_GuaJi.speedMode.reset();
       g_MsgGuaJi.QuerySpeedOver();
     });
 }
 
 void CGuaJiPanel::SecondUpdate(double now) {
-  if (g_GuaJi.speedModeEnd > 0)
-    m_wnd[SpeedBar]->value = std::clamp((g_GuaJi.speedModeEnd - now) / g_GuaJi.speedModeLength, 0.0, 1.0);
+  if (g_GuaJi.speedMode)
+    m_wnd[SpeedBar]->value = std::clamp(g_GuaJi.speedMode->Left() / g_GuaJi.speedModeLength, 0.0, 1.0);
   if (g_Hero.GetLevel() < ConstantTemplate.WingLimit || g_Hero.IsEnergyMax() || g_GuaJi.isMainHeroMode ||
       g_Hero.GetbuffLeftTime(now) > 0)
     return;
@@ -154,7 +153,7 @@ void CGuaJiPanel::SecondUpdate(double now) {
 void CGuaJiPanel::OnClickSpeedUp() {
   ONCE();
   const int price = ConstantTemplate.LimitLessHouliValueGuijiBuff;
-  if (g_GuaJi.speedModeEnd > 0 || g_Hero.buffEnergy < price) {
+  if (g_GuaJi.speedMode || g_Hero.buffEnergy < price) {
     m_wnd[Bubble]->active = true;
     return ScriptHelp::StartCoroutine(m_wnd, {kBubble, [bubble = m_wnd[Bubble]] { bubble->active = false; }});
   }

@@ -2,6 +2,7 @@
 // it on the battle tab; it stays open everywhere else, since it lets the current stage run.
 #pragma once
 
+#include "lib/clock.h"
 #include "network/wait.h"
 #include "ui/window.h"
 
@@ -44,7 +45,8 @@ class CGuaJiPanel : public Window {
   void RefreshSpeedReward();
 
   Wait leaving;  ///< for a fight or a window in place of this one
-  double time = 0, lastDummyTime = 0;  ///< without the main window: between rewards, and since the last one
+  double time = 0;  ///< between two rewards
+  Timer unseen;     ///< without the main window: since the last one
 };
 
 inline CGuaJiPanel g_GuaJiPanel;

@@ -1,7 +1,6 @@
 #include "ui/notice/paneldynamicred.h"
 
 #include "data/constanttemplate.h"
-#include "lib/clock.h"
 #include "logic/session.h"
 
 namespace {
@@ -30,7 +29,7 @@ void CPanelDynamicRed::ClearQueue() {
 
 void CPanelDynamicRed::Start(Notice packet) {
   current = std::move(packet);
-  since = Time.GetServerTime();
+  shown = Timer(current->staytime);
   if (m_wnd) Show();
 }
 
@@ -43,8 +42,8 @@ void CPanelDynamicRed::OnOpen(Ref) {
   if (current) Show();
 }
 
-void CPanelDynamicRed::Update(double now) {
-  if (current && SecondsSince(since, now) >= current->staytime) current.reset();
+void CPanelDynamicRed::Update(double) {
+  if (shown.IsOver()) current.reset();
   if (current) return;
   if (queue.empty()) return PanelLogic::OnClickClose(m_wnd);
   Notice next = std::move(queue.front());

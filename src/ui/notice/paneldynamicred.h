@@ -4,6 +4,7 @@
 #include <deque>
 #include <optional>
 
+#include "lib/clock.h"
 #include "ui/notice/notice.h"
 #include "ui/window.h"
 
@@ -23,7 +24,7 @@ class CPanelDynamicRed : public Window {
   void Show();
 
   std::optional<Notice> current;
-  double since = 0;  ///< server time at which it appeared
+  Timer shown;
   std::deque<Notice> queue;
 };
 

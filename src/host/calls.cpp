@@ -118,16 +118,6 @@ const Method* MethodOf(const Statement& statement, void*& object) {
   return method;
 }
 
-/// Events nest: the control of the outer one is put back when an inner one ends.
-class Source {
- public:
-  explicit Source(Ref source) : outer(std::exchange(ScriptHelp::LastCtrl, source)) {}
-  ~Source() { ScriptHelp::LastCtrl = outer; }
-
- private:
-  Ref outer;
-};
-
 const Argument& ArgumentAt(const Arguments& arguments, std::size_t i) {
   static const Argument none;
   return i < arguments.size() ? arguments[i] : none;
@@ -162,7 +152,7 @@ void Forget(std::string_view name) { Targets().erase(std::string(name)); }
 
 void Run(std::string_view text, Ref source) {
   if (text.empty()) return;
-  Source asking(source);
+  ScriptHelp::OnBehalfOf event(source);
   for (const Statement& statement : Parse(text)) {
     void* object = nullptr;
     if (const Method* method = MethodOf(statement, object)) method->run(object, statement.arguments);
@@ -179,19 +169,13 @@ Filler::Filler(std::string_view text, Ref list) : list(list) {
 
 bool Filler::operator()(int index, Ref row) {
   if (!method) return false;
-  Source asking(list);
+  ScriptHelp::OnBehalfOf event(list);
   arguments.end()[-2] = std::int64_t(index);
   arguments.end()[-1] = row;
   return method->run(object, arguments);
 }
 
 bool IsRegistered(std::string_view name) { return Targets().contains(std::string(name)); }
-
-bool Invoke(std::string_view object, std::string_view method, const Arguments& arguments) {
-  void* target = nullptr;
-  const Method* found = FindMethod(object, method, target);
-  return found && (found->run(target, arguments), true);
-}
 
 bool Known(std::string_view text) {
   void* object = nullptr;

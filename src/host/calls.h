@@ -54,9 +54,6 @@ class Filler {
   Arguments arguments;
 };
 
-/// The method of a registered object, called with the arguments given; false when there is none of that name.
-bool Invoke(std::string_view object, std::string_view method, const Arguments& arguments = {});
-
 /// An object is registered under that name.
 bool IsRegistered(std::string_view name);
 

@@ -16,7 +16,6 @@ std::vector<Ref> panels;  // open windows, the lowest first
 std::vector<Ref> opening, closing;  // the innermost last
 std::set<std::string, std::less<>> opensAnew;
 bool sessionEnds = false;
-std::set<std::string, std::less<>> raisedNext;
 std::map<Screen, std::vector<std::string>> parents;
 std::vector<std::string> special;
 bool enabled = true;
@@ -33,25 +32,23 @@ bool IsFrame(Ref window) {
   });
 }
 
-/// The layer of a window. Whatever a window opens lies above it, from wherever it is opened.
-int DepthOf(Ref window) {
-  constexpr int kRaised = 50;  // only the question whether to leave the game lies higher
-  int depth = window->raised ? std::max(LayerOf(window->name), kRaised) : LayerOf(window->name);
-  for (Ref opener : {UIUtility::WindowOf(ScriptHelp::LastCtrl), opening.empty() ? Ref() : opening.back()}) {
-    bool counts =
-        opener && opener->screen != Screen::Resident && !Contains(closing, opener) && !IsFrame(opener);
-    if (counts && opener != window) depth = std::max(depth, opener->depth);
-  }
-  return depth;
+/// What opens now is the doing of this window.
+bool IsOpener(Ref window) {
+  const bool acts = window == UIUtility::WindowOf(ScriptHelp::LastCtrl) ||
+                    (!opening.empty() && window == opening.back());
+  return acts && !Contains(closing, window) && !IsFrame(window);
 }
 
-/// Puts a window above those that it may cover.
+/// Puts a window above the topmost one that it may cover: of no higher layer, or its opener; raised, any.
 void PutInOrder(Ref window) {
-  window->depth = DepthOf(window);
+  const int layer = LayerOf(window->name);
+  auto mayCover = [&](Ref other) {
+    const bool isResident = other->screen == Screen::Resident;
+    if (isResident != (window->screen == Screen::Resident)) return !isResident;
+    return window->raised || LayerOf(other->name) <= layer || IsOpener(other);
+  };
   std::erase(panels, window);
-  auto height = [](Ref panel) { return std::pair(panel->screen == Screen::Resident, panel->depth); };
-  auto above = std::ranges::find_if(panels, [&](Ref other) { return height(other) > height(window); });
-  panels.insert(above, window);
+  panels.insert(std::ranges::find_if(panels.rbegin(), panels.rend(), mayCover).base(), window);
 }
 
 /// The names by which windows are known.
@@ -92,11 +89,8 @@ void FillLists(Ref object) {
   for (Ref child : std::vector<Ref>(object->children)) FillLists(child);
 }
 
-}  // namespace
-
-namespace UIUtility {
-
-void ShowPanel(std::string_view called) {
+void Show(std::string_view called, bool onTop) {
+  using UIUtility::GetPanelSceneObject;
   const std::string name = Layouts::NameOf(called);
   if (Ref open = GetPanelSceneObject(name)) {
     if (Contains(closing, open)) {
@@ -104,6 +98,7 @@ void ShowPanel(std::string_view called) {
       return;
     }
     open->active = true;
+    open->raised |= onTop;
     PutInOrder(open);
     opening.push_back(open);
     RefreshWnd(name);
@@ -117,7 +112,7 @@ void ShowPanel(std::string_view called) {
   Ref window = Instantiate(layout);
   window->name = name;
   window->active = true;
-  window->raised = raisedNext.erase(name) > 0;
+  window->raised = onTop;
   PutInOrder(window);
   opening.push_back(window);
   OpenWnd(window);
@@ -125,6 +120,13 @@ void ShowPanel(std::string_view called) {
   FillLists(window);
   opening.pop_back();
 }
+
+}  // namespace
+
+namespace UIUtility {
+
+void ShowPanel(std::string_view name) { Show(name, false); }
+void ShowPanelOnTheTop(std::string_view name) { Show(name, true); }
 
 void HidePanel(std::string_view name) { PanelLogic::OnClickClose(GetPanelSceneObject(name)); }
 
@@ -157,14 +159,6 @@ std::string IsPanelInView(std::string_view name, std::string_view leaveOut) {
 }
 
 void SetSpecialPanel(std::vector<std::string> names) { special = NamesOf(std::move(names)); }
-
-void SetTopPanelBeforeOpen(std::string_view name) { raisedNext.insert(Layouts::NameOf(name)); }
-
-void ShowPanelOnTheTop(std::string_view name) {
-  SetTopPanelBeforeOpen(name);
-  if (Ref open = GetPanelSceneObject(name)) open->raised = raisedNext.erase(open->name) > 0;
-  ShowPanel(name);
-}
 
 void RemoveAllHigherPanels() {
   CloseAll([](Ref window) { return window->raised && !Contains(parents[window->screen], window->name); });
@@ -252,8 +246,8 @@ void ShowMessage(std::string_view text, int kind) {
 }
 
 void Show(std::string_view text, std::string_view title, MessageBoxButtonTypes buttons, Callback callback) {
-  dialogs.push_back(
-      {std::string(text), std::string(title), kButtons[static_cast<int>(buttons)], std::move(callback)});
+  dialogs.push_back({std::string(text), std::string(title), kButtons[static_cast<int>(buttons)],
+                     std::move(callback), ScriptHelp::LastCtrl});
 }
 
 bool Answer(MessageBoxResultTypes button) {
@@ -262,6 +256,7 @@ bool Answer(MessageBoxResultTypes button) {
   if (std::ranges::find(buttons, button) == buttons.end()) return false;
   Dialog answered = std::move(dialogs.back());
   dialogs.pop_back();
+  ScriptHelp::OnBehalfOf asker(answered.asker);
   if (answered.callback) answered.callback(button);
   return true;
 }

@@ -30,10 +30,10 @@ std::string IsPanelInView(std::string_view name, std::string_view leaveOut = {})
 /// Small windows that leave in view what lies under them.
 void SetSpecialPanel(std::vector<std::string> names);
 
-/// Lies above all others when it next opens, or now.
-void SetTopPanelBeforeOpen(std::string_view name);
+/// The same above all others, for what no control of an open window has asked for. A window always lies above
+/// the one that opened it.
 void ShowPanelOnTheTop(std::string_view name);
-/// Closes the windows that were raised in these two ways.
+/// Closes the windows that were raised in this way.
 void RemoveAllHigherPanels();
 
 /// Windows that ClearChildPanels leaves open.
@@ -96,6 +96,7 @@ struct Dialog {
   std::string text, title;
   std::vector<MessageBoxResultTypes> buttons;
   Callback callback;
+  Ref asker;  ///< the control whose event has raised it
 };
 extern std::deque<Toast> toasts;
 extern std::deque<std::string> unseen;  ///< toasts that no play has looked at

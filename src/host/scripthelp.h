@@ -9,6 +9,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -38,6 +39,17 @@ void StopAllCoroutines(Ref owner);
 
 /// The control that raised the running event; an empty handle outside events.
 inline Ref LastCtrl;
+/// What follows later, after an answer, say, belongs to that event still while this lives: windows that open
+/// then lie above the one that has asked.
+class OnBehalfOf {
+ public:
+  explicit OnBehalfOf(Ref control) : outer(std::exchange(LastCtrl, control)) {}
+  ~OnBehalfOf() { LastCtrl = outer; }
+  OnBehalfOf(const OnBehalfOf&) = delete;
+
+ private:
+  Ref outer;
+};
 /// True when the last accepted tap is less than that long ago: ignore this one.
 bool CheckQuickClickTime(double seconds = 0.5);
 /// Lets the next tap through, whatever the last one was.

@@ -90,6 +90,8 @@ Ref Touch::CoverOf(Ref control) {
   Ref window = UIUtility::WindowOf(control);
   for (Ref panel : UIUtility::OpenPanels()) {
     if (panel != window && !passed) continue;
+    const bool takesAll = panel->style == "page" || panel->style == "popup";  // it dims what it leaves in view
+    if (takesAll && panel != window && panel->active) return panel;
     if (Ref cover = CoverIn(panel, control, passed)) return cover;
     passed = true;
   }

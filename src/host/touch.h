@@ -40,7 +40,8 @@ inline std::function<void(Ref)> bringToTop = [](Ref) {};
 
 /// "" when the finger can reach the control now.
 std::string Blocked(Ref control);
-/// What lies over a control and keeps the finger from it: a blocker, or a mask without a hole for it.
+/// What lies over a control and keeps the finger from it: a blocker, a mask without a hole for it, or a page or
+/// popup that has opened above.
 Ref CoverOf(Ref control);
 
 /// A tap on what is covered goes to the cover.

@@ -392,6 +392,24 @@ TEST_F(ViewTest, TipsLeaveInSightWhatTheyTellAbout) {
   UIUtility::HidePanel("GroundPanel");
 }
 
+TEST_F(ViewTest, AStripCoversNothingThatCanBeTapped) {
+  std::string buttons;
+  for (int i = 0; i < 6; ++i) buttons += R"({"button": "Ok", "text": "确定"},)";
+  std::optional<JsonValue> window = ParseJson(
+      R"({"title": "选择", "style": "popup", "controls": [)" + buttons + R"({"label": "Text", "text": "无"}]})");
+  ASSERT_EQ(Layouts::Put("Choices", *window), "");
+  UIUtility::ShowPanel("Choices");
+  UIUtility::ShowPanel("FightPowerIncreasePanel");
+  View::Stage stage;
+  stage.Update(0);
+  const auto& strip = stage.Windows().back()->spots;
+  const Rect place = std::ranges::find(strip, Look::Strip, &View::Spot::look)->rect;
+  for (const View::Spot& spot : stage.Windows().front()->spots)
+    if (IsButton(spot.look)) EXPECT_FALSE(Overlap(place, spot.rect, 0)) << spot.object->name;
+  EXPECT_FALSE(stage.Update(0)) << "it stays there";
+  UIUtility::CloseAllPanels();
+}
+
 TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 180, 320, 32, SDL_PIXELFORMAT_ARGB8888);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);

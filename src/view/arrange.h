@@ -8,7 +8,7 @@
 // overrules everything:
 //
 //   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed
-//                   behind), strip (a line of notice near the top), hud (lies open over the scene: buttons
+//                   behind), strip (a notice that covers no button), hud (lies open over the scene: buttons
 //                   at its edges)
 //   of a label      title, big, small, logo, left, center, right, stars (as many as it says)
 //   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a

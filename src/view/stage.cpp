@@ -63,6 +63,38 @@ bool StandBeside(Arranged& window, Rect about) {
   return true;
 }
 
+/// Moves a strip up or down to where it hides nothing that can be tapped, nor the title, or as little of that
+/// as possible. Returns whether it moved.
+bool StandClear(Arranged& strip, const std::vector<const Arranged*>& windows) {
+  auto box = std::ranges::find(strip.spots, Look::Strip, &Spot::look);
+  if (box == strip.spots.end()) return false;
+  const Rect usual = box->rect;
+  std::vector<Rect> kept;
+  for (const Arranged* window : windows)
+    for (const Spot& spot : window->spots) {
+      if (spot.look == Look::Dim) kept.clear();  // what lies below can't be tapped
+      const bool counts = spot.look == Look::Title || Touch::Answering(spot.object);
+      if (counts && window != &strip && spot.rect.w < kWidth) kept.push_back(spot.rect.Common(spot.clip));
+    }
+  auto hidden = [&](float down) {
+    float area = 0;
+    for (const Rect& rect : kept) {
+      Rect common = rect.Common({usual.x, usual.y + down, usual.w, usual.h});
+      area += std::max(common.w, 0.f) * std::max(common.h, 0.f);
+    }
+    return area;
+  };
+  constexpr float kStep = 10;
+  float best = 0, least = hidden(0);
+  for (float away = kStep; least > 0 && away < kHeight; away += kStep)
+    for (float down : {-away, away}) {
+      const bool isOutside = usual.y + down < 0 || usual.y + usual.h + down > kHeight;
+      if (float area = isOutside ? least : hidden(down); area < least) best = down, least = area;
+    }
+  for (Spot& spot : strip.spots) spot.rect.y += best, spot.clip.y += spot.clip.h < kHeight ? best : 0;
+  return best != 0;
+}
+
 /// What keeps the finger from the windows below.
 bool IsGround(Look look) {
   switch (look) {
@@ -72,7 +104,6 @@ bool IsGround(Look look) {
     case Look::City:
     case Look::Popup:
     case Look::Dim:
-    case Look::Strip:
     case Look::EdgeBar: return true;
     default: return false;
   }
@@ -139,9 +170,13 @@ bool Stage::Update(double seconds) {
   std::ranges::reverse(now);
   anything = anything || now != seen;
   seen = std::move(now);
-  for (Ref window : panels)
-    if (std::optional<Rect> about = window ? PlaceOf(window->beside) : std::nullopt)
-      anything = StandBeside(known[window].arranged, *about) || anything;
+  for (Ref window : panels) {
+    if (!window || !window->active) continue;
+    Arranged& arranged = known[window].arranged;
+    if (std::optional<Rect> about = PlaceOf(window->beside))
+      anything = StandBeside(arranged, *about) || anything;
+    anything = StandClear(arranged, seen) || anything;
+  }
   if (known.size() > panels.size() + 8) std::erase_if(known, [](auto& entry) { return !entry.first; });
   if (scrolled.size() > 500) std::erase_if(scrolled, [](auto& entry) { return !entry.first; });
   return anything || changed;

@@ -77,11 +77,12 @@ void CCreateRolePanel::Update(double) {
 }
 
 void CCreateRolePanel::OnConfirmName() {
+  ONCE(check);
   ScriptHelp::Record("EventLog", "点取名确定");
   if (CheckInputValueIsIllegal(input->text)) return;
   ScriptHelp::Record("EventLog", "点开始游戏");
-  if (recordIndex == 0 || !HasPassed(begun, kSecondsBetweenChecks)) return;
-  begun = Time.realTime;
+  if (recordIndex == 0) return;
+  check.Last(kSecondsBetweenChecks);
   for (Ref effect : effects) Destroy(effect);
   ReCordName = input->text;
   g_MsgLogin.CheckRoleName(ReCordName);

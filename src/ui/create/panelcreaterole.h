@@ -1,6 +1,7 @@
 // The new player chooses a profession and a name.
 #pragma once
 
+#include "network/wait.h"
 #include "ui/window.h"
 
 class CCreateRolePanel : public Window {
@@ -25,7 +26,7 @@ class CCreateRolePanel : public Window {
   bool hideOpen = false;
   std::string ReCordName;  ///< the name that the server looks at
   int recordIndex = 0;     ///< the chosen profession, from 1
-  double begun = -10;      ///< real time at which the server was last asked
+  Wait check;              ///< until the server has looked, and for two seconds
 
   Ref box, input;
   Ref model;

@@ -346,6 +346,34 @@ TEST_F(ViewLayoutTest, APageStaysOneWhileItsListIsHidden) {
   EXPECT_TRUE(View::Arrange(window, scrolled).full);
 }
 
+TEST_F(ViewLayoutTest, TabsStayInPlaceWhateverTheirPagesShow) {
+  for (const char* style : {"page", "popup"}) {
+    SCOPED_TRACE(style);
+    Window(Format(R"({"title": "训练", "style": "%s", "controls": [
+      {"toggle": "Tab", "group": "tabs", "text": "力量"}, {"toggle": "Other", "group": "tabs", "text": "智力"},
+      {"label": "Short", "text": "Lv.1"}, {"scenebox": "Large"}]})",
+                  style)
+               .c_str());
+    const float large = SpotOf("Tab").rect.y;
+    FindChild(window, "Large")->active = false;
+    EXPECT_EQ(SpotOf("Tab").rect.y, large);
+    Destroy(window);
+  }
+}
+
+TEST_F(ViewLayoutTest, AGridHasTheColumnsOfItsLayout) {
+  Window(R"({"style": "page", "title": "图鉴", "controls": [{"grid": "Heroes", "columns": 5, "controls": [
+    {"row": "1", "controls": [{"texture": "Icon", "picture": "head_1"}]},
+    {"row": "2", "controls": [{"texture": "Icon", "picture": "head_1"}]},
+    {"row": "3", "controls": [{"texture": "Icon", "picture": "head_1"}]},
+    {"row": "4", "controls": [{"texture": "Icon", "picture": "head_1"}]},
+    {"row": "5", "controls": [{"texture": "Icon", "picture": "head_1"}]},
+    {"row": "6", "controls": [{"texture": "Icon", "picture": "head_1"}]}]}]})");
+  EXPECT_EQ(SpotOf("5").rect.y, SpotOf("1").rect.y);
+  EXPECT_GT(SpotOf("6").rect.y, SpotOf("1").rect.y);
+  EXPECT_EQ(SpotOf("6").rect.x, SpotOf("1").rect.x) << "the next line begins below the first card";
+}
+
 TEST_F(ViewLayoutTest, WhatGrowsTakesAllInItAlongAndKeepsItsMiddle) {
   Window(
       R"({"controls": [{"panel": "Box", "controls": [{"label": "Text", "text": "胜利"}, {"button": "Ok"}]}]})");

@@ -103,7 +103,7 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
 /// A model on its ground, with the arrows and small buttons that belong to it at the sides.
 Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
   Block block = Single(box, Look::Scene, width, height > 0 ? height : 330);
-  block.most = kNoLimit;
+  block.most = width * 1.4f;
   int arrows = 0;
   float y = 14, side = width - 14;
   for (Ref button : over) {
@@ -124,10 +124,18 @@ Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
 Block Arranger::Control(Ref control, float width, float height, Align align) {
   switch (PartOf(*control)) {
     case Part::Text: return Text(control, width, Align::Center);
+    case Part::Title: {
+      Spot title = Write(control, Look::Title, {0, 0, width, 46}, control->text, 32);
+      return {width, 46, {std::move(title)}};
+    }
     case Part::Icon: return Single(control, Look::Tile, 92, 92);
     case Part::Symbol:
     case Part::Badge: return Single(control, Look::Symbol, 50, 50);
-    case Part::Banner: return Single(control, Look::Banner, width, std::min(width * 0.3f, 170.f));
+    case Part::Banner: {
+      Block block = Single(control, Look::Banner, width, std::min(width * 0.3f, 170.f));
+      block.strained = width < 250;
+      return block;
+    }
     case Part::Button:
     case Part::Sign:
     case Part::Arrow:
@@ -143,28 +151,51 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Scene: return SceneOf(control, {}, width, height);
     case Part::List: return ListOf(control, width, height);
     case Part::Scroll: {
-      if (IsMap(*control)) {
-        Block map{width, height > 0 ? height : 420}, ground;
-        AddPlaced(ground, Shown(control));
-        map.Add(ground, -control->scrolled.x, -control->scrolled.y);
-        map.ClipTo({0, 0, map.w, map.h});
-        map.Behind(Put(control, Look::Panel, {0, 0, map.w, map.h}));
-        return map;
-      }
+      if (IsMap(*control)) return Map(control, width, height);
       Block content = Flow(Shown(control), width, 0);
       return Scrollable(control, content, width, height > 0 ? height : std::min(content.h, 420.f));
     }
     case Part::Card: {
       Refs items = Shown(control);
+      if (control->style == "row" && width > 300) return PlatedRow(control, items, width);
       bool isCard = width < 230 || IsFramed(items) || std::ranges::none_of(items, [](Ref item) {
                       return Is(item, {Part::Button, Part::Text, Part::List});
                     });
-      Block block = isCard ? CardOf(items, std::min(width, 132.f)) : Group(control, width, height, align);
-      block.Behind(Put(control, Look::Nothing, {0, 0, block.w, block.h}));
+      Block block =
+          isCard ? CardOf(items, std::min(width, WidestCard(items))) : Group(control, width, height, align);
+      const Rect place{0, 0, block.w, block.h};
+      block.Behind(IsChosen(control) ? Put(control, Look::RowOn, place.Inset(-5))
+                                     : Put(control, Look::Nothing, place));
       return block;
     }
     default: return Group(control, width, height, align);
   }
+}
+
+/// Land from above: what has a place on it stands there, and buttons are houses.
+Block Arranger::Map(Ref map, float width, float height) {
+  constexpr float kHouse = 90;
+  Block block{width, height > 0 ? height : 420}, land;
+  const glm::vec2 size = glm::max(map->ContentSize(), glm::vec2(block.w, block.h));
+  const bool isLand = std::ranges::any_of(map->children, [](Ref item) { return item->kind != Kind::Label; });
+  // Only the ground of the land: its sky lies above the edge.
+  if (isLand) land.spots.push_back(Put(map, Look::City, {0, -size.y * 0.4f, size.x, size.y * 1.4f}));
+  for (Ref item : Shown(map)) {
+    const Place& place = item->place;
+    if (PartOf(*item) != Part::Button || place.width < kHouse || place.height < kHouse) {
+      AddPlaced(land, {&item, 1});
+      continue;
+    }
+    Block house = Tool({item}, Look::Building, std::min(place.width, place.height - 28), place.width);
+    land.Add(house, place.x, place.y + place.height - house.h);
+  }
+  block.Add(land, -map->scrolled.x, -map->scrolled.y);
+  block.ClipTo({0, 0, block.w, block.h});
+  if (isLand)
+    block.most = kNoLimit;
+  else
+    block.Behind(Put(map, Look::Panel, {0, 0, block.w, block.h}));
+  return block;
 }
 
 Block Arranger::Group(Ref group, float width, float height, Align align) {
@@ -186,19 +217,32 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
   } else if (IsWordy(items) && group->style != "column") {
     inner = Words(items, room, align);
   } else if (group->style == "row" && items.size() > 1 && !Is(items[0], {Part::Input})) {
-    float cell = (room + kGap) / float(items.size()) - kGap;
-    inner = Equal(Each(items, [&](Ref item) { return Control(item, cell); }), room, int(items.size()));
+    inner = SideBySide(items, room, height > 0 ? height - 2 * pad : 0);
   } else {
     inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, align);
   }
-  Block block = Single(group,
-                       group->kind == Kind::Panel ? Look::Board
-                       : plated                   ? Look::Panel
-                                                  : Look::Nothing,
-                       width, inner.h + 2 * pad);
+  const Look ground = group->kind == Kind::Panel ? Look::Board : plated ? Look::Panel : Look::Nothing;
+  Block block = Single(group, ground, width, std::max(inner.h + 2 * pad, plated ? height : 0));
   block.most = inner.most > 0 ? inner.most + 2 * pad : 0;
   block.Add(inner, pad, pad);
   return block;
+}
+
+/// A row of controls. Lists, models and groups in it are as high as there is room for.
+Block Arranger::SideBySide(Controls items, float width, float height) {
+  if (std::ranges::count_if(items, [](Ref item) { return PartOf(*item) == Part::Bar; }) == 1)
+    return Stretched(items, width);
+  const float cell = (width + kGap) / float(items.size()) - kGap;
+  auto build = [&](float high) { return Each(items, [&](Ref item) { return Control(item, cell, high); }); };
+  Blocks cells = build(height);
+  float most = 0, high = 0;
+  for (const Block& block : cells) most = std::max(most, block.most), high = std::max(high, block.h);
+  if (height <= 0 && std::ranges::any_of(items, [](Ref item) { return Is(item, {Part::Block}); }))
+    cells = build(high);
+  Block row = Beside(cells, kGap, most > 0), all{width, row.h};
+  all.Add(row, (width - row.w) / 2, 0);
+  all.most = most;
+  return all;
 }
 
 /// What the layout gives a place has it, counted from the corner of what it lies in.
@@ -239,6 +283,9 @@ Arranged Arranger::Window(Ref window) {
 
   Rect box{(kWidth - boxWidth) / 2, 0, boxWidth, std::min(natural, free.h - 40)};
   box.y = free.y + (free.h - box.h) / 2;
+  // Its tabs stay under the finger, however much each of them shows.
+  if (std::ranges::any_of(body, [](Ref item) { return PartOf(*item) == Part::Tab; }))
+    box.y = std::min(box.y, free.y + free.h * 0.12f);
   Look ground = Look::Popup;
   if (page) {
     box = free, pad = 20;
@@ -264,8 +311,12 @@ Arranged Arranger::Window(Ref window) {
   float room = box.h - top - pad - (buttons.h > 0 ? buttons.h + 18 : 0);
   content = Flow(body, width, page || content.h > room ? room : 0);
   if (content.h > room + 1 && !strip) content = Scrollable(window, content, width, room);
-  // A page that nothing fills has its content where the eye rests.
-  float down = page && content.most <= 0 ? (room - content.h) * (splash ? 0.22f : 0.4f) : 0;
+  // A page begins at the top; without a head it has its content where the eye rests.
+  float down = 0;
+  if (splash && content.most <= 0)
+    down = (room - content.h) * 0.22f;
+  else if (page && !splash && header == 0)
+    down = (room - content.h) * 0.4f;
   all.Add(content, box.x + pad, box.y + top + down);
   Block given;
   AddPlaced(given, placed);

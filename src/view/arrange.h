@@ -18,7 +18,19 @@
 //   of a group      row (side by side), column; in a hud also top and bar: along the upper and the lower
 //                   edge, and windows that lie below keep clear of them; with a place its controls have
 //                   places of their own
+//   of a card       row (a line of its own, with its picture at the left and its buttons at the right)
 //   of a list       tabs, strip (both run sideways)
+//
+// Some things come out well when a layout has them so:
+//
+//   a row           {"list": "Days", "row": {"controls": [text, {"grid": "Prize", "columns": 5, …}, "Count",
+//                   "BtnClaim"]}}; one that begins with an item or a player needs no name besides
+//   boxes on a bar  the bar, then a group of rows "Box1" and so on, with "Icon", the goal as a label, "Glow"
+//                   behind the one that can be opened and "Claimed" on the one that was
+//   beside others   {"group": "Sides", "style": "row", "controls": [list, list]}: each scrolls by itself
+//   a model         the scene box, and right behind it the buttons that shall stand on it, up to six
+//   a land          a scroll whose controls have places: buttons of 90 and more to each side are houses
+//   tabs            toggles of one group; a label in a toggle stands below its name
 #pragma once
 
 #include <unordered_map>

@@ -54,7 +54,9 @@ class Arranger {
  private:
   // Windows and what is in them: arrange.cpp.
   Block Group(Ref group, float width, float height, Align align);
+  Block SideBySide(Controls items, float width, float height);
   void AddPlaced(Block& block, Controls items);
+  Block Map(Ref map, float width, float height);
   Block Control(Ref control, float width, float height = 0, Align align = Align::Center);
   /// What shows of a larger content. `line` is the height of a list's row, or the width where it runs
   /// sideways.
@@ -70,13 +72,15 @@ class Arranger {
     std::size_t taken = 1;
     Ref grower = {};     ///< the control that can use more height, alone in its line
     Controls over = {};  ///< what stands on it
+    bool isButtons = false;
   };
   Block Flow(Controls items, float width, float height, Align align = Align::Center);
   Line NextLine(Controls items, float width, Align align);
   Line Things(Controls items, float width, Align align);
   Line Cells(Controls items, float width, Align align);
+  Line Cards(Controls cards, float width, Align align);
   Line Captioned(Controls items, float width);
-  Line Field(Controls field, float width);
+  Block Stretched(Controls items, float width);
   float Share(std::vector<Line>& lines, float height);
 
   // Windows that lie open over the scene: hud.cpp.
@@ -99,6 +103,7 @@ class Arranger {
   Block TileOf(Refs& items, float side);
   Block CardOf(Controls items, float width);
   Block Row(Controls items, float width, bool table = true);
+  Block PlatedRow(Ref owner, Controls items, float width);
   Block Versus(Controls items, std::size_t middle, float width);
   Block ListOf(Ref list, float width, float height);
   Block Digits(Controls cells, float width);
@@ -123,6 +128,9 @@ class Arranger {
 Refs Shown(Ref parent);
 
 bool Is(Ref item, std::initializer_list<Part> parts);
+/// Its mark of the chosen one shows.
+bool IsChosen(Ref cell);
+
 /// How many texts they begin with.
 std::size_t TextsIn(Controls items);
 /// The text field that they begin with, the signs at its sides and the button after it; else nothing.
@@ -133,6 +141,9 @@ bool IsMeasure(Ref item);
 
 /// The parts of a thing's card are among them: its picture has the frame of a quality.
 bool IsFramed(Controls items);
+
+/// A card of pictures, and a wider one with a model.
+float WidestCard(Controls items);
 
 /// In a card or a button these stand in corners and behind everything, not in the order of things.
 inline bool IsTrim(Part part) { return part == Part::Cover || part == Part::Badge || part == Part::Dot; }

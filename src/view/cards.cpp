@@ -6,10 +6,6 @@
 namespace View {
 namespace {
 
-bool IsChosen(Ref cell) {
-  return std::ranges::any_of(cell->children, [](Ref child) { return child->active && MarksChoice(*child); });
-}
-
 /// In a card groups only keep together what shows and hides at once.
 Refs Dissolved(Controls items) {
   Refs all;
@@ -21,18 +17,33 @@ Refs Dissolved(Controls items) {
   return all;
 }
 
+/// A card that only shows something, and what it is called.
+bool IsPicture(Ref card) {
+  return PartOf(*card) == Part::Card && std::ranges::none_of(Shown(card), [](Ref item) {
+           return Is(item, {Part::Button, Part::Sign, Part::Bar, Part::Block, Part::List, Part::Scene});
+         });
+}
+
 bool IsFrame(Ref item) {
   return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"});
 }
 
 }  // namespace
 
+bool IsChosen(Ref cell) {
+  return std::ranges::any_of(cell->children, [](Ref child) { return child->active && MarksChoice(*child); });
+}
+
 bool IsFramed(Controls items) { return std::ranges::any_of(items, IsFrame); }
+
+float WidestCard(Controls items) {
+  return std::ranges::any_of(items, [](Ref item) { return PartOf(*item) == Part::Scene; }) ? 215 : 132;
+}
 
 /// A picture in the frame of its quality, its level, count and marks in its corners. Takes what it uses.
 Block Arranger::TileOf(Refs& items, float side) {
   Refs marks, rest;
-  Ref icon, frame, level, count;
+  Ref icon, frame, glow, level, count;
   auto is = [&](std::size_t i, Part part) { return i < items.size() && PartOf(*items[i]) == part; };
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
@@ -41,12 +52,15 @@ Block Arranger::TileOf(Refs& items, float side) {
     // A sign with its number or among others of its kind is no mark.
     bool hasNumber = is(i + 1, Part::Text) && !Named(*items[i + 1], {"Name", "Title", "Lv", "Level", "Star",
                                                                      "Count", "Num", "Number"});
+    const bool isPrice = is(i, Part::Symbol) && is(i + 1, Part::Text) && IsAmount(items[i + 1]->text);
     bool isOneOfMany = is(i + 1, Part::Symbol) || (i > 0 && is(i - 1, Part::Symbol) && items[i - 1] != icon);
-    if (is(i, Part::Cover)) {
+    if (is(i, Part::Cover) && Named(o, {"Glow", "Light"})) {
+      glow = item;
+    } else if (is(i, Part::Cover)) {
       if (!frame && IsFrame(item) && HasPicture(o) && !Named(o, {"Bg", "BG", "Back"})) frame = item;
     } else if (is(i, Part::Badge) || is(i, Part::Dot)) {
       marks.push_back(item);
-    } else if (!icon && Is(item, {Part::Icon, Part::Symbol, Part::Banner})) {
+    } else if (!icon && Is(item, {Part::Icon, Part::Symbol, Part::Banner}) && !isPrice) {
       icon = item;
     } else if (!level && isNumber && Named(o, {"Lv", "Level", "Star"})) {
       level = item;
@@ -62,6 +76,7 @@ Block Arranger::TileOf(Refs& items, float side) {
   items = rest;
   Block tile = Single(icon ? icon : frame, Look::Tile, side, side);
   tile.spots[0].frame = frame;
+  if (glow) tile.Behind(Put(glow, Look::RowOn, {-5, -5, side + 10, side + 10}));
   const Rect line{6, 4, side - 12, 27};
   if (level) tile.spots.push_back(Write(level, Look::Number, line, level->text, 21, Align::Left));
   if (count)
@@ -76,10 +91,17 @@ Block Arranger::CardOf(Controls all, float width) {
   Refs items = Dissolved(all), words, others, marks;
   float side = std::min(width, 150.f);
   Block card{width};
-  card.Below(TileOf(items, side), 0, (width - side) / 2);
-  for (Ref item : items) {
-    bool isWord = Is(item, {Part::Text, Part::Icon, Part::Symbol});
-    (isWord ? words : IsTrim(PartOf(*item)) ? marks : others).push_back(item);
+  auto scene = std::ranges::find_if(items, [](Ref item) { return PartOf(*item) == Part::Scene; });
+  if (scene != items.end()) {
+    card.Below(SceneOf(*scene, {}, width, width * 1.1f));
+    items.erase(scene);
+  } else {
+    card.Below(TileOf(items, side), 0, (width - side) / 2);
+  }
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    const bool isOnBar = i > 0 && PartOf(*items[i - 1]) == Part::Bar && IsMeasure(items[i]),
+               isWord = !isOnBar && Is(items[i], {Part::Text, Part::Icon, Part::Symbol});
+    (isWord ? words : IsTrim(PartOf(*items[i])) ? marks : others).push_back(items[i]);
   }
   float usual = std::exchange(scale, 0.78f);
   card.Below(Words(words, width, Align::Center), 4);
@@ -103,14 +125,25 @@ Block Arranger::Versus(Controls items, std::size_t middle, float width) {
 /// A line: its picture at the left, what it says in the middle, buttons and amounts at the right. Short texts
 /// alone stand in columns.
 Block Arranger::Row(Controls all, float width, bool table) {
-  Refs items(all.begin(), all.end()), marks, middle, right;
-  for (std::size_t i = 1; i + 1 < items.size(); ++i)
-    if (Named(*items[i], {"Vs", "VS", "Versus"})) return Versus(items, i, width);
-  auto isText = [](Ref item) { return PartOf(*item) == Part::Text; };
-  const auto texts = std::ranges::count_if(items, isText);
+  Refs marks, middle, right;
+  for (std::size_t i = 1; i + 1 < all.size(); ++i)
+    if (Named(*all[i], {"Vs", "VS", "Versus"})) return Versus(all, i, width);
+  // The card that it begins with is its picture, and what that is called its heading.
+  Ref card = all.size() > 1 && IsPicture(all[0]) ? all[0] : Ref();
+  Refs items = card ? Shown(card) : Refs(all.begin(), all.end());
   Blocks before;
   bool hasPicture = IsFramed(items);
   if (hasPicture) before.push_back(TileOf(items, width < 300 ? 84 : 92));
+  if (card) {
+    std::erase_if(items, [&](Ref item) {  // a name that the row tells as well, perhaps in another colour
+      return item->name == "Name" && std::ranges::any_of(all, [&](Ref other) {
+               return !other->text.empty() && item->text.ends_with(other->text);
+             });
+    });
+    items.insert(items.end(), all.begin() + 1, all.end());
+  }
+  auto isText = [](Ref item) { return PartOf(*item) == Part::Text; };
+  const auto texts = std::ranges::count_if(items, isText);
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     const Part part = PartOf(*item);
@@ -150,10 +183,18 @@ Block Arranger::Row(Controls all, float width, bool table) {
   }
 
   // The last amount of several texts stands at the right.
-  if (right.empty() && !before.empty() && middle.size() > 2 && onlyTexts && IsAmount(middle.back()->text)) {
+  const bool isRanked = !before.empty() && !hasPicture;
+  if (right.empty() && !before.empty() && middle.size() > (isRanked ? 1 : 2) && onlyTexts &&
+      IsAmount(middle.back()->text)) {
     right.push_back(middle.back());
     middle.pop_back();
   }
+  // How far he is stands over the button that waits for it.
+  Ref measure = right.size() == 1 && middle.size() > 1 && IsMeasure(middle.back()) &&
+                        Is(right[0], {Part::Button, Part::Badge}) && PartOf(*middle.end()[-2]) != Part::Bar
+                    ? middle.back()
+                    : Ref();
+  if (measure) middle.pop_back();
   Blocks after = Each(right, [&](Ref item) {
     float caption = TextWidth(isText(item) ? item->text : CaptionOf(*item), true);
     if (isText(item)) return Text(item, std::min(caption * 28 + 2, width * 0.4f), Align::Right);
@@ -163,9 +204,20 @@ Block Arranger::Row(Controls all, float width, bool table) {
   });
   Block first = Beside(before, kGap), last = Beside(after, 10);
   if (last.w > width * 0.46f && after.size() > 1) last = Pack(after, width * 0.46f, Align::Right, 10);
+  if (measure) {
+    Block over = Text(measure, last.w, Align::Center);
+    over.Below(last, 4);
+    last = over;
+  }
+  if (card && first.w > 0)
+    first.Behind(Put(card, IsChosen(card) ? Look::RowOn : Look::Nothing, {0, 0, first.w, first.h}));
 
-  float left = first.w > 0 ? first.w + kGap : 0,
-        room = std::max(width - left - (last.w > 0 ? last.w + kGap : 0), 60.f);
+  const float left = first.w > 0 ? first.w + kGap : 0;
+  float room = std::max(width - left - (last.w > 0 ? last.w + kGap : 0), 60.f);
+  // Where that leaves too little to read, the buttons stand below.
+  const bool isNarrow = width < 360 && room < 130 && !middle.empty() &&
+                        std::ranges::all_of(right, [](Ref item) { return PartOf(*item) == Part::Button; });
+  if (isNarrow) room = width - left, last = Buttons(right, width);
   Block center{room};
   if (middle.size() > 1 && isText(middle[0])) {
     // A name goes first, wherever the layout has it.
@@ -179,10 +231,13 @@ Block Arranger::Row(Controls all, float width, bool table) {
   } else {
     center = Flow(middle, room, 0, before.empty() && after.empty() ? Align::Center : Align::Left);
   }
-  Block row{width, std::max({first.h, center.h, last.h})};
+  Block row{width, std::max({first.h, center.h, isNarrow ? 0 : last.h})};
   row.Add(first, 0, (row.h - first.h) / 2);
   row.Add(center, left, (row.h - center.h) / 2);
-  row.Add(last, width - last.w, (row.h - last.h) / 2);
+  if (isNarrow)
+    row.Below(last, 8);
+  else
+    row.Add(last, width - last.w, (row.h - last.h) / 2);
   Corners(row, marks, {0, 0, width, row.h});
   return row;
 }

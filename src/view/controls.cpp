@@ -45,6 +45,15 @@ std::size_t ColumnsOf(Controls items) {
   return 0;
 }
 
+/// What a tab is called, and below it what else it tells.
+std::string WordsOn(Ref tab) {
+  std::string words(CaptionOf(*tab));
+  bool isCaption = tab->text.empty();
+  for (Ref item : Shown(tab))
+    if (PartOf(*item) == Part::Text && !std::exchange(isCaption, false)) words += "\n" + item->text;
+  return words;
+}
+
 }  // namespace
 
 Refs Shown(Ref parent) {
@@ -154,6 +163,7 @@ void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
   const float size = std::clamp(std::min(rect.w, rect.h) * 0.34f, 22.f, 40.f);
   int corner = 0;
   for (Ref item : items) {
+    if (PartOf(*item) == Part::Text) continue;
     Rect place;
     Look look = Look::Symbol;
     if (PartOf(*item) == Part::Dot) {
@@ -165,7 +175,7 @@ void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
       float large = std::min(rect.w, rect.h) * (isTab ? 0.4f : 0.56f);
       float x = isButton ? rect.x + 14 : isTab ? rect.x + 4 : rect.Center().x - large / 2;
       place = {x, rect.Center().y - large / 2, large, large};
-    } else if (Named(*item, {"Sold", "Got", "Finish", "Finished", "Received"})) {
+    } else if (Named(*item, {"Sold", "Got", "Finish", "Finished", "Received", "Claimed"})) {
       float high = std::min(rect.w * 0.34f, 44.f);
       place = {rect.x - 2, rect.Center().y - high / 2, rect.w + 4, high};
       look = Look::Banner;
@@ -241,7 +251,10 @@ Block Arranger::Tabs(Controls tabs, float width) {
   for (Ref tab : tabs) wanted = std::max(wanted, TextWidth(CaptionOf(*tab), true) * 25 + 24);
   int count = int(tabs.size()), most = std::max(int((width - 8) / wanted), 1);
   int lines = (count + most - 1) / most, columns = (count + lines - 1) / lines;
-  constexpr float kHeight = 58, kEdge = 5;
+  constexpr float kEdge = 5;
+  const float high =
+      std::ranges::any_of(tabs, [](Ref tab) { return WordsOn(tab).find('\n') != std::string::npos; }) ? 84
+                                                                                                      : 58;
   float cell = (width - 2 * kEdge) / float(columns);
   Block rows =
       Equal(Each(tabs,
@@ -250,11 +263,11 @@ Block Arranger::Tabs(Controls tabs, float width) {
                    bool isCard = tab->text.empty() && std::ranges::any_of(inner, [](Ref child) {
                                    return Is(child, {Part::Icon, Part::Symbol, Part::Card});
                                  });
-                   Block one = isCard ? CardOf(inner, cell - 8) : Block{cell, kHeight};
+                   Block one = isCard ? CardOf(inner, cell - 8) : Block{cell, high};
                    one.w = cell;
                    one.Behind(isCard ? Put(tab, Look::Tab, {0, 0, cell, one.h})
-                                     : Write(tab, Look::Tab, {0, 0, cell, kHeight}, CaptionOf(*tab), 25));
-                   if (!isCard) Corners(one, inner, {0, 0, cell, kHeight});
+                                     : Write(tab, Look::Tab, {0, 0, cell, high}, WordsOn(tab), 25));
+                   if (!isCard) Corners(one, inner, {0, 0, cell, high});
                    return one;
                  }),
             width, columns, 0);

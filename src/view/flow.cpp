@@ -29,8 +29,15 @@ bool HasCaption(Controls items) {
   if (items.size() < 2 || PartOf(*items[0]) != Part::Text) return false;
   const Object &text = *items[0], &control = *items[1];
   return text.text.size() <= 30 && text.style.empty() && !IsAmount(text.text) && !IsParagraph(text) &&
+         VoiceOf(text) != Voice::Value && !Named(text, {"Quality"}) &&
          (Is(items[1], {Part::Bar, Part::Tab, Part::Input}) ||
           (PartOf(control) == Part::Check && CaptionOf(control).empty()));
+}
+
+/// A page's number between the arrows that turn it.
+bool TurnsPage(Controls items) {
+  return items.size() > 2 && PartOf(*items[0]) == Part::Arrow && PartOf(*items[1]) == Part::Text &&
+         PartOf(*items[2]) == Part::Arrow;
 }
 
 }  // namespace
@@ -63,6 +70,12 @@ Arranger::Line Arranger::Captioned(Controls items, float width) {
   return {std::move(all), taken};
 }
 
+Block Arranger::PlatedRow(Ref owner, Controls items, float width) {
+  Block row = Row(items, width - 32, false), plate = Single(owner, Look::Panel, width, row.h + 28);
+  plate.Add(row, 16, 14);
+  return plate;
+}
+
 /// A picture with what is told about it, several pictures, or words.
 Arranger::Line Arranger::Things(Controls items, float width, Align align) {
   Ref item = items[0];
@@ -73,10 +86,7 @@ Arranger::Line Arranger::Things(Controls items, float width, Align align) {
     bool isOthers = HasCaption(last) ||
                     (last.size() > 1 && (last[0]->name.ends_with("Title") || PartOf(*last[1]) == Part::Sign));
     Controls taken = items.first(isOthers ? texts : texts + 1);
-    Block row = Row(taken, width - 32, false);
-    Block plate = Single(item->parent, Look::Panel, width, row.h + 28);
-    plate.Add(row, 16, 14);
-    return {std::move(plate), taken.size()};
+    return {PlatedRow(item->parent, taken, width), taken.size()};
   }
   if (texts == 0) {
     Controls icons = Run(items, [](Ref other) { return PartOf(*other) == Part::Icon; });
@@ -96,8 +106,9 @@ Arranger::Line Arranger::Things(Controls items, float width, Align align) {
 
 /// Cards or groups of one pattern, as many to a line as have room.
 Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
-  const Part part = PartOf(*items[0]);
-  const std::string pattern = PatternOf(items[0]);
+  Ref first = items[0];
+  const Part part = PartOf(*first);
+  const std::string pattern = PatternOf(first);
   Controls taken = Run(items, [&](Ref other) {
     return PartOf(*other) == part && (part == Part::Card || PatternOf(other) == pattern);
   });
@@ -108,39 +119,79 @@ Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
     float side = (width - kArrow) / 2 - kGap;
     return {Beside({Control(items[0], side), Control(items[1], kArrow), Control(items[2], side)}, kGap), 3};
   }
-  int count = int(taken.size()), most = part == Part::Card ? int((width + kGap) / (96 + kGap)) : 4;
-  int lines = (count + most - 1) / most;
+  if (part == Part::Card) return Cards(taken, width, align);
+  const int count = int(taken.size()), lines = (count + 3) / 4;
   for (int columns = (count + lines - 1) / lines;; --columns) {
-    float cell = (width + kGap) / float(columns) - kGap;
-    if (part == Part::Card && count > 1) cell = std::min(cell, 132.f);
+    const float cell = (width + kGap) / float(columns) - kGap;
     Blocks cells = Each(taken, [&](Ref one) { return Control(one, cell, 0, align); });
     auto wantsMore = [](const Block& block) { return block.strained || block.most > 0; };
-    if (columns > 1 && part != Part::Card && std::ranges::any_of(cells, wantsMore)) continue;
+    if (columns > 1 && std::ranges::any_of(cells, wantsMore)) continue;
+    if (columns > 1) {  // those in a line end at the same height
+      const float high = std::ranges::max(cells, {}, &Block::h).h;
+      cells = Each(taken, [&](Ref one) { return Control(one, cell, high, align); });
+    }
+    // Where each has a line of its own, what can be tapped in it stands at the end.
+    auto hasButton = [](Ref one) {
+      return std::ranges::any_of(Shown(one), [](Ref item) { return PartOf(*item) == Part::Button; });
+    };
+    if (columns == 1 && count > 1 && std::ranges::all_of(taken, hasButton))
+      cells = Each(taken, [&](Ref one) { return PlatedRow(one, Shown(one), width); });
     Line line{Equal(cells, width, columns), taken.size()};
-    if (count == 1 && cells[0].most > 0) line.grower = taken[0], line.block.most = cells[0].most;
+    if (count == 1 && cells[0].most > 0) line.grower = first, line.block.most = cells[0].most;
     return line;
   }
 }
 
-/// A text field takes the width that its buttons leave.
-Arranger::Line Arranger::Field(Controls field, float width) {
-  float room = width + kGap;
-  auto isInput = [](Ref one) { return PartOf(*one) == Part::Input; };
-  Blocks line = Each(field, [&](Ref one) {
-    Block block = isInput(one) ? Block() : Button(one, 160, 64, WeightOf(*one));
-    room -= block.w + kGap;
-    return block;
-  });
-  auto input = std::ranges::find_if(field, isInput);
-  line[std::size_t(input - field.begin())] = Control(*input, room);
-  return {Beside(line, kGap), field.size()};
+/// As many columns as the layout gives their grid, if they fit; else lines of one length.
+Arranger::Line Arranger::Cards(Controls cards, float width, Align align) {
+  Ref first = cards[0], grid = first->parent;
+  const bool areLines = first->style == "row", isGiven = grid->kind == Kind::Grid && grid->columns > 1;
+  const float least = isGiven ? 68 : scale < 1 ? 84 : 96;
+  const int count = int(cards.size()), room = std::max(int((width + kGap) / (least + kGap)), 1),
+            most = areLines  ? 1
+                   : isGiven ? std::min(room, grid->columns)
+                             : room,
+            lines = (count + most - 1) / most,
+            columns = isGiven ? std::min(count, most) : (count + lines - 1) / lines;
+  float cell = (width + kGap) / float(columns) - kGap;
+  if (!areLines && count > 1) cell = std::min(cell, WidestCard(Shown(first)));
+  Blocks cells = Each(cards, [&](Ref one) { return Control(one, cell, 0, align); });
+  if (isGiven && lines > 1) cells.resize(std::size_t(lines * columns), Block{cell});
+  const float used = align == Align::Left ? float(columns) * (cells[0].w + kGap) - kGap : width;
+  Line line{Equal(cells, used, columns), cards.size()};
+  line.block.strained = line.block.strained || (lines > 1 && !areLines);
+  if (count == 1 && cells[0].most > 0) line.grower = first, line.block.most = cells[0].most;
+  return line;
+}
+
+/// A line in which the text field or the bar takes the width that the others leave.
+Block Arranger::Stretched(Controls items, float width) {
+  auto isWide = [](Ref item) { return Is(item, {Part::Input, Part::Bar}); };
+  const auto wide = std::size_t(std::ranges::find_if(items, isWide) - items.begin());
+  const bool isMeasured =
+      PartOf(*items[wide]) == Part::Bar && wide + 1 < items.size() && IsMeasure(items[wide + 1]);
+  Controls stretched = items.subspan(wide, isMeasured ? 2 : 1);
+  auto natural = [&](Ref item) {
+    if (Is(item, {Part::Button, Part::Sign})) return Button(item, 160, 64, WeightOf(*item));
+    if (PartOf(*item) != Part::Text) return Control(item, 50);
+    return Text(item, std::min(TextWidth(item->text, true) * 27 + 4, width * 0.3f), Align::Left);
+  };
+  Blocks line = Each(items.first(wide), natural),
+         after = Each(items.subspan(wide + stretched.size()), natural);
+  float room = width;
+  for (const Blocks* side : {&line, &after})
+    for (const Block& block : *side) room -= block.w + kGap;
+  line.push_back(PartOf(*items[wide]) == Part::Bar ? NextLine(stretched, room, Align::Left).block
+                                                   : Control(items[wide], room));
+  line.insert(line.end(), after.begin(), after.end());
+  return Beside(line, kGap);
 }
 
 /// The next line of a flow, made of the first controls.
 Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
   Ref item = items[0], next = items.size() > 1 ? items[1] : Ref();
   if (HasCaption(items)) return Captioned(items, width);
-  if (Controls field = FieldOf(items); !field.empty()) return Field(field, width);
+  if (Controls field = FieldOf(items); !field.empty()) return {Stretched(field, width), field.size()};
   if (PartOf(*item) == Part::Symbol && HasCaption(items.subspan(1))) {
     constexpr float kSymbol = 50;
     Line line = Captioned(items.subspan(1), width - kSymbol - kGap);
@@ -153,7 +204,7 @@ Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
     }
     case Part::Button: {
       Controls buttons = Run(items, [](Ref other) { return Is(other, {Part::Button, Part::Sign}); });
-      return {Buttons(buttons, width), buttons.size()};
+      return {.block = Buttons(buttons, width), .taken = buttons.size(), .isButtons = true};
     }
     case Part::Icon:
     case Part::Text:
@@ -225,6 +276,8 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
       behind.push_back(item);
     else if (Is(item, {Part::Dot}))
       dots.push_back(item);
+    else if (TurnsPage(items.subspan(i)))
+      taken = 3, lines.push_back({SideBySide(items.subspan(i, 3), width, 0)});
     else if (Is(item, {Part::Arrow}))
       arrows.push_back(item);
     else
@@ -256,6 +309,9 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
   Block result{width};
   for (Line& line : lines) {
     if (line.grower && height > 0) build(line, line.block.h);
+    // Among cells of one height the buttons stand in a line.
+    const bool closes = !last && lines.size() > 1 && &line == &lines.back() && line.isButtons;
+    if (closes) result.h = std::max(result.h, height - line.block.h - kGap);
     result.Below(line.block);
     if (line.grower) result.most += std::max(line.block.most - line.block.h, 0.f);
     if (&line == last && last != &lines.back()) result.h += spare;

@@ -135,7 +135,7 @@ void World::DrawHud(Canvas& canvas, Ref unit, vec2 head) {
     write(*cast, Fit(cast->text, 36 * cast->scale.x, 400, 0, true),
           {{1, 0.97, 0.7, 1}, Color(1, 0.55, 0.12, 1), true});
   for (Ref talk : talks) {
-    Paragraph text = Fit(talk->text, 21, 220);
+    Paragraph text = Fit(talk->faces ? WithFaces(talk->text) : talk->text, 21, 220);
     DrawBubble(canvas, *talk, text, {head.x, y});
     y -= text.height + 32;
   }

@@ -29,8 +29,9 @@ Id NumberIn(std::string_view name) {
   return Id(std::min(GLToNumber({begin, std::find_if_not(begin, name.end(), isDigit)}), 1e9));
 }
 
-/// Without a number a hero is the idea of one: a sign.
+/// Without a number a hero is the idea of one: a sign. So is the kind that he is of.
 bool IsSomebody(std::string_view name) {
+  if (HasWord(name, "type")) return false;
   return HasWord(name, "head,half") ||
          (NumberIn(name) > 0 && HasWord(name, "face,hero,avatar,role,player,warrior,npc,monster"));
 }

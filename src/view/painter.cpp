@@ -61,8 +61,12 @@ Color LetterColor(const Object& o, Color usual) {
 /// What a banner says, by the name of its picture.
 std::string_view WordOn(std::string_view name) {
   static constexpr std::pair<std::string_view, std::string_view> words[] = {
-      {"victory,win,success", "胜利"},      {"lose,lost,fail,defeat", "失败"},  {"sold", "已售出"},
-      {"got,received,taken,get", "已领取"}, {"finish,complete,done", "已完成"}, {"max,top", "已满级"}};
+      {"victory,win,success", "胜利"},
+      {"lose,lost,fail,defeat", "失败"},
+      {"sold", "已售出"},
+      {"got,received,claimed,taken,get", "已领取"},
+      {"finish,complete,done", "已完成"},
+      {"max,top", "已满级"}};
   for (auto& [known, word] : words)
     if (HasWord(name, known)) return word;
   return {};

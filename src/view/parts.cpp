@@ -17,12 +17,12 @@ Part PictureKind(const Object& o) {
   if (o.style == "icon") return Part::Icon;
   if (o.style == "big") return Part::Banner;
   if (Named(o, {"Bg", "BG", "Back", "Background", "Mask", "Border", "Frame", "Quality", "Light", "Glow",
-                "Line", "Decoration"}) ||
+                "Line", "Decoration", "Ground"}) ||
       MarksChoice(o))
     return Part::Cover;
   // Some marks are known by their name, the others show what their picture says.
   if (Named(o, {"New", "Red", "Dot", "Lock", "Locked", "Hot", "Check", "Extra", "Sold", "Got", "Finish",
-                "Finished", "Received", "Discount"}))
+                "Finished", "Received", "Claimed", "Discount"}))
     return Part::Badge;
   if (Named(o, {"Type", "Job", "Flag", "Mark", "Tag", "Camp", "Faction", "State"}))
     return HasPicture(o) ? Part::Badge : Part::Gone;

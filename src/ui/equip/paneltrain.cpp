@@ -46,6 +46,7 @@ void ShowLine(Ref row, int place) {
   row[Bar]->tweens.clear();
   row[Bar]->value = canRise ? std::clamp(double(line->savvy) / level->potential, 0.0, 1.0) : 1;
   Show(row[Gold], canRise ? Cost().Gold(level->Gold) : Cost());
+  row[Gold]->parent->active = canRise;
 }
 
 }  // namespace

@@ -90,9 +90,9 @@ Ref Touch::CoverOf(Ref control) {
   Ref window = UIUtility::WindowOf(control);
   for (Ref panel : UIUtility::OpenPanels()) {
     if (panel != window && !passed) continue;
-    const bool takesAll =
-        panel->style == "page" || panel->style == "popup";  // it dims what it leaves in view
-    if (takesAll && panel != window && panel->active) return panel;
+    // Others fill the screen, or dim what they leave in view.
+    const bool isOpen = panel->style == "hud" || panel->style == "strip" || panel->style == "tips";
+    if (!isOpen && panel != window && panel->active) return panel;
     if (Ref cover = CoverIn(panel, control, passed)) return cover;
     passed = true;
   }

@@ -5,9 +5,9 @@
 #include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
+#include "logic/titles.h"
 #include "logic/wingmgr.h"
 #include "network/msgbag.h"
 #include "network/msggem.h"
@@ -83,7 +83,7 @@ TEST_F(EquipBag, TrainingAddsUpAndAsksForMore) {
 TEST_F(EquipBag, TitlesCountUntilTheirTimeIsUp) {
   Time.SetServerTime(1'000'000);
   const double without = Power();
-  auto hp = [] { return g_DataPool.GetPropertyNickName().GetValue(PropertyType::HP); };
+  auto hp = [] { return g_Titles.GetPropertyNickName().GetValue(PropertyType::HP); };
   Server(R"({"MsgType":135,"Action":1,"TitleInfo":[{"type":8001,"iswear":1},{"type":8005,"iswear":0,"remaintime":60}]})");
   EXPECT_EQ(g_Hero.title, 8001);
   EXPECT_EQ(hp(), 1500 + 2200);

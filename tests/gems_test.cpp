@@ -1,6 +1,5 @@
 // Gems: where they may go, and what the one-key button makes of them.
 #include "gametest.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"

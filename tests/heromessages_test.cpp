@@ -7,8 +7,10 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/datapool.h"
+#include "logic/fixsoul.h"
 #include "logic/hero.h"
 #include "logic/treasuremgr.h"
+#include "logic/trials.h"
 #include "logic/warriorbag.h"
 #include "logic/whynot.h"
 #include "network/msgherochange.h"
@@ -108,10 +110,10 @@ TEST_F(HeroMessages, AHeroWhoBecomesTheNextCardLeavesNoOldOne) {
 }
 
 TEST_F(HeroMessages, GainsAreToldOneAfterTheOther) {
-  g_Hero.fixsoulId = 1;
+  g_Fixsoul.offered = 1;
   Server(R"({"MsgType":107,"Action":66,"delete":[250240001],"info":{"attr":{"5":120},"id":2,"flush":1}})");
   EXPECT_FALSE(g_Hero.GetWarrior(250240001));
-  EXPECT_EQ(g_Hero.fixsoulId, 2);
+  EXPECT_EQ(g_Fixsoul.offered, 2);
   EXPECT_EQ(Toasts(), "");
   ScriptHelp::Step(0.25);
   EXPECT_NE(Toasts(), "");
@@ -151,12 +153,12 @@ TEST_F(HeroMessages, WhoTrainsIsNoMaterial) {
   Server(Format(R"({"MsgType":107,"Action":87,"StageInfo":{"triStageId":"%d","beginTime":1000,"triTimeType":2,
     "layout":[250140002]}})", stage));
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 0);
-  EXPECT_EQ(g_DataPool.GetTrialData(2)->GetEndTime(), 8200);
+  EXPECT_EQ(g_Trials.GetTrialData(2)->GetEndTime(), 8200);
   Server(Format(R"({"MsgType":107,"Action":81,"StageID":%d,"isSuccess":1})", stage));
-  EXPECT_EQ(g_DataPool.GetTrialData(2)->isSuccess, 1);
+  EXPECT_EQ(g_Trials.GetTrialData(2)->isSuccess, 1);
   Server(Format(R"({"MsgType":107,"Action":84,"stageId":%d})", stage));
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 1);
-  EXPECT_EQ(g_DataPool.GetTrialData(2)->isSuccess, 1);
+  EXPECT_EQ(g_Trials.GetTrialData(2)->isSuccess, 1);
 }
 
 TEST_F(HeroMessages, TheBagHoldsWhoIsInNoTeam) {

@@ -6,9 +6,9 @@
 #include "data/template/runeenhancetemplate.h"
 #include "data/texttables.h"
 #include "gametest.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/item/item.h"
+#include "logic/shopcache.h"
 #include "network/msgbag.h"
 #include "network/msggem.h"
 #include "network/msgherorune.h"
@@ -182,7 +182,7 @@ TEST_F(ItemTips, WhatIsPressedInATipMayTakeItsPlace) {
 }
 
 TEST_F(ItemTips, GoodsWithoutPriceOrIdAreNotForSale) {
-  g_DataPool.SetShopPageData(
+  g_ShopCache.SetShopPageData(
       1, 1,
       {.ItemInfo = {{.itemType = 1060, .num = 1, .payType = 1, .prize = 50},
                     {.id = 7, .itemType = 1060, .num = 1, .payType = 1},
@@ -199,5 +199,5 @@ TEST_F(ItemTips, GoodsWithoutPriceOrIdAreNotForSale) {
   g_ShopItemTips.OnClickBuy();
   EXPECT_FALSE(g_ShopItemTips);
   Receive(g_MsgShop, R"({"Action":9,"shop":1,"id":8})");
-  EXPECT_EQ(g_DataPool.GetShopItem(1, 8)->isBuy, 1);
+  EXPECT_EQ(g_ShopCache.GetShopItem(1, 8)->isBuy, 1);
 }

@@ -8,10 +8,14 @@
 #include "gametest.h"
 #include "lib/format.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
 #include "battle/guaji.h"
+#include "logic/draws.h"
+#include "logic/fixsoul.h"
 #include "logic/hero.h"
+#include "logic/superhero.h"
+#include "logic/heroexchange.h"
 #include "logic/promptmgr.h"
+#include "logic/shopcache.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 #include "network/message.h"
@@ -127,18 +131,18 @@ TEST_F(Character, ARebirthWaitsForItsQuests) {
 }
 
 TEST_F(Character, FavourAsksForGiftsAndRewards) {
-  EXPECT_FALSE(g_Hero.IsSuperHeroActivityPrompt()) << "no event";
+  EXPECT_FALSE(g_SuperHeroes.IsSuperHeroActivityPrompt()) << "no event";
   Server(R"({"MsgType":166,"Action":1,"favor_time":{"type":"1","left_time":900},"user":{"favor":{"2":"160"},"reward":[]}})");
-  EXPECT_TRUE(g_Hero.IsSuperHeroActivityPrompt());
-  EXPECT_TRUE(g_Hero.IsSingleSuperHeroActivityPrompt(2));
-  EXPECT_FALSE(g_Hero.IsSingleSuperHeroActivityPrompt(1));
+  EXPECT_TRUE(g_SuperHeroes.IsSuperHeroActivityPrompt());
+  EXPECT_TRUE(g_SuperHeroes.IsSingleSuperHeroActivityPrompt(2));
+  EXPECT_FALSE(g_SuperHeroes.IsSingleSuperHeroActivityPrompt(1));
   Server(R"({"MsgType":166,"Action":3,"entry":"4"})");
-  EXPECT_FALSE(g_Hero.IsSuperHeroActivityPrompt());
+  EXPECT_FALSE(g_SuperHeroes.IsSuperHeroActivityPrompt());
   Server(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":2004,"amount":4}]})");
-  EXPECT_TRUE(g_Hero.IsSingleSuperHeroActivityPrompt(3));
-  EXPECT_FALSE(g_Hero.IsSingleSuperHeroActivityPrompt(1)) << "a gift to her takes five";
+  EXPECT_TRUE(g_SuperHeroes.IsSingleSuperHeroActivityPrompt(3));
+  EXPECT_FALSE(g_SuperHeroes.IsSingleSuperHeroActivityPrompt(1)) << "a gift to her takes five";
   Server(R"({"MsgType":166,"Action":4})");
-  EXPECT_FALSE(g_Hero.IsSuperHeroActivityPrompt());
+  EXPECT_FALSE(g_SuperHeroes.IsSuperHeroActivityPrompt());
 }
 
 TEST_F(Character, PassedStagesHaveGifts) {
@@ -180,10 +184,10 @@ TEST_F(Character, TheBagCallsUntilItWasLookedAt) {
   };
   EXPECT_FALSE(CheckPrompt(BagUse));
   EXPECT_TRUE(hold(5));
-  g_DataPool.clickItemPoint = g_DataPool.addItemUseItem = false;
+  g_bagMgr.clickItemPoint = g_bagMgr.addItemUseItem = false;
   EXPECT_FALSE(hold(3));
   EXPECT_TRUE(hold(4));
-  g_DataPool.addItemUseItem = false;
+  g_bagMgr.addItemUseItem = false;
 
   std::string pieces;
   for (int id = 1; id <= 70; ++id) pieces += Format(R"({"id":%d,"type":51021},)", id);
@@ -254,30 +258,30 @@ TEST_F(Character, FullHeartsAskToBeSpent) {
 
 TEST_F(Character, SoulFixingGoesOnToTheNextSet) {
   Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140001},{"entry":250240001}]})");
-  g_DataPool.FixsoulCardGroup = {250140001, 0, 0, 0};
+  g_Fixsoul.heroes = {250140001, 0, 0, 0};
   const double before = Power();
   Server(R"({"MsgType":107,"Action":66,"delete":["250140001"],"info":{"attr":{"5":"3000"},"id":"4","flush":2}})");
   EXPECT_EQ(g_Hero.GetAllWarrior().size(), 1u);
-  EXPECT_EQ(g_DataPool.FixsoulCardGroup[0], 0);
-  EXPECT_EQ(std::pair(g_Hero.fixsoulId, g_Hero.flush), std::pair(4, 2));
+  EXPECT_EQ(g_Fixsoul.heroes[0], 0);
+  EXPECT_EQ(std::pair(g_Fixsoul.offered, g_Fixsoul.flush), std::pair(4, 2));
   const double after = Power();
   EXPECT_GT(after, before);
   Server(R"({"MsgType":107,"Action":69,"Info":{"id":7}})");
-  EXPECT_EQ(std::pair(g_Hero.fixsoulId, g_Hero.flush), std::pair(7, 2));
+  EXPECT_EQ(std::pair(g_Fixsoul.offered, g_Fixsoul.flush), std::pair(7, 2));
   EXPECT_EQ(Power(), after);
 }
 
 TEST_F(Character, ANewDayOffersMore) {
   Server(R"({"MsgType":107,"Action":65,"day":"0"})");
   Server(R"({"MsgType":127,"Action":1,"diaover":1})");
-  EXPECT_EQ(g_DataPool.day, 7);
+  EXPECT_EQ(g_HeroExchange.day, 7);
   EXPECT_FALSE(CheckPrompt(SingleDiamond));
   Server(R"({"MsgType":109,"Action":1,"shoptype":1,"page":1,"status":2,"shop":{"page":{"refreshtimes":3}}})");
   TellNewDay();
-  EXPECT_EQ(g_DataPool.day, 1);
+  EXPECT_EQ(g_HeroExchange.day, 1);
   EXPECT_TRUE(CheckPrompt(SingleDiamond));
-  EXPECT_EQ(g_DataPool.isTen, 0);
-  EXPECT_EQ(g_DataPool.GetShopPageData(1, 1)->refreshtimes, 0);
+  EXPECT_EQ(g_Draws.isTen, 0);
+  EXPECT_EQ(g_ShopCache.GetShopPageData(1, 1)->refreshtimes, 0);
 }
 
 TEST_F(Character, PlacesForGemsOpenWithHisLevel) {

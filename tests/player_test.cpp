@@ -8,9 +8,14 @@
 #include "host/client.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "logic/arena.h"
+#include "logic/expedition.h"
 #include "logic/gameformula.h"
 #include "logic/hero.h"
+#include "logic/heroexchange.h"
 #include "logic/lordmgr.h"
+#include "logic/stagegift.h"
+#include "logic/timedprize.h"
 #include "network/msgplayerattr.h"
 
 using namespace PropertyType;
@@ -154,8 +159,8 @@ TEST_F(Player, Balances) {
   EXPECT_EQ(hero.GetPointCount(PointTypes::EnergyPoint), "100000");
   hero.dna = 250'000;
   EXPECT_EQ(hero.GetPointCount(PointTypes::EnergyPoint), GameMessage("MainMoney", 25));
-  hero.expeditionTimes = 3;
-  EXPECT_EQ(hero.GetExpeditionRestCount(), 0);
+  g_ExpeditionMgr.expeditionTimes = 3;
+  EXPECT_EQ(g_ExpeditionMgr.GetExpeditionRestCount(), 0);
 }
 
 TEST_F(Player, PointsComeBack) {
@@ -163,20 +168,21 @@ TEST_F(Player, PointsComeBack) {
   const double period = ConstantTemplate.STAMINA_TIME;
   hero.level = 1;
   hero.stamina = hero.GetMaxStaminaPoint() - 10;
-  hero.staminaLastTime = 1000;
+  hero.staminaBack = {1000, period};
   EXPECT_EQ(hero.UpdateStaminaPoint(900), hero.GetMaxStaminaPoint() - 10) << "the clock was set back";
   EXPECT_EQ(hero.UpdateStaminaPoint(1000 + 2.5 * period), hero.GetMaxStaminaPoint() - 8);
-  EXPECT_EQ(hero.staminaLastTime, 1000 + 2 * period) << "the half period counts on";
+  EXPECT_EQ(hero.staminaBack.start, 1000 + 2 * period) << "the half period counts on";
   EXPECT_EQ(hero.UpdateStaminaPoint(1e12), hero.GetMaxStaminaPoint());
-  EXPECT_EQ(hero.staminaLastTime, 0);
+  EXPECT_EQ(hero.staminaBack.wait, 0);
   hero.stamina = 500;
-  hero.staminaLastTime = 1000;
+  hero.staminaBack = {1000, period};
   EXPECT_EQ(hero.UpdateStaminaPoint(2000), 500) << "what potions gave stays";
 
-  EXPECT_EQ(hero.GetbuffLeftTime(50), 1) << "nothing is counted down";
-  hero.m_bufftLeftTime = 360;
-  EXPECT_EQ(hero.GetbuffLeftTime(50), 360);
-  EXPECT_EQ(hero.GetbuffLeftTime(60), 350);
+  ReturningPoints vitality;
+  EXPECT_EQ(vitality.LeftTime(50), 1) << "nothing is counted down";
+  vitality.wait = 360;
+  EXPECT_EQ(vitality.LeftTime(50), 360);
+  EXPECT_EQ(vitality.LeftTime(60), 350);
 
   EXPECT_EQ(hero.GetOnlineTime(1130), 0) << "before the login";
   hero.onlineTime = 600, hero.loginTime = 1000;
@@ -184,20 +190,19 @@ TEST_F(Player, PointsComeBack) {
 }
 
 TEST_F(Player, GiftsAndPrizes) {
-  CHero hero;
-  hero.SetStageGiftProgress(3);
-  EXPECT_FALSE(hero.stageGiftProgressChanged);
-  hero.SetStageGiftProgress(5);
-  EXPECT_EQ(std::tuple(hero.lastStageGiftProgress, hero.stageGiftProgress, hero.stageGiftProgressChanged),
-            std::tuple(3, 5, true));
+  CStageGift gift;
+  gift.SetProgress(3);
+  EXPECT_FALSE(gift.hasChanged);
+  gift.SetProgress(5);
+  EXPECT_EQ(std::tuple(gift.firstProgress, gift.progress, gift.hasChanged), std::tuple(3, 5, true));
 
-  EXPECT_FALSE(hero.IsYouCanGetPrizes()) << "there is none";
-  hero.tblPrizes.id = 51025;
-  hero.SetPrizesTime(60);
+  CTimedPrize prize;
+  EXPECT_FALSE(prize.IsReady()) << "there is none";
+  prize = {51025, 1, Time.GetServerTime() + 60};
   Time.realTime += 20;
-  EXPECT_EQ(std::tuple(hero.GetPrizesTime(), hero.IsYouCanGetPrizes()), std::tuple(40, false));
+  EXPECT_FALSE(prize.IsReady());
   Time.realTime += 40;
-  EXPECT_TRUE(hero.IsYouCanGetPrizes());
+  EXPECT_TRUE(prize.IsReady());
 }
 
 TEST_F(Player, Face) {
@@ -239,19 +244,19 @@ TEST_F(Player, ServerPushesWhatHasChanged) {
 
   Receive(R"({"Action":5,"data":{"athbuytime":"3","sup_exchange_num":-3}})");
   Receive(R"({"Action":5,"data":"none"})");
-  EXPECT_EQ(std::tuple(g_Hero.arenaBuyCnt, g_Hero.supretickExcue), std::tuple(3, 0));
+  EXPECT_EQ(std::tuple(g_Arena.arenaBuyCnt, g_HeroExchange.supretickExcue), std::tuple(3, 0));
 }
 
 TEST_F(Player, ServerTellsWhenPointsComeBack) {
   Time.SetServerTime(5000);
   Receive(R"({"Action":1,"level":1,"stamina":10,"stamina_remaintime":100,"EndurancePoint":30,"EndRecTime":100})");
-  EXPECT_EQ(g_Hero.staminaLastTime, 5000 - (ConstantTemplate.STAMINA_TIME - 100));
-  EXPECT_EQ(g_Hero.enduranceLastTime, 0) << "nothing is missing";
+  EXPECT_EQ(g_Hero.staminaBack.start, 5000 - (ConstantTemplate.STAMINA_TIME - 100));
+  EXPECT_EQ(g_Hero.enduranceBack.wait, 0) << "nothing is missing";
   Receive(R"({"Action":1,"stamina":500,"stamina_remaintime":100,"HeartPoint":"7","awayendtime":50})");
-  EXPECT_EQ(g_Hero.staminaLastTime, 0);
+  EXPECT_EQ(g_Hero.staminaBack.wait, 0);
   EXPECT_EQ(std::tuple(g_Hero.heartpoint, g_LordMgr.hearts.start, g_LordMgr.hearts.wait),
             std::tuple(7, 5000, 50));
   Receive(R"({"Action":2,"skillPointAt":"3","remaintime":600})");
-  EXPECT_EQ(std::tuple(g_Hero.skillPoint, g_Hero.skillLastTime),
+  EXPECT_EQ(std::tuple(g_Hero.skillPoint, g_Hero.skillBack.start),
             std::tuple(3, 5000 - ConstantTemplate.UPSKILL_TIME + 600));
 }

@@ -7,7 +7,6 @@
 #include "logic/arena.h"
 #include "logic/contests.h"
 #include "logic/dailyactivity.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/herostage.h"
 #include "logic/lordmgr.h"
@@ -20,7 +19,10 @@
 #include "logic/ranklists.h"
 #include "logic/secretarea.h"
 #include "logic/serverawards.h"
+#include "logic/shopcache.h"
 #include "logic/teamequipbag.h"
+#include "logic/titles.h"
+#include "logic/trials.h"
 #include "network/message.h"
 #include "ui/charge/charge.h"
 
@@ -74,7 +76,7 @@ TEST_F(Records, EquipmentFromMailNeedsRoom) {
 }
 
 TEST_F(Records, TheArenaCallsForRewardsAndFights) {
-  g_Hero.arenaLeftCnt = 1;
+  g_Arena.arenaLeftCnt = 1;
   EXPECT_FALSE(CheckPrompt(Arena)) << "nobody knows yet when he may fight";
   Server(R"({"MsgType":120,"Action":1,
     "info":{"rank":990,"hisRank":"950","HisPrize":[1,2,3,4,5,6,8],"cdtime":60}})");
@@ -84,7 +86,7 @@ TEST_F(Records, TheArenaCallsForRewardsAndFights) {
   EXPECT_FALSE(CheckPrompt(ArenaHisReward) || CheckPrompt(Arena));
   Time.realTime += 60;
   EXPECT_TRUE(CheckPrompt(Arena));
-  g_Hero.arenaLeftCnt = 0;
+  g_Arena.arenaLeftCnt = 0;
   EXPECT_FALSE(CheckPrompt(Arena));
 }
 
@@ -118,20 +120,20 @@ TEST_F(Records, ArenaReportsAndOpponents) {
 TEST_F(Records, ShopsCountWhatIsFree) {
   Server(R"({"MsgType":109,"Action":1,"status":2,"shoptype":1,"page":2,"count":"3",
     "freshtimes":"4","awaytime":50,"shop":{"page":{"remaintime":60,"refreshtimes":1}}})");
-  const ShopPageRecord* page = g_DataPool.GetShopPageData(1, 2);
+  const ShopPageRecord* page = g_ShopCache.GetShopPageData(1, 2);
   ASSERT_TRUE(page);
   EXPECT_EQ(std::pair(page->endtime, page->free), std::pair(1062.0, 3));
-  EXPECT_EQ(g_DataPool.specialShopFreeRecTime, 1050);
+  EXPECT_EQ(g_ShopCache.specialShopFreeRecTime, 1050);
   Server(R"({"MsgType":109,"Action":20})");
   Server(R"({"MsgType":109,"Action":20})");
-  EXPECT_EQ(g_DataPool.specialShopFreeTime, ConstantTemplate.SpecialMaxFreshTimes);
-  EXPECT_EQ(g_DataPool.specialShopFreeRecTime, 1000) << "nothing is missing any more";
+  EXPECT_EQ(g_ShopCache.specialShopFreeTime, ConstantTemplate.SpecialMaxFreshTimes);
+  EXPECT_EQ(g_ShopCache.specialShopFreeRecTime, 1000) << "nothing is missing any more";
 
   Server(R"({"MsgType":109,"Action":19,"info":{"shoptype":"3","isbuy":{"4":2}}})");
-  EXPECT_EQ(g_DataPool.GetShopInfoByPos(3, 4), 2);
-  EXPECT_EQ(g_DataPool.GetShopInfoByPos(3, 5) + g_DataPool.GetShopInfoByPos(9, 4), 0);
+  EXPECT_EQ(g_ShopCache.GetShopInfoByPos(3, 4), 2);
+  EXPECT_EQ(g_ShopCache.GetShopInfoByPos(3, 5) + g_ShopCache.GetShopInfoByPos(9, 4), 0);
   TellNewDay();
-  EXPECT_EQ(g_DataPool.GetShopInfoByPos(3, 4), 0);
+  EXPECT_EQ(g_ShopCache.GetShopInfoByPos(3, 4), 0);
 }
 
 TEST_F(Records, TheNewDayGivesBackWhatWasUsedUp) {
@@ -141,7 +143,7 @@ TEST_F(Records, TheNewDayGivesBackWhatWasUsedUp) {
     "buy_plunder":1,"buy_pk":1,"buyheart_times":1,"memoirchall_times":1}})");
   EXPECT_EQ(g_QuestSystem.mActivityPoint, 80);
   Server(R"({"MsgType":121,"Action":5})");
-  const std::array left = {g_Hero.arenaLeftCnt, g_Plunder.plunderUse, g_SecretArea.m_plunderTimes,
+  const std::array left = {g_Arena.arenaLeftCnt, g_Plunder.plunderUse, g_SecretArea.m_plunderTimes,
                            g_pkrank.MatchingCount, g_Motor.figthdailytime};
   EXPECT_EQ(left, (std::array{5, 5, 5, 5, 3}));
   EXPECT_EQ(g_Plunder.buyPlunderUse + g_pkrank.buyMatchingUse + g_LordMgr.m_buyHeartTimes +
@@ -215,7 +217,7 @@ TEST_F(Records, TitlesShowWhatIsWornFirst) {
   Server(R"({"MsgType":135,"Action":1,"TitleInfo":[{"type":8005,"iswear":0,"remaintime":-5},
     {"type":8003,"iswear":0},{"type":8009,"iswear":1,"remaintime":50}]})");
   std::string shown;
-  for (auto& title : g_DataPool.GetShowTitleList())
+  for (auto& title : g_Titles.GetShowTitleList())
     shown += std::to_string(title.row->entry) + (title.owned ? "+ " : " ");
   EXPECT_TRUE(shown.starts_with("8009+ 8003+ 8005+ 8001 8002 8004 8006 ")) << shown;
 }
@@ -226,8 +228,8 @@ TEST_F(Records, TheStrongestOfEachCharacterCanTrain) {
     {"entry":250240001,"level":9},{"entry":250340001,"level":2},{"entry":250340002,"level":3}]})");
   Server(R"({"MsgType":107,"Action":82,"stageInfo":[{"isSuccess":1,"layout":[250240001]},{"isSuccess":0}]})");
   std::string heroes;
-  for (const WarriorPtr& hero : g_DataPool.GetTrialChooseWarriors())
+  for (const WarriorPtr& hero : g_Trials.GetTrialChooseWarriors())
     heroes += std::to_string(hero->GetID()) + " ";
   EXPECT_EQ(heroes, "250150001 250340002 250240001 ");
-  EXPECT_EQ(g_DataPool.GetTrialCurStageId(), 60002);
+  EXPECT_EQ(g_Trials.GetTrialCurStageId(), 60002);
 }

@@ -8,7 +8,9 @@
 #include "gametest.h"
 #include "host/scripthelp.h"
 #include "logic/datapool.h"
+#include "logic/fixsoul.h"
 #include "logic/hero.h"
+#include "logic/rewards.h"
 #include "network/msgteam.h"
 #include "ui/reward/panelgetitem.h"
 
@@ -113,10 +115,10 @@ TEST_F(Teams, FightPower) {
   EXPECT_EQ(alone, g_Hero.GetWarrior(kTank)->GetBattleTemp());
   EXPECT_GT(alone, g_Hero.GetWarrior(kSpare)->GetBattleTemp());
 
-  g_DataPool.SetFixsoulUpAtt({{PropertyType::HP, 1000}, {99, 5}});
+  g_Fixsoul.SetGains({{PropertyType::HP, 1000}, {99, 5}});
   const double equipment = Property({{PropertyType::HP, 1000}}).GetPower();
   EXPECT_EQ(g_Hero.GeMainBattle(), alone + equipment) << "once for each hero who is known";
-  g_DataPool.SetFixsoulUpAtt({});
+  g_Fixsoul.SetGains({});
 
   // The reinforcements' own power opens a tier from just that power on.
   const int power = static_cast<int>(g_Hero.GetWarrior(kHelper)->GetBattleTemp());
@@ -298,33 +300,28 @@ TEST_F(Teams, SoulsNameTheirCharacter) {
 
 TEST_F(Teams, RewardsComeInPages) {
   const Id rune = ConstantTemplate.HERORUNE_ID_MIN;
-  g_DataPool.SetRewardData(
-      {{rune, 1}, {1, 500}, {2, 0}, {0, 3}, {1, 200}, {rune, 1}, {7, INT64_MAX}, {7, INT64_MAX}});
-  Items page = g_DataPool.TakeRewardPage(6);
+  g_Rewards.Add({{rune, 1}, {1, 500}, {2, 0}, {0, 3}, {1, 200}, {rune, 1}, {7, INT64_MAX}, {7, INT64_MAX}});
+  Items page = g_Rewards.TakePage(6);
   ASSERT_EQ(page.size(), 3u);
   EXPECT_EQ(page[0], (Item{1, 700}));
   EXPECT_EQ(page[2], (Item{rune, 2}));
-  EXPECT_TRUE(g_DataPool.TakeRewardPage(6).empty());
+  EXPECT_TRUE(g_Rewards.TakePage(6).empty());
 
-  g_DataPool.SetRewardData({{1, 1}});
-  g_DataPool.OpenGiftPackage({{5, 1}, {5, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}});
-  EXPECT_EQ(g_DataPool.TakeRewardPage(6).size(), 6u);
-  EXPECT_EQ(g_DataPool.TakeRewardPage(6).size(), 2u);
-  g_DataPool.OnRewardsClosed();
-  EXPECT_TRUE(g_DataPool.TakeRewardPage(6).empty());
+  g_Rewards.Add({{1, 1}});
+  g_Rewards.AddPackage({{5, 1}, {5, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}, {6, 1}});
+  EXPECT_EQ(g_Rewards.TakePage(6).size(), 6u);
+  EXPECT_EQ(g_Rewards.TakePage(6).size(), 2u);
+  g_Rewards.OnClosed();
+  EXPECT_TRUE(g_Rewards.TakePage(6).empty());
 }
 
 TEST_F(Teams, MoreRewardsMayFollowRewards) {
-  auto show = [](Id item) {
-    g_DataPool.SetRewardData({{item, 1}});
-    UIUtility::ShowPanel("GetItemPanel");
-  };
+  auto show = [](Id item, std::function<void()> then = {}) { ShowRewards({{item, 1}}, std::move(then)); };
   auto shown = [] {
     Ref window = UIUtility::GetPanelSceneObject("GetItemPanel");
     return window ? window[0][5]->text : "nothing";  // the name on the first card
   };
-  show(1);
-  g_DataPool.funCallbak = [&] { show(2); };
+  show(1, [&] { show(2); });
   EXPECT_EQ(shown(), "金币");
   for (const char* next : {"钻石", "nothing"}) {
     g_PanelGetItem.OnConfirm();
@@ -332,8 +329,7 @@ TEST_F(Teams, MoreRewardsMayFollowRewards) {
     EXPECT_EQ(shown(), next);
   }
 
-  show(1);
-  g_DataPool.funCallbak = [&] { show(2); };
+  show(1, [&] { show(2); });
   OnLoginBegin("", "", "");
   ScriptHelp::Step(0.1);
   EXPECT_EQ(shown(), "nothing") << "the next player gets his own";

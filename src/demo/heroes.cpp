@@ -25,7 +25,7 @@ void TellTeams(int action) {
 /// Who is new has his partner alone.
 void Begin() {
   heroes->teams.resize(5, "0,0,0,0,0,0");
-  heroes->reinforcements.resize(6);
+  heroes->reinforcements.resize(kTeamSlots);
   if (!heroes->all.empty()) return;
   for (auto [card, level] : {std::pair(25014, 110),
                              {25024, 110},

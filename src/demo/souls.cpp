@@ -52,7 +52,7 @@ const Answers refresh(WARRIOR, REFRESH, [](Json ask) {
 const Answers pour(WARRIOR, POUR, [](Json ask) {
   std::vector<Id> poured = ask["ids"].As<std::vector<Id>>();
   std::erase(poured, 0);
-  const Fixsoul::Set set = Fixsoul::SetOf(souls->id);
+  const CFixsoul::Set set = CFixsoul::SetOf(souls->id);
   const bool areHis = std::ranges::all_of(poured, [](Id hero) { return heroes->all.contains(hero); });
   if (poured.size() != set.slots.size() || !areHis) return Refuse(ask);
   bool isPerfect = true;

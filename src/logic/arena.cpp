@@ -2,8 +2,8 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/athleticehisprizetemplate.h"
+#include "logic/counters.h"
 #include "logic/functionopen.h"
-#include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/session.h"
 
@@ -12,7 +12,12 @@ CLEARED_AT_LOGIN(g_Arena);
 
 namespace {
 
-constexpr std::size_t kSlots = 6, kReports = 10;
+constexpr std::size_t kReports = 10;
+
+const DailyCounter kCounters[] = {
+    {"athletics", g_Arena.arenaLeftCnt, [] { return 5; }},
+    {"athbuytime", g_Arena.arenaBuyCnt},
+};
 
 const Prompt kPrompts[] = {
     {PromptType::ArenaHisReward, [] { return !g_Arena.GetHisCanGet().empty(); }},
@@ -20,7 +25,7 @@ const Prompt kPrompts[] = {
      [] {
        return IsFunctionOpened(ConstantTemplate.AthleticsPanelLock) &&
               (PromptMgr::CheckPrompt(PromptType::ArenaReward) ||
-               (g_Hero.arenaLeftCnt > 0 && g_Arena.GetArenaCd() <= 0));
+               (g_Arena.arenaLeftCnt > 0 && g_Arena.GetArenaCd() <= 0));
      }},
 };
 
@@ -41,7 +46,7 @@ std::vector<int> CArena::GetHisCanGet() const {
 void CArena::SetEnemyArenaData(Json record) {
   if (Id other = 0; Read(record["user_id"], other) && other != enemyArena.user_id) enemyArena = {};
   Merge(enemyArena, record);
-  enemyArena.defLayout.resize(kSlots);
+  enemyArena.defLayout.resize(kTeamSlots);
 }
 
 void CArena::SetArenaReportData(std::vector<ArenaReportRecord> news) {

@@ -45,6 +45,8 @@ struct ArenaReportRecord {
 
 class CArena {
  public:
+  int arenaLeftCnt = 5;  ///< fights left today
+  int arenaBuyCnt = 0;   ///< fights bought today
   int rank = 0;
   int hisRank = 0;        ///< the best ever, 0 while it is unknown
   int yesterdayRank = 0;  ///< 0: there are no red packets to hand out

@@ -4,7 +4,6 @@
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
-#include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
@@ -18,7 +17,7 @@ namespace {
 
 /// Asks the player to look at his bag, until he has done so.
 bool HasNewsToUse() {
-  return g_bagMgr.IsItemsHasCanUse() && (g_DataPool.clickItemPoint || g_DataPool.addItemUseItem);
+  return g_bagMgr.IsItemsHasCanUse() && (g_bagMgr.clickItemPoint || g_bagMgr.addItemUseItem);
 }
 
 const Prompt kPrompts[] = {
@@ -50,7 +49,7 @@ void CBagMgr::UpdateBag(const std::vector<CItem>& changed) {
     const bool grows = item.amount > GetItemCount(item.type);
     Set(item);
     const ItemTemplate* row = Find<ItemTemplate>(item.type);
-    if (grows && row && IsCanUse(*row)) g_DataPool.addItemUseItem = true;
+    if (grows && row && IsCanUse(*row)) addItemUseItem = true;
   }
 }
 

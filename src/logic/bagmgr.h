@@ -27,6 +27,11 @@ class CBagMgr {
   /// Some item can be used.
   bool IsItemsHasCanUse() const;
 
+  // The home tells of items that can be used, until the player has looked at them.
+
+  bool clickItemPoint = true;   ///< the items of this session have not been seen yet
+  bool addItemUseItem = false;  ///< a usable one has come since
+
   /// What a tab of the bag shows, in no special order. With the items come the gems that are not set.
   Items GetItemsByBagType(Bag_Type::Type tab) const;
 

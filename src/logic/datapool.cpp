@@ -1,78 +1,91 @@
 #include "logic/datapool.h"
 
 #include <algorithm>
-#include <utility>
 
-#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "host/panels.h"
-#include "host/scripthelp.h"
+#include "data/template/reinfheropowertemplate.h"
+#include "data/warriortables.h"
+#include "logic/hero.h"
+#include "logic/plunder.h"
 
 CDataPool g_DataPool;
 CLEARED_AT_LOGIN(g_DataPool);
 
 namespace {
 
-constexpr std::string_view kPushTags[] = {"pk", "boss", "qiexigua"};
-
-/// More than anybody can win: sums of it still fit.
-constexpr std::int64_t kMost = 1'000'000'000'000'000;
-
-void Add(Items& to, const Item& reward) {
-  auto found = std::ranges::find(to, reward.id, &Item::id);
-  if (found == to.end()) found = to.insert(to.end(), Item{reward.id});
-  found->count = std::min(found->count + std::min(reward.count, kMost), kMost);
+void Rebuild(const std::vector<Id>& heroes) {
+  for (Id id : heroes)
+    if (WarriorPtr hero = g_Hero.GetWarrior(id)) hero->Rebuild();
 }
 
 }  // namespace
 
-void CDataPool::Init() {
-  for (int tag = 1; tag <= std::ssize(kPushTags); ++tag)
-    SetPushTag(tag, ScriptHelp::GetPreference(kPushTags[tag - 1], "true") == "true");
+const TeamLayout& CDataPool::GetTeamByIndex(int index, TeamWndType::Type window) const {
+  static const TeamLayout none;
+  if (window == TeamWndType::Arena) return defLayout;
+  if (window == TeamWndType::ResourceLoot) return g_Plunder.GetPlunderLayout(g_Plunder.CurrentId);
+  return index >= 1 && index <= std::ssize(team) ? team[index - 1] : none;
 }
 
-void CDataPool::SetRewardData(const Items& rewards) {
-  Items items, runesAndMechs;
-  for (const Item& reward : rewards) {
-    if (reward.id <= 0 || reward.count <= 0) continue;
-    bool last = ConstantTemplate.IsHeroRuneID(reward.id) || ConstantTemplate.IsHeroTreasureID(reward.id);
-    Add(last ? runesAndMechs : items, reward);
-  }
-  comRewardList.insert(comRewardList.end(), items.begin(), items.end());
-  comRewardList.insert(comRewardList.end(), runesAndMechs.begin(), runesAndMechs.end());
+void CDataPool::SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type window) {
+  if (window == TeamWndType::Arena) defLayout = std::move(layout);
+  else if (index >= 1 && index <= std::ssize(team)) team[index - 1] = std::move(layout);
 }
 
-void CDataPool::OpenGiftPackage(const Items& package) {
-  giftPackage.insert(giftPackage.end(), package.begin(), package.end());
+void CDataPool::RebuildTeam(int index) { Rebuild(GetTeamByIndex(index)); }
+
+void CDataPool::SetSecondTeam(TeamLayout layout) {
+  secondTeam = std::move(layout);
+  GetSecondTeamBattleProperty(true);
 }
 
-Items CDataPool::TakeRewardPage(std::size_t most) {
-  Items& rewards = giftPackage.empty() ? comRewardList : giftPackage;
-  auto end = rewards.begin() + std::min(most, rewards.size());
-  Items page(rewards.begin(), end);
-  rewards.erase(rewards.begin(), end);
-  return page;
+const Property& CDataPool::GetSecondTeamBattleProperty(bool anew) {
+  if (secondProperty && !anew) return *secondProperty;
+  double power = 0;
+  // Who is told to be in both teams counts in the first, whose power follows from this one's.
+  for (Id id : secondTeam)
+    if (WarriorPtr hero = IsMainTeam(id) ? nullptr : g_Hero.GetWarrior(id))
+      power += hero->GetBattleWithHeroTemp();
+  auto* reached = Template::GetReinfHeroPower(power);
+  return secondProperty.emplace(reached ? Property(reached->attr) : Property());
 }
 
-void CDataPool::OnRewardsClosed() {
-  giftPackage.clear();
-  comRewardList.clear();
-  // Once the window is gone, since what follows may open it again. The next login does without.
-  if (auto next = std::exchange(funCallbak, {})) ScriptHelp::StartCoroutine({0.0, std::move(next)});
+bool CDataPool::IsMainTeam(Id hero) const { return IsInTeam(GetTeamByIndex(1), hero); }
+bool CDataPool::IsSecondTeam(Id hero) const { return IsInTeam(secondTeam, hero); }
+
+bool CDataPool::IsSecondTeamSameType(Id hero) const {
+  return std::ranges::any_of(secondTeam, [kind = Template::GetWarriorModeId(hero)](Id other) {
+    return other > 0 && Template::GetWarriorModeId(other) == kind;
+  });
 }
 
-bool CDataPool::IsShowAnnunciate() const {
-  return bShowAnnunciate || std::ranges::any_of(ConstantTemplate.SPECIAL_UI, UIUtility::IsPanelShowing);
+bool CDataPool::CheckHasHeroType(Id card) const {
+  auto shows = [card](Id hero) {
+    return Template::GetWarriorModeId(hero) == Template::GetWarriorModeId(card) &&
+           Template::GetWarriorNewTypeId(hero) >= card;
+  };
+  return std::ranges::any_of(GetTeamByIndex(1), shows) || std::ranges::any_of(secondTeam, shows);
 }
 
-void CDataPool::SetPushTag(int position, bool on) {
-  if (position < 1 || position > std::ssize(kPushTags)) return;
-  std::string_view tag = kPushTags[position - 1];
-  pushTags[position - 1] = on;
-  ScriptHelp::SetPreference(tag, on ? "true" : "false");
-  ScriptHelp::Record("SetPushTag", tag, on);
-}
-
-bool CDataPool::GetPushTag(int position) const {
-  return position >= 1 && position <= std::ssize(pushTags) && pushTags[position - 1];
+std::vector<std::string> CDataPool::OnTeamChanged() {
+  std::vector<std::string> news;
+  auto rebuild = [&news](const TeamLayout& heroes) {
+    for (Id id : heroes) {
+      WarriorPtr hero = g_Hero.GetWarrior(id);
+      if (!hero) continue;
+      const std::set<int> known = hero->GetFateList();
+      hero->Rebuild();
+      for (int bond : hero->GetFateList()) {
+        if (known.contains(bond)) continue;
+        const std::string& name = FindBy<&config_relief_fate::type>(bond)->name;
+        news.push_back(GameMessage("ReinforcementsMessage", hero->GetName(), name));
+      }
+    }
+  };
+  // The reinforcements' power decides what they add to the main team, so they come first.
+  rebuild(secondTeam);
+  GetSecondTeamBattleProperty(true);
+  rebuild(GetTeamByIndex(1));
+  Rebuild(std::exchange(teamRebuild, {}));
+  return news;
 }

@@ -9,7 +9,9 @@ class CExpeditionMgr {
   int curBoxStars = 0;   ///< what the last box took that has been opened
   int mPrizeTime = 0;    ///< boxes opened
   int LatticeIndex = 0;  ///< the gate that comes next
+
+  int expeditionTimes = 0;             ///< expeditions made today
+  int GetExpeditionRestCount() const;  ///< and left
 };
 
-inline CExpeditionMgr g_ExpeditionMgr;
-CLEARED_AT_LOGIN(g_ExpeditionMgr);
+extern CExpeditionMgr g_ExpeditionMgr;

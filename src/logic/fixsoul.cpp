@@ -2,13 +2,17 @@
 
 #include <ranges>
 
+#include "data/constanttemplate.h"
 #include "data/template/warriorpourcardtemplate.h"
 #include "data/warriortables.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/teamequipbag.h"
 #include "logic/warriorbag.h"
 
-Fixsoul::Set Fixsoul::SetOf(int id) {
+CFixsoul g_Fixsoul;
+CLEARED_AT_LOGIN(g_Fixsoul);
+
+CFixsoul::Set CFixsoul::SetOf(int id) {
   Set set;
   auto* row = RowAt<WarriorPourcardTemplate>(id);
   if (!row) return set;
@@ -19,47 +23,57 @@ Fixsoul::Set Fixsoul::SetOf(int id) {
   return set;
 }
 
-Fixsoul::Set Fixsoul::Offered() { return SetOf(g_Hero.fixsoulId); }
-
-bool Fixsoul::IsFull(const Set& set) {
-  auto placed = g_DataPool.FixsoulCardGroup | std::views::take(set.slots.size());
+bool CFixsoul::IsFull(const Set& set) const {
+  auto placed = heroes | std::views::take(set.slots.size());
   return std::ranges::find(placed, 0) == placed.end();
 }
 
-bool Fixsoul::IsPerfect() {
+bool CFixsoul::IsPerfect() const {
   const Set set = Offered();
   auto isAsked = [](const Slot& slot, Id hero) { return Template::GetWarriorNewTypeId(hero) == slot.card; };
-  auto placed = g_DataPool.FixsoulCardGroup | std::views::take(set.slots.size());
+  auto placed = heroes | std::views::take(set.slots.size());
   return !set.slots.empty() && std::ranges::equal(set.slots, placed, isAsked);
 }
 
-Warriors Fixsoul::GetFreeWarriors() {
-  Warriors heroes = g_Hero.GetAllWarrior();
-  std::erase_if(heroes, [](const WarriorPtr& hero) {
-    return !MayBeGivenUp(*hero) || std::ranges::count(g_DataPool.FixsoulCardGroup, hero->GetID());
+Warriors CFixsoul::GetFreeWarriors() const {
+  Warriors free = g_Hero.GetAllWarrior();
+  std::erase_if(free, [this](const WarriorPtr& hero) {
+    return !MayBeGivenUp(*hero) || std::ranges::count(heroes, hero->GetID());
   });
-  return heroes;
+  return free;
 }
 
-void Fixsoul::RemoveUnfit() {
-  for (Id& placed : g_DataPool.FixsoulCardGroup)
+void CFixsoul::RemoveUnfit() {
+  for (Id& placed : heroes)
     if (WarriorPtr hero = g_Hero.GetWarrior(placed); !hero || !MayBeGivenUp(*hero)) placed = 0;
 }
 
-void Fixsoul::Fill(const Set& set, Warriors heroes) {
-  std::ranges::sort(heroes, {}, [](const WarriorPtr& hero) {
+void CFixsoul::Fill(const Set& set, Warriors free) {
+  std::ranges::sort(free, {}, [](const WarriorPtr& hero) {
     return std::pair(hero->GetQuality(), hero->GetID());
   });
   for (bool onlyAsked : {true, false}) {
     for (std::size_t i = 0; i < set.slots.size(); ++i) {
-      Id& placed = g_DataPool.FixsoulCardGroup[i];
+      Id& placed = heroes[i];
       if (placed) continue;
-      auto next = std::ranges::find_if(heroes, [&](const WarriorPtr& hero) {
+      auto next = std::ranges::find_if(free, [&](const WarriorPtr& hero) {
         return !onlyAsked || hero->GetTypeID() == set.slots[i].card;
       });
-      if (next == heroes.end()) continue;
+      if (next == free.end()) continue;
       placed = (*next)->GetID();
-      heroes.erase(next);
+      free.erase(next);
     }
   }
+}
+
+void CFixsoul::SetGains(std::map<int, double> all) {
+  gains = std::move(all);
+  g_TeamEquipBag.Rebuild();
+}
+
+Property CFixsoul::GetProperty() const {
+  PropertyPairs pairs;
+  for (int attribute : ConstantTemplate.FixsoulPropertyArray)
+    if (auto gain = gains.find(attribute); gain != gains.end()) pairs.emplace_back(*gain);
+  return Property(pairs);
 }

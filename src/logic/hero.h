@@ -12,32 +12,11 @@
 #include "logic/equipslots.h"
 #include "logic/heroteam.h"
 #include "logic/maincharacter.h"
-#include "logic/superhero.h"
+#include "logic/returningpoints.h"
 
 struct PlayerTemplate;
 
-/// What the server counts by the day.
-struct DailyCounters {
-  // Bought today.
-  int buyStamina = 0, buyEndurance = 0, buySkill = 0, buy_goldnum = 0;
-  int arenaBuyCnt = 0;       ///< arena fights
-  int buyChallenge = 0;      ///< challenges of the club dungeon
-  int buyTeamChallenge = 0;  ///< and assaults of the whole team
-
-  int arenaLeftCnt = 5;      ///< arena fights left
-  int supretickExcue = 0;    ///< hero exchanges left
-  int expeditionTimes = 0;   ///< expeditions made
-  int freeTurntable = 0;     ///< 0 while the free turn is there
-  int eggHot = 0;            ///< heat of the hero draws
-  int flush = 0;             ///< soul-fixing refreshes used
-  int wipreset = 0, cardtimes = 0, eggtimes = 0, bosstime = 0, gveTime = 0, wargod = 0;  ///< shown nowhere
-};
-
-class CHero : public DailyCounters,
-              public OwnedHeroes,
-              public EquipSlots,
-              public MainCharacter,
-              public SuperHeroes {
+class CHero : public OwnedHeroes, public EquipSlots, public MainCharacter {
  public:
   // Who he is.
   Id uid = 0;
@@ -78,13 +57,10 @@ class CHero : public DailyCounters,
   std::int64_t supremacytick = 0;        ///< tickets of the supreme lottery
   std::int64_t dna = 0, killing = 0;     ///< energy and world-boss points; the server sends none
 
-  // Points that come back with time. A last time is when the running period began, 0 when nothing is missing.
+  // Points that come back with time.
   int stamina = 0, endurance = 0, skillPoint = 0;
-  double staminaLastTime = 0, enduranceLastTime = 0, skillLastTime = 0;
+  ReturningPoints staminaBack, enduranceBack, skillBack;  ///< when; unset while nothing is missing
   int heartpoint = 0;
-  int buffEnergy = 0;          ///< vitality of the wings
-  double m_buffStartTime = 0;  ///< of the countdown to its next point
-  double m_bufftLeftTime = 0;  ///< its length, 0 for none
 
   // Session.
   double loginTime = 0;   ///< server time up to which onlineTime counts
@@ -105,24 +81,10 @@ class CHero : public DailyCounters,
   // Progress.
   int idStage = 0;     ///< current main stage
   int idCharpter = 0;  ///< its campaign
-  int fixsoulId = 0;   ///< current card group of soul fixing
 
   /// The fight-power system: the total it counts, and the level that this has reached.
   std::int64_t sumfight = 0;
   int fightlv = 0;
-
-  /// The first main-stage gift that has not been taken.
-  int stageGiftProgress = 0, lastStageGiftProgress = 0;  ///< now, and when it was first told
-  bool stageGiftProgressChanged = false;                 ///< since then
-  bool stageGiftGet = false;                             ///< it has been taken after all
-
-  /// A piece of equipment that waits to be taken.
-  struct TimedPrize {
-    Id id = 0;      ///< its entry, 0 for none
-    int index = 0;  ///< by which the server knows it
-    double startTime = 0, time = 0;  ///< the seconds to wait, and since when
-  };
-  TimedPrize tblPrizes;
 
   // Who he is, level and VIP.
 
@@ -154,7 +116,6 @@ class CHero : public DailyCounters,
   /// What he has of a PointTypes, to be shown; "" for what is not counted.
   std::string GetPointCount(int type) const;
   bool IsEnoughGold(std::int64_t amount) const { return amount <= gold; }
-  int GetExpeditionRestCount() const;  ///< expeditions left today
 
   // Points that come back.
 
@@ -162,9 +123,6 @@ class CHero : public DailyCounters,
   static constexpr int GetMaxEndurancePoint() { return 30; }
   /// Adds what has come back since the last time.
   int UpdateStaminaPoint(double now);
-  bool IsEnergyMax() const;
-  double GetbuffLeftTime(double now);  ///< until the next point of vitality; 1 while nothing is counted down
-  void AddbuffPoint(double now);
 
   /// Minutes online today.
   int GetOnlineTime(double now) const;
@@ -179,17 +137,7 @@ class CHero : public DailyCounters,
   /// Loads his model, which takes up its weapon by itself.
   void GetPlayAvatar(std::function<void(Ref)> callback) const;
 
-  // Gifts, prizes and the fight-power system.
-
-  void SetStageGiftProgress(int progress);
-  void ClearPrizes() { tblPrizes = {}; }
-  void SetPrizesTime(double seconds);
-  double GetPrizesTime() const;  ///< seconds left
-  bool IsYouCanGetPrizes() const { return tblPrizes.id && GetPrizesTime() <= 0; }
-  Property GetFightSysProperty() const;         ///< what its level adds
-
- private:
-  int stageGiftMsgCounts = 0;
+  Property GetFightSysProperty() const;  ///< what the level of the fight-power system adds
 };
 
 extern CHero g_Hero;

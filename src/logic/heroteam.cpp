@@ -127,7 +127,7 @@ std::vector<TeamSlot> OwnedHeroes::GetFirstTeam(int index, TeamWndType::Type win
 }
 
 std::vector<TeamSlot> OwnedHeroes::GetSecondTeam(int index, TeamWndType::Type window) const {
-  return Slots(g_DataPool.GetTeamByIndex(index, window), 3, 6);
+  return Slots(g_DataPool.GetTeamByIndex(index, window), 3, kTeamSlots);
 }
 
 WarriorPtr OwnedHeroes::GetMainWarrior() const {

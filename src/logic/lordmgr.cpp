@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
+#include "logic/counters.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -11,6 +12,8 @@ CLordMgr g_LordMgr;
 CLEARED_AT_LOGIN(g_LordMgr);
 
 namespace {
+
+const DailyCounter kBought("buyheart_times", g_LordMgr.m_buyHeartTimes);
 
 const Prompt kHearts(PromptType::LordRed, [] {
   return IsFunctionOpened(ConstantTemplate.LordCrusadeLv) && g_LordMgr.IsHeartMax();

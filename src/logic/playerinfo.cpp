@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "lib/text.h"
-#include "logic/hero.h"
 
 CPlayerInfoMgr g_PlayerInfo;
 CLEARED_AT_LOGIN(g_PlayerInfo);

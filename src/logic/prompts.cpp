@@ -5,9 +5,8 @@
 #include "data/constanttemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
+#include "logic/draws.h"
 #include "logic/functionopen.h"
-#include "logic/hero.h"
 #include "logic/motor.h"
 #include "logic/promptmgr.h"
 #include "logic/warriorbag.h"
@@ -105,7 +104,7 @@ std::int64_t Tickets() { return g_bagMgr.GetItemCount(ConstantTemplate.GachaTick
 const Prompt kNumbers[] = {
     {SingleTicket, [] { return Tickets() >= 1; }},
     {MultiTicket, [] { return Tickets() >= 10; }},
-    {SingleDiamond, [] { return g_DataPool.diaover == 0; }},
+    {SingleDiamond, [] { return g_Draws.diaover == 0; }},
 
     // Until the player has made his first run of the day.
     {Motor,

@@ -1,13 +1,16 @@
 #include "logic/shopcache.h"
 
-const ShopPageRecord* ShopCache::GetShopPageData(int shop, int page) const {
+CShopCache g_ShopCache;
+CLEARED_AT_LOGIN(g_ShopCache);
+
+const ShopPageRecord* CShopCache::GetShopPageData(int shop, int page) const {
   auto pages = shopdata.find(shop);
   if (pages == shopdata.end()) return nullptr;
   auto found = pages->second.find(page);
   return found == pages->second.end() ? nullptr : &found->second;
 }
 
-ShopGoodsRecord* ShopCache::GetShopItem(int shop, Id id) {
+ShopGoodsRecord* CShopCache::GetShopItem(int shop, Id id) {
   auto pages = shopdata.find(shop);
   if (pages == shopdata.end()) return nullptr;
   for (auto& [number, page] : pages->second) {
@@ -17,16 +20,16 @@ ShopGoodsRecord* ShopCache::GetShopItem(int shop, Id id) {
   return nullptr;
 }
 
-void ShopCache::SetShopItemBuyFlag(int shop, Id id, int flag) {
+void CShopCache::SetShopItemBuyFlag(int shop, Id id, int flag) {
   if (ShopGoodsRecord* goods = GetShopItem(shop, id)) goods->isBuy = flag;
 }
 
-void ShopCache::ResetAllShopRefreshtimes() {
+void CShopCache::ResetAllShopRefreshtimes() {
   for (auto& [shop, pages] : shopdata)
     for (auto& [number, page] : pages) page.refreshtimes = 0;
 }
 
-int ShopCache::GetShopInfoByPos(int shop, int pos) const {
+int CShopCache::GetShopInfoByPos(int shop, int pos) const {
   auto counts = shopBuyCounts.find(shop);
   if (counts == shopBuyCounts.end()) return 0;
   auto count = counts->second.find(pos);

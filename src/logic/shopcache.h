@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "lib/json.h"
+#include "logic/session.h"
 
 struct ShopGoodsRecord {
   Id id;
@@ -26,8 +27,7 @@ struct ShopPageRecord {
   int free;                ///< new goods that cost nothing
 };
 
-/// The part of g_DataPool that knows the shops.
-class ShopCache {
+class CShopCache {
  public:
   void SetShopPageData(int shop, int page, ShopPageRecord goods) { shopdata[shop][page] = std::move(goods); }
   /// nullptr while the server has not sent the page.
@@ -53,3 +53,5 @@ class ShopCache {
  private:
   std::map<int, std::map<int, ShopPageRecord>> shopdata;  // by ShopType and page
 };
+
+extern CShopCache g_ShopCache;

@@ -6,12 +6,15 @@
 #include "data/template/superheroestemplate.h"
 #include "logic/bagmgr.h"
 
-bool SuperHeroes::IsSuperHeroActivityPrompt() const {
+CSuperHeroes g_SuperHeroes;
+CLEARED_AT_LOGIN(g_SuperHeroes);
+
+bool CSuperHeroes::IsSuperHeroActivityPrompt() const {
   return std::ranges::any_of(FindAll<&SuperHeroesTemplate::type>(superHero),
                              [this](auto* hero) { return IsSingleSuperHeroActivityPrompt(hero->sign); });
 }
 
-bool SuperHeroes::IsSingleSuperHeroActivityPrompt(int sign) const {
+bool CSuperHeroes::IsSingleSuperHeroActivityPrompt(int sign) const {
   auto* hero = FindBy<&SuperHeroesTemplate::type, &SuperHeroesTemplate::sign>(superHero, sign);
   if (!hero) return false;
   auto own = favors.find(sign);

@@ -4,8 +4,9 @@
 #include <map>
 #include <set>
 
-/// The part of g_Hero that knows it.
-class SuperHeroes {
+#include "logic/session.h"
+
+class CSuperHeroes {
  public:
   int superHero = 0;               ///< the variant that runs, 0 for none
   std::map<int, int> favors;       ///< by the hero's sign, his place in the event
@@ -15,3 +16,5 @@ class SuperHeroes {
   bool IsSuperHeroActivityPrompt() const;
   bool IsSingleSuperHeroActivityPrompt(int sign) const;
 };
+
+extern CSuperHeroes g_SuperHeroes;

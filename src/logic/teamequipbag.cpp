@@ -8,11 +8,13 @@
 #include "data/template/teamequipenhancetemplate.h"
 #include "host/scripthelp.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
+#include "logic/fixsoul.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/mercenarymanual.h"
 #include "logic/promptmgr.h"
 #include "logic/teamgembag.h"
+#include "logic/titles.h"
 #include "logic/wingmgr.h"
 
 CTeamEquipBag g_TeamEquipBag;
@@ -193,14 +195,14 @@ CTeamEquipBag::Sources CTeamEquipBag::GetWornSources() const {
   return {{"equipment", equipment},
           {"training", GetUnitingProperty()},
           {"wings", g_WingMgr.GetWingProperty()},
-          {"titles", g_DataPool.GetPropertyNickName()},
+          {"titles", g_Titles.GetPropertyNickName()},
           {"dresses", g_Hero.GetAllDressProperty()}};
 }
 
 CTeamEquipBag::Sources CTeamEquipBag::GetSources() const {
   Sources all = GetWornSources();
-  all.emplace_back("soul fixing", g_DataPool.GetProperOfFxisoule());
-  all.emplace_back("manual", g_DataPool.GetManualProperty());
+  all.emplace_back("soul fixing", g_Fixsoul.GetProperty());
+  all.emplace_back("manual", g_MercenaryManual.GetProperty());
   return all;
 }
 

@@ -7,6 +7,9 @@
 #include "lib/clock.h"
 #include "logic/functionopen.h"
 
+CTitles g_Titles;
+CLEARED_AT_LOGIN(g_Titles);
+
 bool CTitle::IsActive() const {
   const TitleTemplate* row = GetTemplate();
   if (!row) return false;
@@ -14,7 +17,7 @@ bool CTitle::IsActive() const {
          (remaintime && Time.GetServerTime() - startTime < *remaintime);
 }
 
-void Titles::UpdateTitle(CTitle title) {
+void CTitles::UpdateTitle(CTitle title) {
   if (!title.GetTemplate()) return logerror("Title config is error = " + std::to_string(title.type));
   title.startTime = Time.GetServerTime();
   auto owned = std::ranges::find(titleList, title.type, &CTitle::type);
@@ -22,11 +25,11 @@ void Titles::UpdateTitle(CTitle title) {
   else *owned = title;
 }
 
-void Titles::DeleteTitle(int type) {
+void CTitles::DeleteTitle(int type) {
   std::erase_if(titleList, [type](const CTitle& title) { return title.type == type; });
 }
 
-std::vector<CTitle> Titles::TakeExpired() {
+std::vector<CTitle> CTitles::TakeExpired() {
   auto gone = std::ranges::stable_partition(
       titleList, [](const CTitle& title) { return title.IsActive() || !title.remaintime; });
   std::vector<CTitle> expired(gone.begin(), gone.end());
@@ -34,7 +37,7 @@ std::vector<CTitle> Titles::TakeExpired() {
   return expired;
 }
 
-std::vector<Titles::Shown> Titles::GetShowTitleList() const {
+std::vector<CTitles::Shown> CTitles::GetShowTitleList() const {
   // Of these kinds the player has one at a time, and only the first is offered.
   constexpr int kSteps[] = {1, 11};
   std::vector<Shown> list;
@@ -60,9 +63,9 @@ std::vector<Titles::Shown> Titles::GetShowTitleList() const {
   return list;
 }
 
-bool Titles::IsNickNameOpen() { return IsFunctionOpened(ConstantTemplate.HeroTitleOpenLv); }
+bool CTitles::IsNickNameOpen() { return IsFunctionOpened(ConstantTemplate.HeroTitleOpenLv); }
 
-Property Titles::GetPropertyNickName() const {
+Property CTitles::GetPropertyNickName() const {
   Property all;
   if (!IsNickNameOpen()) return all;
   for (const CTitle& title : titleList)

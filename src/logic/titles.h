@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/template/titletemplate.h"
+#include "logic/session.h"
 
 struct CTitle {
   int type;    ///< its entry in TitleTemplate
@@ -16,8 +17,7 @@ struct CTitle {
   bool IsActive() const;
 };
 
-/// The part of g_DataPool that knows them.
-class Titles {
+class CTitles {
  public:
   std::vector<CTitle> titleList;
 
@@ -38,3 +38,5 @@ class Titles {
   /// What all of them add; nothing before the player has reached the level for titles.
   Property GetPropertyNickName() const;
 };
+
+extern CTitles g_Titles;

@@ -6,9 +6,11 @@
 #include "data/template/dtcombatcustomstemplate.h"
 #include "data/warriortables.h"
 #include "lib/clock.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
+
+CTrials g_Trials;
+CLEARED_AT_LOGIN(g_Trials);
 
 namespace {
 
@@ -23,46 +25,46 @@ int PlaceOf(int stage) {
   return place ? place->id : 0;
 }
 
-const Prompt kFree(PromptType::TrialStage, [] { return g_DataPool.IsTrialPrompt(); });
+const Prompt kFree(PromptType::TrialStage, [] { return g_Trials.IsTrialPrompt(); });
 
 }  // namespace
 
-TrialRecord* Trials::Of(int stage) {
+TrialRecord* CTrials::Of(int stage) {
   auto trial = trailData.find(PlaceOf(stage));
   return trial == trailData.end() ? nullptr : &trial->second;
 }
 
-void Trials::SetTrialData(Json list) {
+void CTrials::SetTrialData(Json list) {
   if (!list.IsList() && !list.IsObject()) return;
   trailData.clear();
   int place = 0;
   list.ForEach([&](std::string_view, Json record) { Update(trailData[++place], record); });
 }
 
-const TrialRecord* Trials::GetTrialData(int place) const {
+const TrialRecord* CTrials::GetTrialData(int place) const {
   auto trial = trailData.find(place);
   return trial == trailData.end() ? nullptr : &trial->second;
 }
 
-void Trials::SetTrialStageData(Json record, int stage) {
+void CTrials::SetTrialStageData(Json record, int stage) {
   if (int place = PlaceOf(stage)) Update(trailData[place], record);
   Merge(trailStageData, record);
 }
 
-void Trials::UpdateTrialSuccess(int stage, int isSuccess) {
+void CTrials::UpdateTrialSuccess(int stage, int isSuccess) {
   if (TrialRecord* trial = Of(stage)) trial->isSuccess = isSuccess;
 }
 
-void Trials::SetStageOpen(int stage, int isOpen) {
+void CTrials::SetStageOpen(int stage, int isOpen) {
   if (TrialRecord* trial = Of(stage)) trial->isOpen = isOpen;
 }
 
-void Trials::ClearTrialData(int stage) {
+void CTrials::ClearTrialData(int stage) {
   if (TrialRecord* trial = Of(stage)) *trial = {.isOpen = trial->isOpen, .isSuccess = trial->isSuccess};
   trailStageData = {};
 }
 
-bool Trials::HasTrialEnded(double now) {
+bool CTrials::HasTrialEnded(double now) {
   const double before = std::exchange(looked, now);
   return std::ranges::any_of(trailData, [=](const auto& trial) {
     const double end = trial.second.GetEndTime();
@@ -70,7 +72,7 @@ bool Trials::HasTrialEnded(double now) {
   });
 }
 
-bool Trials::IsTrialPrompt() const {
+bool CTrials::IsTrialPrompt() const {
   return std::ranges::any_of(trailData, [](const auto& entry) {
     const auto& [place, trial] = entry;
     auto* row = Find<DtcombatcustomsTemplate>(place);
@@ -79,14 +81,14 @@ bool Trials::IsTrialPrompt() const {
   });
 }
 
-int Trials::GetTrialCurStageId() const {
+int CTrials::GetTrialCurStageId() const {
   for (const auto& [place, trial] : trailData)
     if (trial.isSuccess == 0)
       if (auto* row = Find<DtcombatcustomsTemplate>(place)) return row->customs;
   return 0;
 }
 
-Warriors Trials::GetTrialChooseWarriors() const {
+Warriors CTrials::GetTrialChooseWarriors() const {
   std::set<Id> training;
   std::set<int> characters;  // of whom somebody trains
   for (const auto& [place, trial] : trailData) {
@@ -103,7 +105,7 @@ Warriors Trials::GetTrialChooseWarriors() const {
   return heroes;
 }
 
-bool Trials::IsTrialWarrior(Id hero) const {
+bool CTrials::IsTrialWarrior(Id hero) const {
   return std::ranges::any_of(trailData, [hero](const auto& trial) {
     const TeamLayout& sent = trial.second.layout;
     return hero > 0 && !sent.empty() && sent.front() == hero;

@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "logic/session.h"
 #include "logic/warrior.h"
 
 /// One of the places. They are numbered like the rows of DtcombatcustomsTemplate.
@@ -23,8 +24,7 @@ struct TrialStageRecord {
   Items reward;
 };
 
-/// The part of g_DataPool that knows them.
-class Trials {
+class CTrials {
  public:
   void SetTrialData(Json list);
   /// nullptr when the server has told of no such place.
@@ -59,3 +59,5 @@ class Trials {
   TrialStageRecord trailStageData;
   double looked = 0;  // when HasTrialEnded() was last asked
 };
+
+extern CTrials g_Trials;

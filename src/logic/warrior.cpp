@@ -18,6 +18,7 @@
 #include "logic/secretarea.h"
 #include "logic/teamequipbag.h"
 #include "logic/treasuremgr.h"
+#include "logic/trials.h"
 
 namespace {
 
@@ -105,7 +106,7 @@ bool Warrior::IsOnFightTeam() const {
 
 bool Warrior::IsInLordFightTeam() const { return IsInTeam(g_LordMgr.GetFightTeam(), data.entry); }
 bool Warrior::IsInSecretArea() const { return g_SecretArea.IsInSecretAreaTeam(data.entry); }
-bool Warrior::IsInTrial() const { return g_DataPool.IsTrialWarrior(data.entry); }
+bool Warrior::IsInTrial() const { return g_Trials.IsTrialWarrior(data.entry); }
 
 bool Warrior::IsFree() const {
   return !IsLock() && !IsOnFightTeam() && !IsInLordFightTeam() && !IsInSecretArea() && !IsInTrial();

@@ -36,6 +36,7 @@ struct WarriorInfo {
 
 /// The heroes of a team by their ids, battle slot 1 first; 0 is an empty slot.
 using TeamLayout = std::vector<Id>;
+inline constexpr int kTeamSlots = 6;
 inline bool IsInTeam(const TeamLayout& team, Id hero) {
   return hero > 0 && std::ranges::find(team, hero) != team.end();
 }

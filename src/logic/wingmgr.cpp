@@ -1,8 +1,10 @@
 #include "logic/wingmgr.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "data/constanttemplate.h"
+#include "data/template/wingbufftemplate.h"
 #include "data/template/winglvtemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/functionopen.h"
@@ -27,6 +29,11 @@ const Prompt kPrompts[] = {
 };
 
 }  // namespace
+
+int CWingMgr::GetVitalityLimit() const {
+  auto* row = Find<WingBuffTemplate>(GetWingLv());
+  return row ? row->limit : std::numeric_limits<int>::max();
+}
 
 bool CWingMgr::IsMaxLevel(int level) { return level >= std::ssize(Rows<WingLvTemplate>()); }
 

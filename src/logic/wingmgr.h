@@ -6,6 +6,7 @@
 
 #include "data/property.h"
 #include "data/template/wingtemplate.h"
+#include "logic/returningpoints.h"
 #include "logic/session.h"
 
 class CWingMgr {
@@ -15,6 +16,10 @@ class CWingMgr {
   int m_wingID = 0;             ///< the kind that he wears, 0 for none
   std::set<int> m_unlockWing;   ///< the kinds that he owns
   std::map<int, int> m_starList;
+
+  int vitality = 0;              ///< the speed mode takes it
+  ReturningPoints vitalityBack;  ///< until its next point
+  int GetVitalityLimit() const;
 
   int GetWingLv() const { return m_wingLv; }
   static bool IsMaxLevel(int level);

@@ -5,7 +5,7 @@
 #include "data/itemtables.h"
 #include "data/template/bagsizediamondtemplate.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
+#include "logic/rewards.h"
 #include "logic/teamequipbag.h"
 #include "logic/warriorbag.h"
 #include "ui/bag/panelbatchuse.h"
@@ -54,12 +54,11 @@ Items SinglePieces(const Items& rewards) {
 }
 
 /// While the player smelts they float by, so that he can go on.
-void ShowRewards(const Items& rewards) {
+void OnRewards(const Items& rewards) {
   const bool isSmelting = g_BagEquipRecyclePanel.IsOpen() || g_DecomposePanel.IsOpen();
   g_DecomposePanel.EndDecompose();
   if (isSmelting) return g_PanelRewardTips.ShowItemReward(SinglePieces(rewards));
-  g_DataPool.SetRewardData(rewards);  // after what is still to be shown of earlier rewards
-  UIUtility::ShowPanel("GetItemPanel");
+  ShowMoreRewards(rewards);
 }
 
 }  // namespace
@@ -114,7 +113,7 @@ void CMsgBag::Process(const Json& reply) {
       g_BatchUsePanel.OnUseReturn();
       g_PanelChooseItem.OnUseReturn();
       break;
-    case SHOWTIPSREWARD: ShowRewards(rewards); break;
+    case SHOWTIPSREWARD: OnRewards(rewards); break;
     case SHOWLABELREWARD: g_PanelRewardTips.ShowItemReward(rewards); break;
     case SHOWTIPSREWARD_NEW: g_PanelRewardTips.ShowItemReward(SinglePieces(rewards)); break;
     case BAGCAPACITYDATA: SetCapacities(reply["Infos"]); break;

@@ -1,6 +1,16 @@
 #include "network/msgclub.h"
 
 #include "logic/clubmgr.h"
+#include "logic/counters.h"
+
+namespace {
+
+const DailyCounter kBought[] = {
+    {"buy_challenge", g_ClubMgr.buyChallenge},
+    {"buy_challenge_all", g_ClubMgr.buyTeamChallenge},
+};
+
+}  // namespace
 
 void CMsgClub::RequestClubGuajiSummary() {
   BeginEnd(CLUB_GUAJI_SUMMARY);

@@ -1,12 +1,15 @@
 #include "network/msgegg.h"
 
-#include "logic/datapool.h"
+#include "logic/counters.h"
+#include "logic/draws.h"
 
 namespace {
 
+const DailyCounter kHeat("egghot", g_Draws.eggHot);
+
 void SetEggTime(int diaover, int isTen) {
-  g_DataPool.diaover = diaover;
-  g_DataPool.isTen = isTen;
+  g_Draws.diaover = diaover;
+  g_Draws.isTen = isTen;
 }
 
 }  // namespace

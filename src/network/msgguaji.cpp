@@ -7,6 +7,8 @@
 #include "logic/datapool.h"
 #include "battle/guaji.h"
 #include "logic/hero.h"
+#include "logic/rewards.h"
+#include "logic/wingmgr.h"
 #include "network/msgstage.h"
 #include "ui/guaji/panelguaji.h"
 #include "ui/guaji/panelofflinereward.h"
@@ -68,20 +70,18 @@ void CMsgGuaJi::Process(const Json& reply) {
     case INFO_BASE: return ProcessInfo(reply);
     case SELL_SET: Take(reply, "type", g_GuaJi.guajisell); return;
     case GUAJISPEEDINFO:
-      if (Take(reply, "Energy", g_Hero.buffEnergy)) g_Hero.m_buffStartTime = Time.GetServerTime();
-      Take(reply, "awayendtime", g_Hero.m_bufftLeftTime);
+      if (Take(reply, "Energy", g_WingMgr.vitality)) g_WingMgr.vitalityBack.start = Time.GetServerTime();
+      Take(reply, "awayendtime", g_WingMgr.vitalityBack.wait);
       if (Json rewards = reply["buffprize"]) g_GuaJi.SetSpeedRewards(rewards.As<Items>());
       g_GuaJi.SetMainHeroMode(reply["bufftime"].Number());
       break;
     case GUAJISPEED:
-      if (int price = ConstantTemplate.LimitLessHouliValueGuijiBuff; price > 0) g_Hero.buffEnergy %= price;
+      if (int price = ConstantTemplate.LimitLessHouliValueGuijiBuff; price > 0) g_WingMgr.vitality %= price;
       if (Json time = reply["lasttime"]) g_GuaJi.SetMainHeroMode(time.Number());
       break;
     case GUAJISPEEDOVER: g_GuaJi.SetMainHeroMode(0); break;
     case GUAJISPEED_AWARDNWE:
-      g_DataPool.ClearAllRewardData();
-      g_DataPool.SetRewardData(reply["item"].As<Items>());
-      UIUtility::ShowPanel("GetItemPanel");
+      ShowRewards(reply["item"].As<Items>());
       g_GuaJi.GuaJiSpeedRewards.clear();
       break;
     case GUAJISPEED_AWARDNWEOVER:

@@ -1,7 +1,14 @@
 #include "network/msgherostage.h"
 
+#include "logic/counters.h"
 #include "logic/herostage.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+
+namespace {
+
+const DailyCounter kBought("memoirchall_times", g_HeroStage.m_challengeBuy);
+
+}  // namespace
 
 void CMsgHeroStage::RequestBuyChallengeTimes() {
   Begin(BuyChallenge);
@@ -22,5 +29,3 @@ void CMsgHeroStage::Process(const Json& reply) {
       break;
   }
 }
-
-void CMsgHeroStage::OnNewDay() { g_HeroStage.m_challengeBuy = 0; }

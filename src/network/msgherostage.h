@@ -11,7 +11,6 @@ class CMsgHeroStage : public FightMessage {
   void RequestStageFinish();        ///< a fight was won
 
   void Process(const Json& reply) override;
-  void OnNewDay() override;
 
  private:
   enum Action { StageFinish = 5, BuyChallenge = 7 };

@@ -10,8 +10,6 @@ void CMsgLord::RequestAllInfo() {
   SendMsg();
 }
 
-void CMsgLord::OnNewDay() { g_LordMgr.m_buyHeartTimes = 0; }
-
 void CMsgLord::OnSecond(double now) {
   if (g_LordMgr.hearts.Return(g_Hero.heartpoint, g_LordMgr.GetHeartLimit(),
                               ConstantTemplate.HEART_RESTORE_FREQUENCY, now))

@@ -10,7 +10,6 @@ class CMsgLord : public Message {
   void RequestAllInfo();  ///< how everything stands there, before it is shown
 
   void Process(const Json&) override {}
-  void OnNewDay() override;
   void OnSecond(double now) override;
 
  private:

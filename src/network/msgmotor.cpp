@@ -1,6 +1,12 @@
 #include "network/msgmotor.h"
 
 #include "data/constanttemplate.h"
+#include "logic/counters.h"
 #include "logic/motor.h"
 
-void CMsgMotor::OnNewDay() { g_Motor.figthdailytime = ConstantTemplate.MotorDailyTime; }
+namespace {
+
+const DailyCounter kRuns("motocycle_num", g_Motor.figthdailytime,
+                         [] { return ConstantTemplate.MotorDailyTime; });
+
+}  // namespace

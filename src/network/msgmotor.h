@@ -7,7 +7,6 @@ class CMsgMotor : public Message {
  public:
   CMsgMotor() : Message(MSGTYPE::MOTOR) {}
   void Process(const Json&) override {}
-  void OnNewDay() override;
 };
 
 inline CMsgMotor g_MsgMotor;

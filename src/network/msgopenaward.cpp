@@ -2,8 +2,8 @@
 
 #include "host/panels.h"
 #include "lib/clock.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/rewards.h"
 #include "logic/serverawards.h"
 #include "ui/window.h"
 
@@ -35,10 +35,7 @@ void CMsgOpenAward::Process(const Json& reply) {
       Take(reply["Info"], "offlinetime", awards.offlineTimeLeft);
       break;
     case GET_GIFT_PACKAGE:
-      if (auto gifts = reply["item"].As<Items>(); !gifts.empty()) {
-        g_DataPool.OpenGiftPackage(gifts);
-        UIUtility::ShowPanel("GetItemPanel");
-      }
+      if (auto gifts = reply["item"].As<Items>(); !gifts.empty()) ShowGiftPackage(gifts);
       break;
   }
   UpdatePlayerInfo();

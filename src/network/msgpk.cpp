@@ -1,7 +1,17 @@
 #include "network/msgpk.h"
 
+#include "logic/counters.h"
 #include "logic/pkrank.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+
+namespace {
+
+const DailyCounter kCounters[] = {
+    {"pk", g_pkrank.MatchingCount, [] { return g_pkrank.GetDailyMatches(); }},
+    {"buy_pk", g_pkrank.buyMatchingUse},
+};
+
+}  // namespace
 
 void CMsgPk::QueryBuyMatch() {
   Begin(ACTION_MATCHINGCOUNT);
@@ -21,9 +31,4 @@ void CMsgPk::Process(const Json& reply) {
       if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::PkMatch);
       break;
   }
-}
-
-void CMsgPk::OnNewDay() {
-  g_pkrank.MatchingCount = g_pkrank.GetDailyMatches();
-  g_pkrank.buyMatchingUse = 0;
 }

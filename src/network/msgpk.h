@@ -11,7 +11,6 @@ class CMsgPk : public FightMessage {
   void QueryResult(bool won);  ///< what a fight has changed
 
   void Process(const Json& reply) override;
-  void OnNewDay() override;
 
  private:
   enum Action { ACTION_MATCHINGCOUNT = 19, ACTION_RESULT = 20 };

@@ -1,7 +1,5 @@
 #include "network/msgplayerattr.h"
 
-#include <variant>
-
 #include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
@@ -9,15 +7,9 @@
 #include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "ui/charge/charge.h"
-#include "logic/datapool.h"
+#include "logic/counters.h"
 #include "logic/hero.h"
-#include "logic/herostage.h"
 #include "logic/lordmgr.h"
-#include "logic/magicschool.h"
-#include "logic/motor.h"
-#include "logic/pkrank.h"
-#include "logic/plunder.h"
-#include "logic/secretarea.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 #include "ui/buymore/panelstaminacomfirm.h"
@@ -34,76 +26,10 @@
 
 namespace {
 
-/// A key of a message and the number that it sets.
-struct Field {
-  const char* key;
-  std::variant<int*, std::int64_t*, double*> number;
-};
-
-const Field kBalances[] = {
-    {"achieve", &g_Hero.mAchievementOfIntegral},
-    {"gas", &g_Hero.gasvalue},
-    {"gas", &g_Hero.gas},
-    {"smelt", &g_Hero.SmeltingValue},
-    {"gaslevel", &g_Hero.gaslevel},
-    {"vipscore", &g_Hero.vipscore},
-    {"diamond", &g_Hero.diamond},
-    {"gold", &g_Hero.gold},
-    {"magicqueue", &g_MagicSchool.m_maxQueue},
-    {"wafer", &g_Hero.jingPian},
-    {"honor", &g_Hero.honor},
-    {"exp", &g_Hero.exp},
-    {"crusadecoin", &g_Hero.crusadecoin},
-    {"medal", &g_Hero.medal},
-    {"stamina", &g_Hero.stamina},
-    {"EndurancePoint", &g_Hero.endurance},
-    {"charge", &g_Hero.charge},
-    {"exped", &g_Hero.exped},
-    {"hisexped", &g_Hero.hisexped},
-    {"fourcoin", &g_Hero.fourcoin},
-    {"clubcoin", &g_Hero.clubcoin},
-    {"prestige", &g_Hero.prestige},
-    {"talent", &g_Hero.talent},
-    {"exTimes", &g_Hero.supremacytick},
-};
-
-const Field kDailyCounters[] = {
-    {"buy_skill_point", &g_Hero.buySkill},
-    {"motocycle_num", &g_Motor.figthdailytime},
-    {"buy_stamina", &g_Hero.buyStamina},
-    {"buy_endurance", &g_Hero.buyEndurance},
-    {"sup_exchange_num", &g_Hero.supretickExcue},
-    {"wipreset", &g_Hero.wipreset},
-    {"cardtimes", &g_Hero.cardtimes},
-    {"athletics", &g_Hero.arenaLeftCnt},
-    {"athbuytime", &g_Hero.arenaBuyCnt},
-    {"eggtimes", &g_Hero.eggtimes},
-    {"expedition", &g_Hero.expeditionTimes},
-    {"buy_goldnum", &g_Hero.buy_goldnum},
-    {"bosstime", &g_Hero.bosstime},
-    {"gve", &g_Hero.gveTime},
-    {"memoirchall_times", &g_HeroStage.m_challengeBuy},
-    {"wargod", &g_Hero.wargod},
-    {"luckywheel", &g_Hero.freeTurntable},
-    {"egghot", &g_Hero.eggHot},
-    {"buy_challenge", &g_Hero.buyChallenge},
-    {"buy_challenge_all", &g_Hero.buyTeamChallenge},
-    {"plunder", &g_Plunder.plunderUse},
-    {"buy_plunder", &g_Plunder.buyPlunderUse},
-    {"pk", &g_pkrank.MatchingCount},
-    {"buy_pk", &g_pkrank.buyMatchingUse},
-    {"buyheart_times", &g_LordMgr.m_buyHeartTimes},
-    {"plunder_num", &g_SecretArea.m_plunderTimes},
-};
-
-void TakeAll(const Json& message, std::span<const Field> fields) {
-  for (const Field& field : fields)
-    std::visit([&](auto* number) { Take(message, field.key, *number); }, field.number);
-}
-
-/// From the seconds left until the next point comes back: when its period began, 0 when no point is missing.
-void TakePeriodStart(const Json& message, const char* key, double& start, int period, bool full) {
-  if (double left = 0; Take(message, key, left)) start = full ? 0 : Time.GetServerTime() - (period - left);
+/// From the seconds left until the next point comes back; nothing is counted down when no point is missing.
+void TakeTimeLeft(const Json& message, const char* key, ReturningPoints& points, double period, bool full) {
+  if (double left = 0; Take(message, key, left))
+    points = full ? ReturningPoints() : ReturningPoints{Time.GetServerTime() - (period - left), period};
 }
 
 /// The time left until the next heart point counts from now.
@@ -208,7 +134,8 @@ void CMsgPlayerAttr::Process(const Json& reply) {
 void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   if (double stamp = 0; Take(reply, "servertime", stamp)) Time.SetServerTime(stamp);
 
-  TakeAll(reply, kBalances);
+  for (const Balance& balance : Balance::All())
+    std::visit([&](auto* number) { Take(reply, balance.key, *number); }, balance.number);
   Take(reply, "vipgift", g_Hero.vipgift);
   int vipBefore = g_Hero.viplv;
   if (Take(reply, "viplv", g_Hero.viplv)) g_Hero.lastviplv = vipBefore;
@@ -221,17 +148,16 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
              levelRose = levelBefore && g_Hero.level > levelBefore;
 
   // Whether a point is missing depends on the level, so this comes after it.
-  TakePeriodStart(reply, "stamina_remaintime", g_Hero.staminaLastTime, ConstantTemplate.STAMINA_TIME,
-                  g_Hero.stamina >= g_Hero.GetMaxStaminaPoint());
-  TakePeriodStart(reply, "EndRecTime", g_Hero.enduranceLastTime, ConstantTemplate.ENDURANCE_TIME,
-                  g_Hero.endurance >= g_Hero.GetMaxEndurancePoint());
+  TakeTimeLeft(reply, "stamina_remaintime", g_Hero.staminaBack, ConstantTemplate.STAMINA_TIME,
+               g_Hero.stamina >= g_Hero.GetMaxStaminaPoint());
+  TakeTimeLeft(reply, "EndRecTime", g_Hero.enduranceBack, ConstantTemplate.ENDURANCE_TIME,
+               g_Hero.endurance >= g_Hero.GetMaxEndurancePoint());
   TakeHeartPoints(reply);
   if (Json slots = reply["teamequip"]) g_Hero.SetEquipPosInfo(slots);
 
   if (levelChanged) g_TeamEquipBag.Rebuild();  // wings and titles count from a level on
   if (levelBefore && levelChanged) ScriptHelp::Record("OnUserUpdate");
   if (levelRose) {
-    g_DataPool.IsGuiUnActiveSelf = true;
     g_PanelLevelUp.SetLv(*levelBefore, *g_Hero.level);
     PushMsgEndEvent(MsgEndEventType::RecordUpLevelInfo, OnUserLevelUp);
   }
@@ -241,13 +167,13 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
 
 void CMsgPlayerAttr::ProcessSkillPoint(const Json& reply) {
   Take(reply, "skillPointAt", g_Hero.skillPoint);
-  TakePeriodStart(reply, "remaintime", g_Hero.skillLastTime, ConstantTemplate.UPSKILL_TIME,
-                  g_Hero.skillPoint >= ConstantTemplate.MAX_SKILLPOINT);
+  TakeTimeLeft(reply, "remaintime", g_Hero.skillBack, ConstantTemplate.UPSKILL_TIME,
+               g_Hero.skillPoint >= ConstantTemplate.MAX_SKILLPOINT);
 }
 
 void CMsgPlayerAttr::ProcessDaily(const Json& counters) {
-  TakeAll(counters, kDailyCounters);
-  g_Hero.supretickExcue = std::max(g_Hero.supretickExcue, 0);
+  for (const DailyCounter& counter : DailyCounter::All())
+    if (Take(counters, counter.key, *counter.number)) *counter.number = std::max(*counter.number, 0);
   UpdatePlayerInfo();
 }
 
@@ -306,10 +232,7 @@ void CMsgPlayerAttr::ProcessChargeReturn(const Json& payments) {
 }
 
 void CMsgPlayerAttr::OnNewDay() {
-  // What has been saved up for raids stays.
-  const int raids = std::max(g_Hero.gveTime, 2);
-  static_cast<DailyCounters&>(g_Hero) = {.supretickExcue = ConstantTemplate.WarriorExcueChangeLimitCount,
-                                         .gveTime = raids};
+  for (const DailyCounter& counter : DailyCounter::All()) *counter.number = counter.fresh();
   ++g_Hero.createDay;
   g_Hero.bFirstWelef = false;
 }

@@ -10,7 +10,6 @@ class CMsgPlunder : public FightMessage {
   void QuestBattleFinish(Id mine);  ///< the fight for it was won
 
   void Process(const Json&) override {}
-  void OnNewDay() override;
 
  private:
   enum Action { BATTLE_FINISH = 4 };

@@ -13,7 +13,6 @@
 #include "host/scripthelp.h"
 #include "lib/letters.h"
 #include "lib/text.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "ui/chat/chat.h"
 #include "ui/notice/paneldynamic.h"
@@ -183,12 +182,12 @@ void CMsgpynote::ProcessNote(int action, const Json& reply) {
     case Toast: MessageBoxPanel::ShowMessage(notice.text); break;
     case Strip:
       // What the player has won himself is told when the wheel has stopped.
-      if (g_DataPool.IsShowAnnunciate())
+      if (IsShowAnnunciate())
         g_PanelDynamic.Add(std::move(notice), reply["priority"].As<int>(),
                            UIUtility::GetPanelSceneObject("WelfarePanel") && name == g_Hero.name);
       break;
     case RedPacketStrip:
-      if (g_DataPool.IsShowAnnunciate()) g_PanelDynamicRed.Add(std::move(notice));
+      if (IsShowAnnunciate()) g_PanelDynamicRed.Add(std::move(notice));
       break;
   }
 }

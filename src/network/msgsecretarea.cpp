@@ -1,8 +1,16 @@
 #include "network/msgsecretarea.h"
 
 #include "data/constanttemplate.h"
+#include "logic/counters.h"
 #include "logic/secretarea.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+
+namespace {
+
+const DailyCounter kLoots("plunder_num", g_SecretArea.m_plunderTimes,
+                          [] { return ConstantTemplate.SecretPlunderTotle; });
+
+}  // namespace
 
 void CMsgSecretArea::RequestAllInfo() {
   Begin(SECRET_ALL_INFO);
@@ -25,7 +33,4 @@ void CMsgSecretArea::Process(const Json& reply) {
   }
 }
 
-void CMsgSecretArea::OnNewDay() {
-  g_SecretArea.m_plunderTimes = ConstantTemplate.SecretPlunderTotle;
-  g_SecretArea.m_buyPlunderTimes = 0;
-}
+void CMsgSecretArea::OnNewDay() { g_SecretArea.m_buyPlunderTimes = 0; }

@@ -3,13 +3,14 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "lib/clock.h"
-#include "logic/datapool.h"
-#include "logic/hero.h"
+#include "logic/clubmgr.h"
+#include "logic/purchases.h"
+#include "logic/shopcache.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/shop/panelshop.h"
 
 void CMsgShop::QueryShop(int shop, int page) {
-  const ShopPageRecord* known = g_DataPool.GetShopPageData(shop, page);
+  const ShopPageRecord* known = g_ShopCache.GetShopPageData(shop, page);
   Begin(SHOP).append("shop", shop).append("page", page).append("timestamp", known ? known->timestamp : 0);
   SendMsg();
 }
@@ -33,19 +34,19 @@ namespace {
 
 /// The next free refresh of the special shop is there after so many seconds.
 void AwaitFreeTime(double seconds) {
-  const bool isFull = g_DataPool.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes;
-  g_DataPool.specialShopFreeRecTime = Time.GetServerTime() + (isFull ? 0 : seconds);
+  const bool isFull = g_ShopCache.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes;
+  g_ShopCache.specialShopFreeRecTime = Time.GetServerTime() + (isFull ? 0 : seconds);
 }
 
 void SetPage(const Json& reply) {
   constexpr double kMargin = 2;  // a page that is asked for too early comes as it was
-  if (Take(reply, "freshtimes", g_DataPool.specialShopFreeTime)) AwaitFreeTime(reply["awaytime"].Number());
+  if (Take(reply, "freshtimes", g_ShopCache.specialShopFreeTime)) AwaitFreeTime(reply["awaytime"].Number());
   Json told = reply["shop"]["page"];
   if (!told) return;
   auto page = told.As<ShopPageRecord>();
   page.endtime = Time.GetServerTime() + page.remaintime + kMargin;
   page.free = reply["count"].As<int>();
-  g_DataPool.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(), std::move(page));
+  g_ShopCache.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(), std::move(page));
 }
 
 }  // namespace
@@ -56,29 +57,29 @@ void CMsgShop::Process(const Json& reply) {
     case SHOP:
       if (reply["status"].Int() == kNewGoods) SetPage(reply);
       break;
-    case SHOP_BUY_ITEM: g_DataPool.SetShopItemBuyFlag(reply["shop"].As<int>(), reply["id"].Int(), 1); break;
+    case SHOP_BUY_ITEM: g_ShopCache.SetShopItemBuyFlag(reply["shop"].As<int>(), reply["id"].Int(), 1); break;
     case BUY_Stamina:
-      ++g_Hero.buyStamina;
+      ++g_Purchases.stamina;
       g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Stamina);
       break;
     case BUY_Endurance:
-      ++g_Hero.buyEndurance;
+      ++g_Purchases.endurance;
       g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Endurance);
       break;
-    case BUY_SkillPoint: ++g_Hero.buySkill; break;
+    case BUY_SkillPoint: ++g_Purchases.skillPoints; break;
     case BUY_Arena: g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Arena); break;
     case BUY_ClubFBChallenge:
-      ++g_Hero.buyChallenge;
+      ++g_ClubMgr.buyChallenge;
       g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::ClubFBChallenge);
       break;
     case NEW_SHOP_INFO:
     case NEW_SHOP_BUY_ITEM:
       if (Json info = reply["info"])
-        Take(info, "isbuy", g_DataPool.shopBuyCounts[info["shoptype"].As<int>()]);
+        Take(info, "isbuy", g_ShopCache.shopBuyCounts[info["shoptype"].As<int>()]);
       break;
     case SPECIALFREETIME:
-      if (g_DataPool.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes) break;
-      ++g_DataPool.specialShopFreeTime;
+      if (g_ShopCache.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes) break;
+      ++g_ShopCache.specialShopFreeTime;
       AwaitFreeTime(ConstantTemplate.PerSpecialShopUpDelateTime);
       break;
     case GOLD_POINT:
@@ -94,12 +95,12 @@ void CMsgShop::OnRefused(int action) {
 void CMsgShop::OnHour(int hour) {
   if (hour != 12 && hour != 18) return;
   for (int page = ShopPageType::Normal; page <= ShopPageType::WB; ++page)
-    g_DataPool.ClearShopPageData(ShopType::Normal, page);
+    g_ShopCache.ClearShopPageData(ShopType::Normal, page);
   if (g_PanelShop && g_PanelShop.shopType == ShopType::Normal && g_PanelShop.curTab <= ShopPageType::WB)
     QueryShop(g_PanelShop.shopType, g_PanelShop.curTab);
 }
 
 void CMsgShop::OnNewDay() {
-  g_DataPool.ResetAllShopRefreshtimes();
-  g_DataPool.shopBuyCounts.clear();
+  g_ShopCache.ResetAllShopRefreshtimes();
+  g_ShopCache.shopBuyCounts.clear();
 }

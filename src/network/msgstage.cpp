@@ -10,6 +10,7 @@
 #include "logic/dailyactivity.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/timedprize.h"
 #include "ui/battle/panelbattlewin.h"
 #include "ui/hyperlink/panelitemshow.h"
 #include "ui/window.h"
@@ -29,9 +30,9 @@ void SetStage(const StageRecord& stage) {
 
 /// The piece is the key of what the prize holds.
 void SetPrize(const Json& reply) {
-  auto& prize = g_Hero.tblPrizes;
+  CTimedPrize& prize = g_TimedPrize;
   prize.index = reply["id"].As<int>();
-  g_Hero.SetPrizesTime(reply["time"].Number());
+  prize.readyAt = Time.GetServerTime() + reply["time"].Number();
   if (auto items = reply["prize"].As<std::map<Id, int>>(); !items.empty()) prize.id = items.begin()->first;
   if (g_PanelItemShow) g_PanelItemShow.OnRefresh();
 }
@@ -64,7 +65,7 @@ void CMsgStage::QueryCombatSimulation(int entry) {
 }
 
 void CMsgStage::QueryRecruitItem() {
-  Begin(PRIZE_TAKE).append("id", g_Hero.tblPrizes.index);
+  Begin(PRIZE_TAKE).append("id", g_TimedPrize.index);
   SendMsg();
 }
 

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr std::size_t kTeamSlots = 6;
-
 /// "2501400001,0,2502500001": what is no number is left out, and there are always six slots.
 TeamLayout ReadLayout(const std::string& text) {
   TeamLayout team;

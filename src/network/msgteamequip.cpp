@@ -3,8 +3,8 @@
 #include "data/gamemessage.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/smelting.h"
 #include "logic/teamequipbag.h"
 #include "ui/bag/panelbagtips.h"
 #include "ui/bag/panelsell.h"
@@ -141,7 +141,7 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_EQUIP_POS: g_Hero.SetEquipPosInfo(reply["teamequip"]); break;
     case ACTION_ADVANCE_INFO: g_Hero.SetEquipAdvanceInfo(reply["EquipInfo"]); break;
     case ACTION_FORGE_INFO:
-      if (Json offer = reply["info"]) g_DataPool.forgeInfo = offer.As<ForgeOffer>();
+      if (Json offer = reply["info"]) g_Smelting.offer = offer.As<ForgeOffer>();
       else logerror("ForgeInfo by server is nil");
       return g_ForgePanel.RefreshPanel();
   }
@@ -149,7 +149,7 @@ void CMsgTeamEquip::Process(const Json& reply) {
 }
 
 void CMsgTeamEquip::OnNewDay() {
-  if (g_DataPool.forgeInfo) g_DataPool.forgeInfo->times = 0;
+  if (g_Smelting.offer) g_Smelting.offer->times = 0;
   UpdatePlayerInfo();
 }
 

@@ -12,8 +12,8 @@
 #include "host/unit.h"
 #include "lib/clock.h"
 #include "lib/file.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/pushtags.h"
 #include "logic/session.h"
 #include "network/msglogin.h"
 #include "ui/countdown.h"
@@ -44,7 +44,7 @@ void OnLoginBegin(std::string account, std::string token, std::string userToken)
   UIUtility::CloseAllPanels();
   ScriptHelp::StopAllCoroutines();
   ClearLoginData();
-  g_DataPool.Init();
+  TellPushTags();
   g_MsgLogin.CreateLogin(account, token, userToken);
   SendMsg();
 }

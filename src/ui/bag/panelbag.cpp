@@ -6,7 +6,6 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/teamequipbag.h"
 #include "logic/treasuremgr.h"
@@ -91,7 +90,7 @@ bool CanGrow() { return g_TeamEquipBag.GetMaxSize() < Template::GetMaxBagSizeByT
 
 /// The player has seen what he can use.
 void ForgetNews() {
-  g_DataPool.clickItemPoint = g_DataPool.addItemUseItem = false;
+  g_bagMgr.clickItemPoint = g_bagMgr.addItemUseItem = false;
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "logic/functionopen.h"
-#include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "network/msgbag.h"
 #include "network/msgwarrior.h"

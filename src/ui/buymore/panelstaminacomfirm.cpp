@@ -8,12 +8,15 @@
 #include "data/template/timesdiamondtemplate.h"
 #include "data/template/viptemplate.h"
 #include "data/uihelper.h"
+#include "logic/arena.h"
 #include "logic/bagmgr.h"
+#include "logic/clubmgr.h"
 #include "logic/gameformula.h"
 #include "logic/hero.h"
 #include "logic/herostage.h"
 #include "logic/lordmgr.h"
 #include "logic/pkrank.h"
+#include "logic/purchases.h"
 #include "logic/secretarea.h"
 #include "network/msgbag.h"
 #include "network/msgherostage.h"
@@ -51,24 +54,23 @@ Offer OfferOf(int mode) {
   namespace Right = VipRightsTypes;
   namespace Cost = Diamond_Cast_Type;
   auto cost = [](Cost::Type kind, std::int64_t bought) { return Template::GetDiamondCost(kind, bought + 1); };
-  auto& hero = g_Hero;
   switch (mode) {
     case Endurance:
-      return {hero.buyEndurance, Right::BuyEndurance, GetEndurancePrice(hero.buyEndurance), 30,
+      return {g_Purchases.endurance, Right::BuyEndurance, GetEndurancePrice(g_Purchases.endurance), 30,
               "Buy_Object2", "Endurance_BuySucc", [] { g_MsgShop.BuyEndurance(); }, {40501}};
     case Arena:
-      return {hero.arenaBuyCnt, Right::BuyArena, GetShopArenaPrice(hero.arenaBuyCnt), 1,
+      return {g_Arena.arenaBuyCnt, Right::BuyArena, GetShopArenaPrice(g_Arena.arenaBuyCnt), 1,
               "Buy_Object3", "Arena_BuySucc", [] { g_MsgShop.BuyArena(); }};
     case SkillPoint:
-      return {hero.buySkill,          Right::BuySkillPoint,
-              hero.buySkill * 5 + 10, ConstantTemplate.BUY_SKILLPOINT__SKILL,
+      return {g_Purchases.skillPoints,          Right::BuySkillPoint,
+              g_Purchases.skillPoints * 5 + 10, ConstantTemplate.BUY_SKILLPOINT__SKILL,
               "Buy_Object4",          "",
               BuySkillPoint,          {40101}};
     case Gold:
-      return {hero.buy_goldnum, Right::BuyGoldCount, GetShopGoldPrice(hero.buy_goldnum), 1,
+      return {g_Purchases.gold, Right::BuyGoldCount, GetShopGoldPrice(g_Purchases.gold), 1,
               "Gold", "", [] { g_MsgShop.GoldPoint(); }};
     case ClubFBChallenge:
-      return {hero.buyChallenge, Right::ClubFBChallenge, GetClubStagePrice(hero.buyChallenge), 1,
+      return {g_ClubMgr.buyChallenge, Right::ClubFBChallenge, GetClubStagePrice(g_ClubMgr.buyChallenge), 1,
               "Buy_Object6", "ClubFBBuyChallengeSucc", [] { g_MsgShop.BuyClubFBChallenge(); }};
     case PkMatch:
       return {g_pkrank.buyMatchingUse,
@@ -95,7 +97,7 @@ Offer OfferOf(int mode) {
               cost(Cost::BuySecretLoot, g_SecretArea.m_buyPlunderTimes), 1,
               "Buy_Object9", "SecretAreaBuyLootTimes", [] { g_MsgSecretArea.RequestBuyLootTimes(); }};
   }
-  return {hero.buyStamina, Right::BuyStaminaCount, GetShopStaminaPrice(hero.buyStamina), 120,
+  return {g_Purchases.stamina, Right::BuyStaminaCount, GetShopStaminaPrice(g_Purchases.stamina), 120,
           "Buy_Object1", "Stamina_BuySucc", [] { g_MsgShop.BuyStamina(); }, {40201, 40202}};
 }
 

@@ -51,7 +51,7 @@ std::string GetLogoPath(std::string_view channel) {
   return logo ? logo->icon : "";
 }
 
-std::string GLGetChargeItemName() { return g_DataPool.chargeItemName; }
+std::string GLGetChargeItemName() { return g_Charges.itemName; }
 
 const std::string& GLGetPlatformName() { return platformName; }
 

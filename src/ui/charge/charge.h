@@ -23,6 +23,7 @@ bool OpenVIPC();
 class CCharges {
  public:
   std::set<int> chargeData;  ///< prices in yuan, by which products are known
+  std::string itemName = "钻石";  ///< what is being bought, as the host names it
   /// The first purchase of a product may give more.
   bool IsFirstCharge(int price) const { return !chargeData.contains(price); }
 };

@@ -7,7 +7,6 @@
 #include "data/template/warriorcardtemplate.h"
 #include "host/client.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "network/msgteamequip.h"

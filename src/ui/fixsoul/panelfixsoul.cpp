@@ -5,7 +5,6 @@
 #include "data/shoptables.h"
 #include "data/template/viptemplate.h"
 #include "data/warriortables.h"
-#include "logic/datapool.h"
 #include "logic/fixsoul.h"
 #include "logic/hero.h"
 #include "network/msgwarrior.h"
@@ -28,7 +27,7 @@ enum TotalControl { TotalName, TotalValue };
 constexpr int kSlots = 4, kPour = 1;  // the movements while souls are poured
 
 int FreshPrice() {
-  return Template::GetDiamondCost(Diamond_Cast_Type::FixsoulFreeFresh, std::int64_t(g_Hero.flush) + 1);
+  return Template::GetDiamondCost(Diamond_Cast_Type::FixsoulFreeFresh, std::int64_t(g_Fixsoul.flush) + 1);
 }
 
 Cost FreshCost() {
@@ -41,7 +40,7 @@ Cost FreshCost() {
       .Diamonds(FreshPrice());
 }
 
-void DrawSlot(Ref cell, const Fixsoul::Slot& slot, Id hero) {
+void DrawSlot(Ref cell, const CFixsoul::Slot& slot, Id hero) {
   const int card = hero ? Template::GetWarriorNewTypeId(hero) : slot.card;
   EquipSlotLook::ShowPicture(cell[Icon], cell[Border], cell[Background], card);
   const auto [type, value] = slot.attr;
@@ -65,7 +64,7 @@ void CPanelFixsoul::OnOpen(Ref) {
 }
 
 void CPanelFixsoul::ReadSet() {
-  if (Fixsoul::Offered().slots.empty()) logerror("注灵组合不存在!id:" + std::to_string(g_Hero.fixsoulId));
+  if (g_Fixsoul.Offered().slots.empty()) logerror("注灵组合不存在!id:" + std::to_string(g_Fixsoul.offered));
   Draw();
 }
 
@@ -74,21 +73,21 @@ void CPanelFixsoul::Draw() {
   m_wnd[Free]->active = FreshPrice() == 0;
   Show(m_wnd[Price], FreshPrice() == 0 ? Cost() : Cost().Diamonds(FreshPrice()));
 
-  Fixsoul::RemoveUnfit();
-  const Fixsoul::Set set = Fixsoul::Offered();
+  g_Fixsoul.RemoveUnfit();
+  const CFixsoul::Set set = g_Fixsoul.Offered();
   for (int i = 0; i < kSlots; ++i) {
     const bool isUsed = i < std::ssize(set.slots);
     m_wnd[FirstSlot + i]->active = isUsed;
-    if (isUsed) DrawSlot(m_wnd[FirstSlot + i], set.slots[i], g_DataPool.FixsoulCardGroup[i]);
+    if (isUsed) DrawSlot(m_wnd[FirstSlot + i], set.slots[i], g_Fixsoul.heroes[i]);
   }
-  const bool isPerfect = Fixsoul::IsPerfect(), isOffered = !set.slots.empty();
+  const bool isPerfect = g_Fixsoul.IsPerfect(), isOffered = !set.slots.empty();
   for (int part : {Totals, Perfect}) m_wnd[part]->active = isOffered;
   m_wnd[Finished]->active = isOffered && isPerfect;
   m_wnd[Unfinished]->active = isOffered && !isPerfect;
   if (!isOffered) return;
   Fill(m_wnd[Totals], ConstantTemplate.FixsoulPropertyArray, [](Ref cell, int type) {
     cell[TotalName]->text = Property::GetPropertyName(type) + ": ";
-    cell[TotalValue]->text = g_DataPool.GetProperOfFxisoule().GetValueText(type);
+    cell[TotalValue]->text = g_Fixsoul.GetProperty().GetValueText(type);
   });
   const auto [type, value] = set.extraattr;
   m_wnd[Perfect]->text = GameMessage("FixsoulPerfect", Property::GetPropertyName(type),
@@ -96,43 +95,43 @@ void CPanelFixsoul::Draw() {
 }
 
 void CPanelFixsoul::OnClickItem(int slot) {
-  const Fixsoul::Set set = Fixsoul::Offered();
+  const CFixsoul::Set set = g_Fixsoul.Offered();
   if (!m_wnd || asking || isPouring || slot < 1 || slot > std::ssize(set.slots)) return;
-  Id& placed = g_DataPool.FixsoulCardGroup[slot - 1];
+  Id& placed = g_Fixsoul.heroes[slot - 1];
   if (placed) {
     placed = 0;
     Draw();
     return MessageBoxPanel::ShowMessage(GameMessage("FixSoulHasUnload"));
   }
-  if (Fixsoul::GetFreeWarriors().empty())
+  if (g_Fixsoul.GetFreeWarriors().empty())
     return MessageBoxPanel::ShowMessage(GameMessage("FixsoulLessWarrior"));
   g_FixsoulCardPanel.OnOpenById(slot, set.slots[slot - 1].card);
 }
 
 void CPanelFixsoul::Place(int slot, Id hero) {
-  if (asking || isPouring || slot < 1 || slot > std::ssize(Fixsoul::Offered().slots)) return;
-  g_DataPool.FixsoulCardGroup[slot - 1] = hero;
+  if (asking || isPouring || slot < 1 || slot > std::ssize(g_Fixsoul.Offered().slots)) return;
+  g_Fixsoul.heroes[slot - 1] = hero;
   Draw();
 }
 
 void CPanelFixsoul::OnClickChoose() {
-  if (g_DataPool.IsOpenZhulingTips) UIUtility::ShowPanel("FixsoulChoosePanel");
+  if (g_Fixsoul.asksQualities) UIUtility::ShowPanel("FixsoulChoosePanel");
   else OnClickConfirm();
 }
 
 void CPanelFixsoul::OnClickConfirm() {
   constexpr int kLowest = 2;  // the quality that the first choice stands for
-  const Fixsoul::Set set = Fixsoul::Offered();
-  const auto& chosen = g_DataPool.TheChooseOfzhuling;
-  if (!m_wnd || asking || isPouring || Fixsoul::IsFull(set)) return;
+  const CFixsoul::Set set = g_Fixsoul.Offered();
+  const auto& chosen = g_Fixsoul.qualities;
+  if (!m_wnd || asking || isPouring || g_Fixsoul.IsFull(set)) return;
   if (std::ranges::find(chosen, true) == chosen.end()) return;
-  Warriors heroes = Fixsoul::GetFreeWarriors();
+  Warriors heroes = g_Fixsoul.GetFreeWarriors();
   std::erase_if(heroes, [&](const WarriorPtr& hero) {
     const int choice = hero->GetQuality() - kLowest;
     return choice < 0 || choice >= std::ssize(chosen) || !chosen[choice];
   });
   if (heroes.empty()) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulLessWarrior"));
-  Fixsoul::Fill(set, std::move(heroes));
+  g_Fixsoul.Fill(set, std::move(heroes));
   Draw();
 }
 
@@ -143,10 +142,10 @@ void CPanelFixsoul::OnClickFresh() {
 
 void CPanelFixsoul::OnClickFixsoul() {
   ONCE(asking);
-  const Fixsoul::Set set = Fixsoul::Offered();
+  const CFixsoul::Set set = g_Fixsoul.Offered();
   if (!m_wnd || isPouring || set.slots.empty()) return;
-  if (!Fixsoul::IsFull(set)) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulConditonLess"));
-  g_MsgWarrior.RequestWarriorFixsoul(g_DataPool.FixsoulCardGroup);
+  if (!g_Fixsoul.IsFull(set)) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulConditonLess"));
+  g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes);
 }
 
 void CPanelFixsoul::OnFreshReturn() {

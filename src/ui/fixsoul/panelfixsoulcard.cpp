@@ -12,7 +12,7 @@ void CFixsoulCardPanel::OnOpenById(int slot, int card) {
 }
 
 void CFixsoulCardPanel::OnHeroes() {
-  Warriors warriors = Fixsoul::GetFreeWarriors();
+  Warriors warriors = g_Fixsoul.GetFreeWarriors();
   std::ranges::sort(warriors, {}, [this](const WarriorPtr& hero) {
     return std::tuple(hero->GetTypeID() != warriorId, hero->GetQuality(), hero->GetTypeID(), hero->GetID());
   });

@@ -1,7 +1,7 @@
 #include "ui/fixsoul/panelfixsoulchoose.h"
 
 #include "data/gamemessage.h"
-#include "logic/datapool.h"
+#include "logic/fixsoul.h"
 #include "ui/fixsoul/panelfixsoul.h"
 
 namespace {
@@ -11,8 +11,8 @@ enum Control { FirstChoice, NotAgain = 3 };
 }  // namespace
 
 void CPanelFixsoulChoose::OnOpen(Ref) {
-  chosen = g_DataPool.TheChooseOfzhuling;
-  m_wnd[NotAgain]->on = !g_DataPool.IsOpenZhulingTips;
+  chosen = g_Fixsoul.qualities;
+  m_wnd[NotAgain]->on = !g_Fixsoul.asksQualities;
   Draw();
 }
 
@@ -32,14 +32,14 @@ void CPanelFixsoulChoose::OnToggle(int choice) {
 void CPanelFixsoulChoose::OnToggleAllHave() {
   if (!m_wnd) return;
   chosen.fill(true);
-  g_DataPool.TheChooseOfzhuling = chosen;
+  g_Fixsoul.qualities = chosen;
   Draw();
 }
 
 void CPanelFixsoulChoose::OnClickConfirm() {
   if (!m_wnd) return;
-  g_DataPool.TheChooseOfzhuling = chosen;
-  g_DataPool.IsOpenZhulingTips = !m_wnd[NotAgain]->on;
+  g_Fixsoul.qualities = chosen;
+  g_Fixsoul.asksQualities = !m_wnd[NotAgain]->on;
   UIUtility::HidePanel("FixsoulChoosePanel");
   g_PanelFixsoul.OnClickConfirm();
 }

@@ -129,9 +129,9 @@ void CGuaJiPanel::RefreshGujiBuff() {
   m_wnd[Vitality]->active = isOpen && !runs;
   m_wnd[SpeedMode]->active = runs;
   if (isOpen) {
-    m_wnd[VitalityBar]->value = row->limit > 0 ? double(g_Hero.buffEnergy) / row->limit : 0;
+    m_wnd[VitalityBar]->value = row->limit > 0 ? double(g_WingMgr.vitality) / row->limit : 0;
     m_wnd[VitalityText]->text = m_wnd[BubbleText]->text =
-        GameMessage("Wing_Vitality_Text", g_Hero.buffEnergy, row->limit);
+        GameMessage("Wing_Vitality_Text", g_WingMgr.vitality, row->limit);
   }
   if (runs)
     Countdown(m_wnd[SpeedTime], *g_GuaJi.speedMode, "Time_MM_SS", TimeLeft::Minutes.Resting(), [] {
@@ -143,17 +143,16 @@ void CGuaJiPanel::RefreshGujiBuff() {
 void CGuaJiPanel::SecondUpdate(double now) {
   if (g_GuaJi.speedMode)
     m_wnd[SpeedBar]->value = std::clamp(g_GuaJi.speedMode->Left() / g_GuaJi.speedModeLength, 0.0, 1.0);
-  if (g_Hero.GetLevel() < ConstantTemplate.WingLimit || g_Hero.IsEnergyMax() || g_GuaJi.isMainHeroMode ||
-      g_Hero.GetbuffLeftTime(now) > 0)
-    return;
-  g_Hero.AddbuffPoint(now);
-  RefreshGujiBuff();
+  if (g_Hero.GetLevel() < ConstantTemplate.WingLimit || g_GuaJi.isMainHeroMode) return;
+  if (g_WingMgr.vitalityBack.Return(g_WingMgr.vitality, g_WingMgr.GetVitalityLimit(),
+                                    ConstantTemplate.BUFF_ENERGY_FREQUENCY, now))
+    RefreshGujiBuff();
 }
 
 void CGuaJiPanel::OnClickSpeedUp() {
   ONCE();
   const int price = ConstantTemplate.LimitLessHouliValueGuijiBuff;
-  if (g_GuaJi.speedMode || g_Hero.buffEnergy < price) {
+  if (g_GuaJi.speedMode || g_WingMgr.vitality < price) {
     m_wnd[Bubble]->active = true;
     return ScriptHelp::StartCoroutine(m_wnd, {kBubble, [bubble = m_wnd[Bubble]] { bubble->active = false; }});
   }

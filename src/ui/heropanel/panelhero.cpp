@@ -20,7 +20,6 @@
 namespace {
 
 enum Control { Slot, Count = 6, AddPlaces, Bag };
-constexpr int kSlots = 6;
 
 void ShowCard(Ref card, const Warrior& hero) {
   ItemCard::SetHero(card, hero);
@@ -50,7 +49,7 @@ void CHeroPanel::OnHeroes() {
 void CHeroPanel::ShowTeam() {
   const bool bySlot = std::exchange(strongestTeam, {}) != g_DataPool.GetTeamByIndex(1);
   heros = g_Hero.GetTeamSortWarriors(1, bySlot);
-  for (int i = 0; i < kSlots; ++i) {
+  for (int i = 0; i < kTeamSlots; ++i) {
     Ref slot = m_wnd[Slot + i];
     const bool isLocked = g_Hero.CheckTeamPosLock(i + 1);
     const WarriorPtr hero = i < std::ssize(heros) ? heros[i] : nullptr;
@@ -91,14 +90,14 @@ void CHeroPanel::OnClickAutoAdjustTeam() {
   });
   TeamLayout team;
   for (const WarriorPtr& hero : heroes) {
-    if (std::ssize(team) == kSlots || g_Hero.CheckTeamPosLock(int(team.size()) + 1)) break;
+    if (std::ssize(team) == kTeamSlots || g_Hero.CheckTeamPosLock(int(team.size()) + 1)) break;
     const Id id = hero->GetID();
     if (!WhyNot::InTeam(id, team).empty() || !WhyNot::InTeam(id, g_DataPool.GetSecondTeam()).empty())
       continue;
     team.push_back(id);
   }
   if (team.empty()) return;
-  team.resize(kSlots);
+  team.resize(kTeamSlots);
   if (g_MsgTeam.ChangeTeam(team)) strongestTeam = team;
 }
 
@@ -125,7 +124,7 @@ void CHeroPanel::OnItemDragEnd() {
 
 void CHeroPanel::Field(const WarriorPtr& hero, int slot) {
   TeamLayout team = g_DataPool.GetTeamByIndex(1);
-  team.resize(std::max<std::size_t>(team.size(), kSlots));
+  team.resize(std::max<std::size_t>(team.size(), kTeamSlots));
   if (std::string_view reason = WhyNot::InTeam(hero->GetID(), team); !reason.empty())
     return MessageBoxPanel::ShowMessage(GameMessage(reason, hero->GetName()));
   // The slots show the team without gaps, so he takes the place of whom he was dropped on, or the first free

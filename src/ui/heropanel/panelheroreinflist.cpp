@@ -22,7 +22,7 @@ struct Candidate {
 /// The reinforcements, also before the server has told of any.
 TeamLayout SecondTeam() {
   TeamLayout team = g_DataPool.GetSecondTeam();
-  team.resize(6);
+  team.resize(kTeamSlots);
   return team;
 }
 

@@ -14,7 +14,6 @@ namespace {
 
 enum Control { Places, Total, Bonus, TierPanel, Tiers };
 enum TierControl { TierAttributes, TierPower };
-constexpr std::size_t kPlaces = 6;
 
 struct ReinforcementPlace {
   int number;  ///< from 1
@@ -51,7 +50,7 @@ void CPanelHeroReinforcements::OnOpen(Ref) {
 
 void CPanelHeroReinforcements::Fresh() {
   TeamLayout team = g_DataPool.GetSecondTeam();
-  team.resize(kPlaces);
+  team.resize(kTeamSlots);
   total = 0;
   std::vector<ReinforcementPlace> places;
   for (Id id : team) {

@@ -10,6 +10,7 @@
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/treasuremgr.h"
+#include "logic/trials.h"
 #include "logic/warriorbag.h"
 #include "ui/cost.h"
 #include "ui/heropanel/panelherorelivelist.h"
@@ -109,7 +110,7 @@ void CHeroRelivePanel::OnHeroes() {
   for (Id& hero : left)
     if (!IsFit(hero, MayBeGivenUp)) hero = 0;
   SetHeros(left);
-  if (curWarrior && (!IsFit(curWarrior, CanRelive) || g_DataPool.IsTrialWarrior(curWarrior))) Fresh();
+  if (curWarrior && (!IsFit(curWarrior, CanRelive) || g_Trials.IsTrialWarrior(curWarrior))) Fresh();
   if (const CTreasure* mech = g_Treasure.GetTreasureById(curMech); curMech && (!mech || mech->inWarrior))
     OnChooseMechReturn();
 }

@@ -12,13 +12,11 @@
 
 namespace {
 
-constexpr int kPlaces = 6;
-
-bool IsPlace(int place) { return place >= 1 && place <= kPlaces; }
+bool IsPlace(int place) { return place >= 1 && place <= kTeamSlots; }
 
 TeamLayout MainTeam() {
   TeamLayout team = g_DataPool.GetTeamByIndex(1);
-  team.resize(kPlaces);
+  team.resize(kTeamSlots);
   return team;
 }
 
@@ -37,7 +35,7 @@ void CTeamAdjustPanel::OnHeroes() {
 }
 
 void CTeamAdjustPanel::Fresh() {
-  for (int i = 0; i < kPlaces; ++i) {
+  for (int i = 0; i < kTeamSlots; ++i) {
     Ref card = m_wnd[i];
     if (const WarriorPtr hero = g_Hero.GetWarrior(ids[i])) {
       ItemCard::SetHero(card, *hero);

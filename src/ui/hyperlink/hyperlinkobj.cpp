@@ -6,8 +6,8 @@
 #include "data/template/hyperlinktemplate.h"
 #include "data/template/stagetemplate.h"
 #include "host/scripthelp.h"
-#include "logic/datapool.h"
 #include "ui/main/destinations.h"
+#include "ui/vip/panelvip.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ bool IsVipGift(int id) { return id >= kFirstVipGift && id <= kLastVipGift; }
 
 /// Many ways share a row. Whoever looks at one that leads to a VIP gift has that gift's page open next.
 int Resolve(int id) {
-  if (IsVipGift(id)) g_DataPool.showVipLv = id - kFirstVipGift + 2;
+  if (IsVipGift(id)) CPanelVip::OpenNextOn(id - kFirstVipGift + 2);
   return std::min(id, kStages);
 }
 

@@ -1,6 +1,6 @@
 #include "ui/hyperlink/panelitemshow.h"
 
-#include "logic/hero.h"
+#include "logic/timedprize.h"
 #include "network/msgstage.h"
 #include "network/wait.h"
 #include "ui/countdown.h"
@@ -13,21 +13,21 @@ enum Control { Card, TimeLabel, Accept };
 }  // namespace
 
 void CPanelItemShow::OnOpen(Ref) {
-  const auto& prize = g_Hero.tblPrizes;
+  const CTimedPrize& prize = g_TimedPrize;
   m_wnd[Card]->active = prize.id != 0;
   if (!prize.id) return;
   ItemCard::SetData(m_wnd[Card], prize.id);
-  Countdown(m_wnd[TimeLabel], prize.startTime + prize.time, "LeftTime", TimeLeft::Hours);
+  Countdown(m_wnd[TimeLabel], prize.readyAt, "LeftTime", TimeLeft::Hours);
 }
 
-void CPanelItemShow::Update(double) { m_wnd[Accept]->enabled = g_Hero.IsYouCanGetPrizes(); }
+void CPanelItemShow::Update(double) { m_wnd[Accept]->enabled = g_TimedPrize.IsReady(); }
 
 void CPanelItemShow::OnAccept() {
   ONCE();
-  if (g_Hero.IsYouCanGetPrizes()) g_MsgStage.QueryRecruitItem();
+  if (g_TimedPrize.IsReady()) g_MsgStage.QueryRecruitItem();
 }
 
 void CPanelItemShow::OnAcceptDone() {
-  g_Hero.ClearPrizes();
+  g_TimedPrize = {};
   UIUtility::HidePanel("ItemShowPanel");
 }

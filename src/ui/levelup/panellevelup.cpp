@@ -6,7 +6,6 @@
 #include "data/gamemessage.h"
 #include "data/template/functiontemplate.h"
 #include "data/template/warriorleveltemplate.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/questsystem.h"
 #include "ui/lists.h"
@@ -54,7 +53,6 @@ void CPanelLevelUp::OnOpen(Ref wnd) {
                                      0.2, [wnd] { UIUtility::FreeInput(wnd); }});
   }
   OnRefresh();
-  g_DataPool.IsGuiUnActiveSelf = true;
 }
 
 void CPanelLevelUp::OnRefresh() {
@@ -110,7 +108,6 @@ void CPanelLevelUp::Update(double) {
 
 void CPanelLevelUp::OnClose() {
   SetLv(0, 0);
-  g_DataPool.IsGuiUnActiveSelf = false;
   std::exchange(guide, {})->active = true;
 }
 

@@ -4,7 +4,7 @@
 //   const CityEvent kTurntable{.place = 10, .icon = "icon_turntable1", .name = "CityTurntable",
 //                              .way = "Turntable",
 //                              .isOn = [] { return g_turntable.GetTimeTotal() > 0; },
-//                              .hasDot = [] { return g_Hero.freeTurntable == 0; }};
+//                              .hasDot = [] { return g_turntable.freeTurntable == 0; }};
 //
 // The bar is drawn anew each second, so nobody tells of a change.
 #pragma once

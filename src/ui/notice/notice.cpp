@@ -1,14 +1,27 @@
 #include "ui/notice/notice.h"
 
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "logic/datapool.h"
+#include "host/panels.h"
+#include "logic/session.h"
 #include "ui/notice/paneldynamic.h"
 #include "ui/notice/paneldynamicred.h"
 
+namespace {
+
+bool isOff = false;  ///< the player has turned them off
+CLEARED_AT_LOGIN(isOff);
+
+}  // namespace
+
+bool IsShowAnnunciate() {
+  return !isOff || std::ranges::any_of(ConstantTemplate.SPECIAL_UI, UIUtility::IsPanelShowing);
+}
+
 void ChangeAnnunciateStatus() {
-  g_DataPool.bShowAnnunciate = !g_DataPool.bShowAnnunciate;
-  MessageBoxPanel::ShowMessage(GameMessage(g_DataPool.bShowAnnunciate ? "AnnunciateOn" : "AnnunciateOff"));
-  if (g_DataPool.IsShowAnnunciate()) return;
+  isOff = !isOff;
+  MessageBoxPanel::ShowMessage(GameMessage(isOff ? "AnnunciateOff" : "AnnunciateOn"));
+  if (IsShowAnnunciate()) return;
   g_PanelDynamic.ClearQueue();
   g_PanelDynamicRed.ClearQueue();
 }

@@ -14,6 +14,8 @@ struct Notice {
 
 /// The player turns notices and red packets on or off.
 void ChangeAnnunciateStatus();
+/// Some windows show them even when they are off.
+bool IsShowAnnunciate();
 
 /// Writes a text in one line into the middle of a strip, however long it is. Returns its width.
 inline float PutInMiddle(Ref label, const std::string& text, const Place& strip) {

@@ -8,7 +8,6 @@
 #include "data/template/runeopentemplate.h"
 #include "data/template/runetemplate.h"
 #include "data/warriortables.h"
-#include "logic/hero.h"
 #include "ui/lists.h"
 #include "ui/models.h"
 #include "ui/playercard.h"

@@ -1,27 +1,26 @@
 #include "ui/reward/panelgetitem.h"
 
 #include "data/gamemessage.h"
-#include "logic/datapool.h"
+#include "logic/rewards.h"
 #include "ui/itemcard.h"
 
 void CPanelGetItem::OpenWithType(Type type, int ofHeadline, const Items& rewards) {
   openType = type;
   number = ofHeadline;
-  g_DataPool.OpenGiftPackage(rewards);
-  UIUtility::ShowPanel("GetItemPanel");
+  ShowGiftPackage(rewards);
 }
 
 void CPanelGetItem::OnOpen(Ref) { OnConfirm(); }
 
 void CPanelGetItem::OnClose() {
   openType = Normal;
-  g_DataPool.OnRewardsClosed();
+  g_Rewards.OnClosed();
 }
 
 void CPanelGetItem::OnConfirm() {
   constexpr int kCards = 6;
   Ref cards = m_wnd[kCards];
-  const Items page = g_DataPool.TakeRewardPage(cards->children.size());
+  const Items page = g_Rewards.TakePage(cards->children.size());
   if (page.empty()) return PanelLogic::OnClickClose(m_wnd);
   ShowHeadline();
   ItemCard::ShowItems(cards, page);

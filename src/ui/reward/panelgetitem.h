@@ -1,4 +1,4 @@
-// What the player has just received, up to six cards a page. g_DataPool holds the rewards.
+// What the player has just received, up to six cards a page. Who gives some calls ShowRewards().
 #pragma once
 
 #include "lib/json.h"

@@ -1,10 +1,10 @@
 #include "ui/shop/panelshop.h"
 
-#include "logic/datapool.h"
+#include "logic/shopcache.h"
 #include "network/msgshop.h"
 
 void CPanelShop::Open(int shop, int page) {
-  if (!g_DataPool.GetShopPageData(shop, page)) return g_MsgShop.QueryShop(shop, page);
+  if (!g_ShopCache.GetShopPageData(shop, page)) return g_MsgShop.QueryShop(shop, page);
   shopType = shop;
   curTab = page;
   UIUtility::ShowPanel("ExchangeShopPanel");

@@ -5,9 +5,9 @@
 #include "data/itemtables.h"
 #include "data/shoptables.h"
 #include "data/template/viptemplate.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/item/item.h"
+#include "logic/smelting.h"
 #include "logic/teamequipbag.h"
 #include "network/msgteamequip.h"
 #include "ui/cost.h"
@@ -20,7 +20,7 @@ enum Control { Offer, Card, Name, Level, Desc, Need, Owned, Price, Free };
 bool IsPiece(const ForgeOffer& offer) { return ConstantTemplate.IsTeamEquipID(offer.item); }
 
 int FreeRefreshes() {
-  const int used = g_DataPool.forgeInfo ? g_DataPool.forgeInfo->times : 0;
+  const int used = g_Smelting.offer ? g_Smelting.offer->times : 0;
   return VipTemplate::GetEffect(g_Hero.viplv, VipRightsTypes::ForgeRefresh) - used;
 }
 
@@ -52,7 +52,7 @@ std::string DescriptionOf(const CTeamEquip& piece) {
 }  // namespace
 
 void CForgePanel::OnRefresh() {
-  const auto& offer = g_DataPool.forgeInfo;
+  const auto& offer = g_Smelting.offer;
   const ItemTemplate* item = offer ? Template::GetItemTemplate(offer->item) : nullptr;
   m_wnd[Offer]->active = item != nullptr;
   if (!item) return;
@@ -89,6 +89,5 @@ void CForgePanel::OnClickRefresh() {
 
 void CForgePanel::OnClickForge() {
   ONCE(forging);
-  if (m_wnd && g_DataPool.forgeInfo && ForgeCost(*g_DataPool.forgeInfo).Pay())
-    g_MsgTeamEquip.SendStartForge();
+  if (m_wnd && g_Smelting.offer && ForgeCost(*g_Smelting.offer).Pay()) g_MsgTeamEquip.SendStartForge();
 }

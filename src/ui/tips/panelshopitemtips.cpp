@@ -3,13 +3,13 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/currencytemplate.h"
-#include "logic/datapool.h"
 #include "logic/item/item.h"
+#include "logic/shopcache.h"
 #include "network/msgshop.h"
 #include "ui/itemcard.h"
 
 void CShopItemTips::OpenByNormalShop(int shopType, Id id) {
-  const ShopGoodsRecord* found = g_DataPool.GetShopItem(shopType, id);
+  const ShopGoodsRecord* found = g_ShopCache.GetShopItem(shopType, id);
   if (!found || !found->id || !found->prize || !Template::GetItemTemplate(found->itemType)) return;
   shop = shopType;
   goods = *found;

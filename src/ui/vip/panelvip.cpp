@@ -7,8 +7,8 @@
 #include "data/template/vipgifttemplate.h"
 #include "data/template/viptemplate.h"
 #include "host/touch.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/rewards.h"
 #include "logic/warriorbag.h"
 #include "network/msgplayerattr.h"
 #include "ui/cost.h"
@@ -42,12 +42,17 @@ constexpr float kSwipe = 60;  ///< interface units
 int giftAsked = 0;  ///< the level whose gift is being bought
 CLEARED_AT_LOGIN(giftAsked);
 
+int pageAsked = 0;  ///< the level whose page opens next, 0 for the player's own
+CLEARED_AT_LOGIN(pageAsked);
+
 const VipGiftTemplate* GiftOf(int level) { return RowAt<VipGiftTemplate>(level); }
 
 }  // namespace
 
+void CPanelVip::OpenNextOn(int level) { pageAsked = level; }
+
 void CPanelVip::OnOpen(Ref) {
-  const int wanted = g_DataPool.showVipLv > 0 ? g_DataPool.showVipLv : g_Hero.GetVipLevel();
+  const int wanted = pageAsked > 0 ? pageAsked : g_Hero.GetVipLevel();
   level = std::clamp(wanted, 1, VipTemplate::MaxLevel());
   SetPanelOpenOfpanelsChildFalse();
   // Both tell of money: one at a time.
@@ -57,7 +62,7 @@ void CPanelVip::OnOpen(Ref) {
 }
 
 void CPanelVip::OnClose() {
-  g_DataPool.showVipLv = 0;
+  pageAsked = 0;
   SetPanelOpenOfpanelsChildTrue();
 }
 
@@ -145,7 +150,5 @@ void CPanelVip::OnBuyGiftReturn() {
   // The player may have turned to another page meanwhile, or closed the window.
   const VipGiftTemplate* gift = GiftOf(std::exchange(giftAsked, 0));
   if (!gift || gift->items.empty()) return;
-  g_DataPool.ClearAllRewardData();
-  g_DataPool.SetRewardData(gift->items);
-  UIUtility::ShowPanel("GetItemPanel");
+  ShowRewards(gift->items);
 }

@@ -17,6 +17,9 @@ class CPanelVip : public Window {
   void OnCharge();
   CALLS(CPanelVip, OnTurn, OnSwipe, OnGift, OnDisableGift, OnCharge)
 
+  /// The next time it opens on the page of that level, not on the player's own.
+  static void OpenNextOn(int level);
+
   /// The server has sold the gift that was asked for.
   void OnBuyGiftReturn();
 

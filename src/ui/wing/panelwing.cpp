@@ -7,7 +7,6 @@
 #include "data/template/winglvtemplate.h"
 #include "data/uihelper.h"
 #include "logic/bagmgr.h"
-#include "logic/hero.h"
 #include "logic/wingmgr.h"
 #include "network/msgplayerattr.h"
 #include "ui/bag/panelsmeltequiplist.h"
@@ -141,7 +140,7 @@ void CPanelWing::ShowBuff() {
   m_wnd[BuffName]->text = m_wnd[BuffTitle]->text = buff->Name;
   m_wnd[BuffTitleLevel]->text = "LV." + std::to_string(level);
   m_wnd[BuffText]->text = buff->Des;
-  m_wnd[Vitality]->text = GameMessage("Wing_Vitality_Text2", g_Hero.buffEnergy, buff->limit);
+  m_wnd[Vitality]->text = GameMessage("Wing_Vitality_Text2", g_WingMgr.vitality, buff->limit);
 }
 
 Items CPanelWing::Chosen() const {

@@ -1,0 +1,37 @@
+// What the player has just received. The window "GetItemPanel" shows it, up to six cards a page:
+//
+//   ShowRewards(reply["items"].As<Items>());
+//   ShowRewards(row->prize, [] { UIUtility::ShowPanel("SignInPanel"); });  // once he has seen them
+#pragma once
+
+#include <functional>
+
+#include "logic/session.h"
+#include "logic/warrior.h"
+
+/// Shows these, each item once, runes and mechs last. What was still to be shown is forgotten. `then` runs
+/// when the window is gone.
+void ShowRewards(const Items& rewards, std::function<void()> then = {});
+/// Shows them after what is still to be shown.
+void ShowMoreRewards(const Items& rewards);
+/// Shows a package before all else, as it is.
+void ShowGiftPackage(const Items& package);
+
+/// What the window has still to show.
+class CRewards {
+ public:
+  void Add(const Items& rewards);
+  void AddPackage(const Items& package);
+  /// The next ones, at most that many; they are taken off. Empty when all have been shown.
+  Items TakePage(std::size_t most);
+  /// The window has closed: forgets what it has not shown, and goes on with what had to wait for it.
+  void OnClosed();
+
+ private:
+  friend void ShowRewards(const Items& rewards, std::function<void()> then);
+
+  Items rewards, package;
+  std::function<void()> next;
+};
+
+extern CRewards g_Rewards;

@@ -1,0 +1,18 @@
+// A piece of equipment that waits to be taken.
+#pragma once
+
+#include "lib/clock.h"
+#include "lib/json.h"
+#include "logic/session.h"
+
+class CTimedPrize {
+ public:
+  Id id = 0;           ///< its entry, 0 for none
+  int index = 0;       ///< by which the server knows it
+  double readyAt = 0;  ///< the server time from which on it can be taken
+
+  bool IsReady() const { return id && Time.GetServerTime() >= readyAt; }
+};
+
+inline CTimedPrize g_TimedPrize;
+CLEARED_AT_LOGIN(g_TimedPrize);

@@ -6,8 +6,8 @@
 
 #include <functional>
 
+#include "lib/json.h"
 #include "logic/session.h"
-#include "logic/warrior.h"
 
 /// Shows these, each item once, runes and mechs last. What was still to be shown is forgotten. `then` runs
 /// when the window is gone.

@@ -1,7 +1,10 @@
 #include <glm/geometric.hpp>
+#include <set>
 
 #include "battle/gameunits/behaviourmanager.h"
 #include "battle/gameunits/unitcreator.h"
+#include "battle/world.h"
+#include "data/template/stagehelpertemplate.h"
 #include "gametest.h"
 #include "host/effects.h"
 #include "host/scene.h"
@@ -20,6 +23,7 @@ class CProbeStage : public CStage {
   std::vector<Note> notes;
   std::optional<Target> target;
   int hits = 1;
+  std::vector<glm::vec3> struckFrom, endedAt;
 
   void Say(std::string what) {
     notes.push_back({std::round((Time.realTime - began) * 100) / 100, std::move(what)});
@@ -31,8 +35,14 @@ class CProbeStage : public CStage {
     return times;
   }
 
-  void HitTarget(BaseUnit& unit) override { Say("hit " + std::to_string(unit.Slot())); }
-  void OnSpellFinish(BaseUnit& unit) override { Say("finish " + std::to_string(unit.Slot())); }
+  void HitTarget(BaseUnit& unit) override {
+    Say("hit " + std::to_string(unit.Slot()));
+    struckFrom.push_back(WorldPosition(unit.obj));
+  }
+  void OnSpellFinish(BaseUnit& unit) override {
+    Say("finish " + std::to_string(unit.Slot()));
+    endedAt.push_back(WorldPosition(unit.obj));
+  }
   void UnitDestroy(BaseUnit& unit) override { Say("gone " + std::to_string(unit.Slot())); }
   void AppearDone() override { Say("appeared"); }
   std::optional<glm::vec3> GetUnitOriPos(int) const override { return glm::vec3(0, 0, 0); }
@@ -80,7 +90,7 @@ class UnitsTest : public GameTest {
   static int Skill(std::string_view columns) {
     static int id = 990000;
     std::string row =
-        "{\"SkillPID\":" + std::to_string(++id) + ",\"SpellName\":\"Spell1\"," + std::string(columns) + "}";
+        "{\"SkillPID\":" + std::to_string(++id) + ",\"SpellName\":\"Spell\"," + std::string(columns) + "}";
     JsonValue columnsOfRow = *ParseJson(row);
     EXPECT_EQ(SetTemplateRow("BattlePerformanceTemplate", columnsOfRow), "");
     return id;
@@ -322,4 +332,47 @@ TEST_F(UnitsTest, WhoCannotBeMadeIsAnsweredWithNobody) {
             "Create Warrior failed, the wrrTemplate is nil");
   EXPECT_EQ(make([](UnitInfo& info) { info.isMainHero = true; }),
             "CreateMainHero failed, the profession is nil");
+}
+
+TEST_F(UnitsTest, WhoRunsToHisVictimStrikesThereAndEndsAtHome) {
+  Unit unit = Make(1);
+  stage->target = CStage::Target{Spot{{8, 0, 0}}, 1};
+  stage->hits = 4;
+  std::set<std::tuple<std::string, double, double, int>> seen;
+  for (const BattlePerformanceTemplate& skill : Rows<BattlePerformanceTemplate>()) {
+    const bool isOfOtherTest = skill.Desc.empty();
+    if (skill.HurtType != HurtType::Immediately || skill.ActionType == SkillActionType::DontMove || isOfOtherTest)
+      continue;
+    if (!seen.emplace(skill.SpellName, skill.MoveTimePoint, skill.BackTimePoint, skill.IsSumNumber).second)
+      continue;
+    stage->struckFrom.clear(), stage->endedAt.clear();
+    unit->CastSpell(skill.SkillPID);
+    Pass(7);
+    EXPECT_EQ(stage->struckFrom.size(), std::size_t(skill.IsSumNumber ? skill.IsSumNumber : 4)) << skill.Desc;
+    for (glm::vec3 place : stage->struckFrom) EXPECT_LT(glm::distance(place, {8, 0, 0}), 1.5) << skill.Desc;
+    ASSERT_EQ(stage->endedAt.size(), 1u) << skill.Desc;
+    EXPECT_LT(glm::length(stage->endedAt[0]), 0.01) << skill.Desc;
+  }
+}
+
+TEST_F(UnitsTest, EverybodyStandsInView) {
+  std::set<int> seen;
+  for (const StageTemplate& row : Rows<StageTemplate>()) {
+    if (!seen.insert(row.positionType).second) continue;
+    g_World.Enter(row, [](bool found) { EXPECT_TRUE(found); });
+    Pass(0.1);
+    auto expectInView = [&](int from, int to) {
+      for (int place = from; place <= to; ++place) {
+        std::optional<Scene::Sight> sight = Scene::See(WorldPosition(g_World.places[place]));
+        ASSERT_TRUE(sight) << row.title << place;
+        EXPECT_TRUE(std::abs(sight->point.x) < 310 && sight->point.y < 400 && sight->point.y > -560)
+            << row.title << " " << place << ": " << sight->point.x << "," << sight->point.y;
+      }
+    };
+    g_World.Look(CWorld::Battle, true);
+    expectInView(0, 5), expectInView(9, 14), expectInView(28, 29);
+    if (Find<StageHelperTemplate>(row.positionType)->GuaJiFieldOfView <= 0) continue;
+    g_World.Look(CWorld::Idle, true);
+    expectInView(22, 27);
+  }
 }

@@ -36,6 +36,22 @@ TEST_F(SceneTest, PlacesInTheWorldHoldWhateverTheParents) {
   Destroy(room);
 }
 
+TEST_F(SceneTest, ThePlaceOnTheScreenIsWhereTheCameraSeesIt) {
+  Destroy(Scene::Find("GuajiCamera"));
+  Ref camera = NewObject("GuajiCamera", Scene::Root());
+  camera->position = {-300, 1, 95.5};
+  camera->value = 60;
+  const glm::vec3 figure(-298, 1, 99.5);
+  std::optional<Scene::Sight> sight = Scene::See(figure);
+  ASSERT_TRUE(sight);
+  EXPECT_NEAR(sight->unit, 640 / std::tan(M_PI / 6) / 4, 0.01);
+  ExpectNear({sight->point / sight->unit, 0}, {2, 0, 0});
+  Scene::LookAt(camera, figure);
+  ExpectNear({Scene::See(figure)->point, 0}, {0, 0, 0});
+  EXPECT_FALSE(Scene::See({-302, 1, 91.5})) << "behind it";
+  Destroy(camera);
+}
+
 TEST_F(SceneTest, AnEffectFollowsItsBoneAndEndsWithItOrByItself) {
   Ref bone = NewObject("weapon01", Scene::Root());
   auto play = [](const char* path) {

@@ -1,4 +1,6 @@
 // What windows share: lists, grids, cards, countdowns and models.
+#include "battle/gameunits/unitcreator.h"
+#include "battle/gameunits/unitkinds.h"
 #include "data/gamemessage.h"
 #include "data/template/fashiontemplate.h"
 #include "data/template/wingtemplate.h"
@@ -222,6 +224,50 @@ TEST_F(Shared, ModelsAreDressedAndVisible) {
   EXPECT_EQ(box->children[0]->name, std::to_string(dress.avatarId[1]) + "(Clone)");
   EXPECT_EQ(partAt("weapon01"), std::to_string(dress.weaponId[1]) + "(Clone)");
   EXPECT_EQ(partAt("back_parts"), "wing");
+}
+
+TEST_F(Shared, AModelShowsByItsRowAndStaysOnItsCard) {
+  Ref box = wnd[6];
+  auto load = [] { for (int i = 0; i < 3; ++i) ScriptHelp::Step(0.1); };
+  const JsonValue avatar = {{"entry", 79}, {"avatarPath", "a"}, {"guiAvatarScale", 2}};
+  ASSERT_EQ(SetTemplateRow("avatartemplate", avatar), "");
+  const Outfit outfit{.weapon = 78, .secondWeapon = 78, .weaponClip = "Shine"};
+  ShowOnCard(box, 79, outfit);
+  EXPECT_TRUE(UIUtility::IsInputFree());
+  load();
+  Ref model = box->avatars[0];
+  EXPECT_EQ(model->scale.x, 2);
+  for (const char* bone : {"weapon01", "weapon02"})
+    EXPECT_EQ(FindChild(model, bone)->children[0]->animation, "Shine") << bone;
+  ShowOnCard(box, 79, outfit);
+  load();
+  EXPECT_TRUE(model) << "the card was filled again with the same";
+  ShowOnCard(box, 79);
+  load();
+  EXPECT_FALSE(model);
+}
+
+TEST_F(Shared, AModelInAWindowShowsOneEffectOfItsClipsAtATime) {
+  Ref model = NewObject("model", wnd[6]);
+  auto unit = UnitCreator::CreateWindowUnit(model, 79);
+  auto effects = [&] { return std::ranges::count(model->children, "Effect", [](Ref o) { return o->tag; }); };
+  ScriptHelp::Step(0.1);
+  EXPECT_TRUE(model->children.empty()) << "nothing over its head";
+  const std::string aura = "10120001";
+  unit->CreateEffectEvt(aura), unit->CreateEffectEvt(aura);
+  ScriptHelp::Step(0.1);
+  unit->CreateEffectEvt(aura);
+  ScriptHelp::Step(0.1);
+  EXPECT_EQ(effects(), 1);
+  unit->DestroyEffect();
+  EXPECT_EQ(effects(), 0);
+  unit->CreateEffectEvt("123");
+  ScriptHelp::Step(0.1);
+  unit->CreateEffectEvt(aura);
+  ScriptHelp::Step(0.1);
+  EXPECT_EQ(effects(), 1) << "one that can't be had keeps no place";
+  Destroy(model);
+  ScriptHelp::logLines.clear();
 }
 
 TEST_F(Shared, PointsComeBackOneByOne) {

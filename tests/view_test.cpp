@@ -9,6 +9,7 @@
 #include "data/template.h"
 #include "host/calls.h"
 #include "host/panels.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
 #include "host/touch.h"
 #include "lib/file.h"
@@ -450,6 +451,9 @@ TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
     auto* pixels = static_cast<const char*>(surface->pixels);
     return std::string(pixels, std::size_t(surface->pitch) * std::size_t(surface->h));
   };
+  Destroy(Scene::Find("GuajiCamera"));
+  Ref camera = NewObject("GuajiCamera", Scene::Root());
+  camera->position = {0, 1, -10};
   std::string empty = draw();
   EXPECT_TRUE(draw() == empty);
   EXPECT_FALSE(painter->Moves());
@@ -477,6 +481,7 @@ TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
   EXPECT_TRUE(draw() != empty);
   Destroy(missile);
   EXPECT_TRUE(draw() == empty);
+  Destroy(camera);
 
   painter.reset();
   SDL_DestroyRenderer(renderer);

@@ -1,7 +1,10 @@
 #include "demo/fight.h"
 
+#include "battle/battledefine.h"
+#include "data/template/battleperformancetemplate.h"
 #include "data/template/bufftemplate.h"
 #include "data/template/creaturetemplate.h"
+#include "data/warriortables.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -15,13 +18,24 @@ constexpr int kRage = 4;  ///< what the rage skill takes
 enum Hit { Normal, Dodge, Critical, Block };
 /// What a buff does, by its TypeID.
 enum BuffKind {
-  Stunned = 1, Frozen, Silent, Burning, Bleeding, Poisoned, Open, Weak, Shielded, Strong, Fast, Sharp
+  Stunned = 1,
+  Frozen,
+  Silent,
+  Burning,
+  Bleeding,
+  Poisoned,
+  Open,
+  Weak,
+  Shielded,
+  Strong,
+  Fast,
+  Sharp
 };
 
 struct Buff {
   int id;
   int kind;
-  int turns;  ///< of its bearer
+  int turns;            ///< of its bearer
   std::int64_t points;  ///< that a shield takes, or that a wound costs in each turn
 };
 
@@ -86,14 +100,61 @@ class Battle {
     return std::ranges::any_of(units, [&](const Unit& unit) { return unit.IsOwn() == own && unit.life > 0; });
   }
 
-  /// The first who stands opposite, then the others.
-  std::vector<Unit*> Targets(const Unit& attacker, std::size_t most) {
-    std::vector<Unit*> targets;
+  std::vector<Unit*> Living(bool own) {
+    std::vector<Unit*> side;
     for (Unit& unit : units)
-      if (unit.IsOwn() != attacker.IsOwn() && unit.life > 0) targets.push_back(&unit);
-    std::ranges::sort(targets, {}, &Unit::slot);
-    if (targets.size() > most) targets.resize(most);
+      if (unit.IsOwn() == own && unit.life > 0) side.push_back(&unit);
+    std::ranges::sort(side, {}, &Unit::slot);
+    return side;
+  }
+
+  /// The first who stands opposite, and who else a skill reaches from where it is done.
+  std::vector<Unit*> Targets(const Unit& attacker, int skill) {
+    std::vector<Unit*> targets = Living(!attacker.IsOwn());
+    const auto* look = Find<BattlePerformanceTemplate>(skill);
+    const int first = targets[0]->slot, action = look ? look->ActionType : SkillActionType::SingleMelee;
+    std::erase_if(targets, [&](const Unit* target) {
+      if (action == SkillActionType::RowMelee) return (target->slot - 1) / 3 != (first - 1) / 3;
+      if (action == SkillActionType::ColumnMelee) return target->slot % 3 != first % 3;
+      return action == SkillActionType::SingleMelee && target->slot != first;
+    });
+    if (targets.size() > 3) targets.resize(3);
     return targets;
+  }
+
+  /// Who neither runs to anybody nor sends anything helps his own side.
+  static bool Helps(int skill) {
+    const auto* look = Find<BattlePerformanceTemplate>(skill);
+    return look && look->ActionType == SkillActionType::DontMove && look->HurtType == HurtType::Immediately;
+  }
+
+  /// Somebody does something to others, with one hit.
+  static Message Deed(const Message& attackers, const boost::json::array& others) {
+    return {{"Main", attackers}, {"Target", boost::json::array(1, others)}};
+  }
+
+  /// Who is ready for a skill that both do together: its description names him.
+  Unit* Partner(const Unit& unit) {
+    const auto* skill = Find<BattlePerformanceTemplate>(unit.Skill(3));
+    for (Unit* other : Living(unit.IsOwn()))
+      if (const auto* card = Template::GetWarriorCardTemplate(other->id);
+          card && skill && skill->Desc.ends_with(card->name) && other->rage >= kRage &&
+          !other->Has({Stunned, Frozen}))
+        return other;
+    return nullptr;
+  }
+
+  void Help(Unit& unit, const Message& attackers, boost::json::array& events) {
+    boost::json::array helped, healed;
+    for (Unit* friendly : Living(unit.IsOwn())) {
+      const auto more = std::min(std::int64_t(unit.attack * 0.5), friendly->most - friendly->life);
+      friendly->life += more;
+      helped.push_back(Message{{"Pos", friendly->slot}});
+      if (more > 0) healed.push_back(Message{{"Pos", friendly->slot}, {"HP", more}});
+    }
+    events.push_back(Deed(attackers, helped));
+    Message healer{{std::to_string(unit.slot), {{"Buff", 0}}}};
+    if (!healed.empty()) events.push_back(Deed(healer, healed));
   }
 
   /// All that happens while it is a unit's turn.
@@ -130,13 +191,21 @@ class Battle {
     const bool rages = unit.rage >= kRage && !unit.Has({Silent});
     const int rage = rages ? -kRage : 2;
     unit.rage = std::min(unit.rage + rage, 8);
-    const std::vector<Unit*> targets = Targets(unit, rages ? 3 : 1);
+    const Unit* partner = rages ? Partner(unit) : nullptr;
+    const int skill = unit.Skill(partner ? 3 : rages ? 2 : 1);
+    Message attackers{{std::to_string(unit.slot), {{"Skill", skill}, {"Gas", rage}}}};
+    if (partner) attackers[std::to_string(partner->slot)] = {{"Skill", partner->Skill(3)}};
+    if (Helps(skill)) {
+      Help(unit, attackers, events);
+      return LayBuff(unit, {}, events);
+    }
+    const std::vector<Unit*> targets = Targets(unit, skill);
     boost::json::array hits;
     for (Unit* target : targets) {
       auto chance = ScriptHelp::RangeInt(1, 100);
       Hit kind = chance <= 5 ? Dodge : chance <= 12 ? Block : chance <= 30 ? Critical : Normal;
       constexpr double strength[] = {1, 0, 1.6, 0.5};
-      std::int64_t damage = Damage(unit, *target, (rages ? 1.3 : 1) * strength[kind]);
+      std::int64_t damage = Damage(unit, *target, (partner ? 1.8 : rages ? 1.3 : 1) * strength[kind]);
       Message hit{{"Pos", target->slot}, {"SpecialType", int(kind)}, {"Gas", 1}};
       if (Buff* shield = target->Has({Shielded}); shield && damage > 0) {
         const std::int64_t taken = std::min(shield->points, damage);
@@ -151,9 +220,7 @@ class Battle {
       if (hits.empty()) hit["MainTarget"] = 1;
       hits.push_back(hit);
     }
-    Message attacker{{"Skill", unit.Skill(rages ? 2 : 1)}, {"Gas", rage}};
-    events.push_back(
-        Message{{"Main", {{std::to_string(unit.slot), attacker}}}, {"Target", boost::json::array{hits}}});
+    events.push_back(Deed(attackers, hits));
     if (rages) LayBuff(unit, targets, events);
   }
 
@@ -182,8 +249,7 @@ class Battle {
     if (bearers.empty()) return;
     Message source{
         {"Buff", row->BuffID}, {"Round", turns}, {"OverlayType", takesLongerTime}, {"IsAttackRemove", 0}};
-    events.push_back(
-        Message{{"Main", {{std::to_string(unit.slot), source}}}, {"Target", boost::json::array{bearers}}});
+    events.push_back(Deed({{std::to_string(unit.slot), source}}, bearers));
   }
 };
 

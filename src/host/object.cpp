@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "host/calls.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
 #include "host/touch.h"
 #include "lib/json.h"
@@ -69,21 +70,6 @@ void Detach(Ref object) {
   object->parent = {};
 }
 
-/// Where an object stands in the world. One that is wider than high does not lean when it is turned.
-struct Stand {
-  glm::vec3 position{0};
-  glm::quat rotation{1, 0, 0, 0};
-  glm::vec3 scale{1};
-
-  explicit Stand(Ref object) {
-    for (; object; object = object->parent) {
-      position = object->rotation * (position * object->scale) + object->position;
-      rotation = object->rotation * rotation;
-      scale *= object->scale;
-    }
-  }
-};
-
 }  // namespace
 
 void Destroy(Ref object) {
@@ -105,15 +91,19 @@ void Attach(Ref object, Ref parent, bool reset) {
   if (!object || !parent) return;
   for (Ref above = parent; above; above = above->parent)
     if (above == object) return logerror(object->name + " cannot lie inside itself");
-  const Stand stand(reset ? Ref() : object), ground(reset ? Ref() : parent);
+  const glm::vec3 position = WorldPosition(object),
+                  size = object->scale * Scene::SizeIn(object->parent) / Scene::SizeIn(parent);
+  const glm::quat rotation = Scene::WorldRotation(object);
   Detach(object);
   object->parent = parent;
   parent->children.push_back(object);
-  const glm::quat back = glm::inverse(ground.rotation);
-  const glm::vec3 size = glm::max(glm::abs(ground.scale), 1e-6f) * glm::sign(ground.scale + 1e-9f);
-  object->position = back * (stand.position - ground.position) / size;
-  object->rotation = back * stand.rotation;
-  object->scale = stand.scale / size;
+  if (reset) {
+    object->position = {}, object->rotation = {1, 0, 0, 0}, object->scale = glm::vec3(1);
+  } else {
+    Scene::SetWorldPosition(object, position);
+    Scene::SetWorldRotation(object, rotation);
+    object->scale = size;
+  }
 }
 
 namespace {
@@ -240,7 +230,12 @@ Ref FindPath(Ref root, std::string_view path) {
   return root;
 }
 
-glm::vec3 WorldPosition(Ref object) { return Stand(object).position; }
+glm::vec3 WorldPosition(Ref object) {
+  glm::vec3 position(0);
+  for (; object; object = object->parent)
+    position = object->rotation * (position * object->scale) + object->position;
+  return position;
+}
 
 void RotateTo(Ref object, Ref target, Vector2::Dir looks) {
   float angle = Vector2::LineAngle(object->position, target->position, looks);

@@ -98,11 +98,7 @@ namespace {
 
 /// A place of the world as somebody inside `parent` sees it.
 glm::vec3 Inside(Ref parent, glm::vec3 place) {
-  if (!parent) return place;
-  glm::vec3 scale = parent->scale;
-  for (int axis = 0; axis < 3; ++axis)
-    if (scale[axis] == 0) scale[axis] = 1;
-  return glm::inverse(parent->rotation) * (Inside(parent->parent, place) - parent->position) / scale;
+  return glm::inverse(Scene::WorldRotation(parent)) * (place - WorldPosition(parent)) / Scene::SizeIn(parent);
 }
 
 }  // namespace
@@ -116,9 +112,17 @@ void Scene::MoveTo(Ref object, glm::vec3 position, double seconds) {
 }
 
 glm::quat Scene::WorldRotation(Ref object) {
-  glm::quat rotation = object->rotation;
-  for (Ref above = object->parent; above; above = above->parent) rotation = above->rotation * rotation;
+  glm::quat rotation(1, 0, 0, 0);
+  for (; object; object = object->parent) rotation = object->rotation * rotation;
   return rotation;
+}
+
+glm::vec3 Scene::SizeIn(Ref parent) {
+  glm::vec3 size(1);
+  for (; parent; parent = parent->parent)
+    for (int axis = 0; axis < 3; ++axis)
+      if (parent->scale[axis] != 0) size[axis] *= parent->scale[axis];
+  return size;
 }
 
 void Scene::SetWorldRotation(Ref object, glm::quat rotation) {
@@ -140,6 +144,16 @@ glm::quat Scene::Looking(glm::vec3 direction) {
 void Scene::LookAt(Ref object, glm::vec3 point) {
   glm::vec3 way = point - WorldPosition(object);
   if (glm::length(way) > kShort) SetWorldRotation(object, Looking(way));
+}
+
+std::optional<Scene::Sight> Scene::See(glm::vec3 place) {
+  constexpr float kHalfHeight = 640, kUsualView = 60;  // of the screen; degrees from its top to its bottom
+  Ref camera = Find("GuajiCamera");
+  const glm::vec3 way = glm::inverse(WorldRotation(camera)) * (place - WorldPosition(camera));
+  if (!(way.z > kShort)) return {};
+  const double degrees = camera->value > 0 ? camera->value : kUsualView;
+  const float unit = kHalfHeight / float(std::tan(glm::radians(degrees / 2))) / way.z;
+  return Sight{glm::vec2(way) * unit, unit};
 }
 
 bool Scene::IsMoving(Ref object) { return std::ranges::any_of(object->tweens, &Tween::direction); }

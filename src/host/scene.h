@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -43,6 +44,8 @@ void SetWorldPosition(Ref object, glm::vec3 position);
 void MoveTo(Ref object, glm::vec3 position, double seconds);
 glm::quat WorldRotation(Ref object);
 void SetWorldRotation(Ref object, glm::quat rotation);
+/// How large a unit is inside of it; what is flat makes nothing smaller.
+glm::vec3 SizeIn(Ref parent);
 /// A turn about the three axes, as tables write it: in degrees.
 glm::quat Turn(glm::vec3 degrees);
 /// Where it looks, one unit long.
@@ -51,6 +54,14 @@ glm::vec3 Forward(Ref object);
 glm::quat Looking(glm::vec3 direction);
 /// Turns an object towards a point; one that it stands on changes nothing.
 void LookAt(Ref object, glm::vec3 point);
+
+/// Where something shows, as the camera sees it.
+struct Sight {
+  glm::vec2 point;  ///< from the middle of the screen, to the right and up, in interface units
+  float unit;       ///< how large a unit of the scene is there
+};
+/// Nothing for what lies behind the camera.
+std::optional<Sight> See(glm::vec3 place);
 
 /// Whether something of it moves by itself: a camera on its way.
 bool IsMoving(Ref object);

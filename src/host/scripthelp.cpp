@@ -229,8 +229,9 @@ void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref bloc
   });
 }
 
-void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar) {
-  LoadAvatar(avatar, [=, bone = std::string(bone)](Ref part) {
+void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar, std::string_view clip) {
+  LoadAvatar(avatar, [=, bone = std::string(bone), clip = std::string(clip)](Ref part) {
+    part->animation = clip;
     Ref at = FindChild(model, bone);
     if (model) Attach(part, at ? at : model);
     else Destroy(part);

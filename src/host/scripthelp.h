@@ -77,9 +77,9 @@ void Load(std::string_view path, AssetLoadPriority priority, std::function<void(
 /// The model of an avatar, already instantiated, or an empty handle. With a window given, input is blocked
 /// until the answer has come or the window is gone.
 void LoadAvatar(std::int64_t avatar, std::function<void(Ref)> callback, Ref blocksInputOf = {});
-/// Loads another avatar onto a bone of a model: a weapon, a pair of wings. Without that bone it hangs on the
-/// model itself; once the model is gone it is dropped.
-void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar);
+/// Loads another avatar onto a bone of a model: a weapon, a pair of wings. It plays that clip. Without that bone it
+/// hangs on the model itself; once the model is gone it is dropped.
+void LoadOnto(Ref model, std::string_view bone, std::int64_t avatar, std::string_view clip = "Idle");
 /// Shows a model in a scene box in place of the one before; `whenShown` may then dress it. It is dropped when
 /// another has been asked for meanwhile, or when the window is gone.
 void ShowAvatar(Ref box, std::int64_t avatar, std::function<void(Ref)> whenShown, Ref blocksInputOf = {});

@@ -14,7 +14,7 @@ using ScriptHelp::GameTime;
 
 namespace {
 
-constexpr double kFirstHit = 0.3, kBetweenHits = 0.2, kAfterHits = 0.3;
+constexpr double kFirstBlow = 0.3, kBetweenBlows = 0.2, kAfterBlows = 0.3;
 
 /// What happens in a clip, in seconds from its beginning.
 struct Event {
@@ -24,8 +24,7 @@ struct Event {
 struct Clip {
   double seconds = 0;  ///< 0 for one that lasts
   std::vector<Event> events;
-  std::vector<double> hits;  ///< of a skill
-  double end = kAfterHits;
+  std::vector<double> blows;  ///< of a skill: the first, and when the last one must have fallen
 };
 
 std::map<std::string, std::map<std::string, Clip, std::less<>>, std::less<>> clips;  // by avatar and state
@@ -45,10 +44,7 @@ Clip ClipOf(std::string_view avatar, std::string_view state) {
 }
 
 Clip Read(Json description) {
-  Clip clip{description["seconds"].Number(),
-            {},
-            description["hits"].As<std::vector<double>>(),
-            description["end"].Number(kAfterHits)};
+  Clip clip{description["seconds"].Number(), {}, description["blows"].As<std::vector<double>>()};
   description["events"].ForEach([&](std::string_view, Json event) {
     clip.events.push_back({event[0].Number(), event[1].Text(), event[2].Text()});
   });
@@ -92,22 +88,23 @@ void ScriptUnit::Play(std::string_view state, bool again) {
     due.emplace(GameTime() + event.at, Due{object, event.method, event.argument});
 }
 
-void ScriptUnit::CallSpell(std::string_view state, int hits) {
+void ScriptUnit::CallSpell(std::string_view state, int blows) {
   const std::string before = lasting;
   Play(state, true);
   Clip clip = ClipOf(avatar, state);
-  if (clip.hits.empty() && hits <= 0) return;
+  if (clip.blows.size() < 2 && blows <= 0) return;
   lasting = before;
-  // A record may count more blows than the clip shows.
-  if (clip.hits.empty()) clip.hits.push_back(kFirstHit);
-  if (hits > 0) {
-    while (std::ssize(clip.hits) < hits) clip.hits.push_back(clip.hits.back() + kBetweenHits);
-    clip.hits.resize(std::size_t(hits));
+  const int pauses = std::max(blows, 1) - 1;
+  if (clip.blows.size() < 2) {
+    clip.blows = {kFirstBlow, kFirstBlow + pauses * kBetweenBlows};
+    clip.seconds = clip.blows[1] + kAfterBlows;
   }
-  double end = GameTime() + clip.hits.back() + clip.end;
-  for (double hit : clip.hits) due.emplace(GameTime() + hit, Due{object, "HitTarget", ""});
-  due.emplace(end, Due{object, "CastEnd", std::string(state)});
-  until = std::max(until, end);
+  const double now = GameTime(), room = clip.blows[1] - clip.blows[0];
+  const double between = std::min(kBetweenBlows, room / std::max(pauses, 1));
+  for (int i = 0; i <= pauses; ++i)
+    due.emplace(now + clip.blows[0] + i * between, Due{object, "HitTarget", ""});
+  until = now + clip.seconds;
+  due.emplace(until, Due{object, "CastEnd", std::string(state)});
 }
 
 void ScriptUnit::Stop(std::string_view state) {
@@ -151,6 +148,7 @@ void AdvanceUnits() {
     Due event = std::move(due.extract(due.begin()).mapped());
     // The dead strike no more.
     if (!event.unit || event.unit->animation == "Dead") continue;
+    if (event.method == "HitTarget") GetScriptUnit(event.unit).struck = Time.realTime;
     ScriptHelp::Record("UnitEvent", event.unit->slot, event.method, event.argument);
     BehaviourManager::CheckUnitMessage(GetScriptUnit(event.unit).instanceId, event.method, event.argument);
   }

@@ -3,11 +3,11 @@
 //
 // How long a clip takes and what happens in it is told in assets/clips.json, by avatar and state:
 //
-//   {"": {"Dodge": {"seconds": 0.5},                      whatever the avatar; then it stands again
-//         "Dead": {},                                     lasts
+//   {"": {"Dodge": {"seconds": 0.5},                     whatever the avatar; then it stands again
+//         "Dead": {},                                    lasts
 //         "Appear": {"seconds": 1.2, "events": [[1.1, "AppearEnd"]]},
-//         "Spell1": {"hits": [0.3, 0.5], "end": 0.3}},    CastEnd comes 0.3 s after the last hit
-//    "1315101": {"Spell1": {"hits": [0.8], "events": [[0.1, "PlaySound", "78"]]}}}
+//         "Spell1": {"seconds": 2, "blows": [0.6, 1.5]}},  all blows fall between these; it ends with CastEnd
+//    "1315101": {"Spell1": {"seconds": 1, "blows": [0.8, 0.8], "events": [[0.1, "PlaySound", "78"]]}}}
 #pragma once
 
 #include <string>
@@ -26,14 +26,15 @@ struct ScriptUnit {
   std::string avatar;  ///< whose clips it plays
   Ref hudPanelObj;     ///< the controls over its head; there once the unit has started
   bool applyRootMotion = true;
-  double since = 0;  ///< when the running state began, in real time
+  double since = 0;   ///< when the running state began, in real time
+  double struck = 0;  ///< when its last blow fell, in real time
 
   /// Plays a state. One that lasts is what the unit goes back to after each that ends. One that plays already
   /// goes on, or begins anew with `again`.
   void Play(std::string_view state, bool again = false);
   void Stop(std::string_view state);  ///< of one that lasts: it stands again
-  /// Plays a skill that strikes so many times, or as often as its clip; other states just play.
-  void CallSpell(std::string_view state, int hits = 0);
+  /// Plays a skill with so many blows, at least one; other states just play.
+  void CallSpell(std::string_view state, int blows = 0);
   /// Plays the entrance, which ends with AppearEnd.
   void CallAppear(std::string_view state = "Appear");
   bool IsCurrrentAnimationName(std::string_view state) const;

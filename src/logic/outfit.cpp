@@ -16,8 +16,8 @@ void Hang(Ref model, std::string bone, const std::string& path, std::string name
 
 void Outfit::PutOn(Ref model) const {
   constexpr const char *kWeapon = "weapon01", *kSecondWeapon = "weapon02";
-  if (weapon > 0) ScriptHelp::LoadOnto(model, kWeapon, weapon);
-  if (secondWeapon > 0) ScriptHelp::LoadOnto(model, kSecondWeapon, secondWeapon);
+  if (weapon > 0) ScriptHelp::LoadOnto(model, kWeapon, weapon, weaponClip);
+  if (secondWeapon > 0) ScriptHelp::LoadOnto(model, kSecondWeapon, secondWeapon, weaponClip);
   Hang(model, kWeapon, weaponEffect, "weaponEffect01");
   if (isEffectOnBoth) Hang(model, kSecondWeapon, weaponEffect, "weaponEffect02");
   Hang(model, "back_parts", wings, "wing");

@@ -10,6 +10,7 @@
 
 struct Outfit {
   Id weapon = 0, secondWeapon = 0;  ///< their avatars
+  std::string weaponClip = "Idle";  ///< what they do
   std::string weaponEffect;         ///< the path of what a god weapon adds to the first one
   bool isEffectOnBoth = false;
   std::string wings;                                 ///< their path

@@ -107,6 +107,23 @@ void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
       box, mech.model, [avatar = mech.model](Ref model) { PutInPlace(model, avatar); }, std::move(whenShown));
 }
 
+void ShowModel(Ref box, Id avatar, const Outfit& outfit, WhenShown whenShown) {
+  Show(box, avatar, [=](Ref model) {
+    PutInPlace(model, avatar);
+    outfit.PutOn(model);
+  }, std::move(whenShown));
+}
+
+void ShowOnCard(Ref box, Id avatar, const Outfit& outfit) {
+  const std::string name = Format("%d with %d and %d", avatar, outfit.weapon, outfit.secondWeapon);
+  if (!box->avatars.empty() && box->avatars[0]->name == name) return;
+  ScriptHelp::ShowAvatar(box, avatar, [=](Ref model) {
+    model->name = name;
+    PutInPlace(model, avatar);
+    outfit.PutOn(model);
+  });
+}
+
 void ClearModel(Ref box) { ScriptHelp::ShowAvatar(box, 0, {}); }
 
 void ShowModel(Ref box, const WingTemplate& wings) {

@@ -11,6 +11,7 @@
 #include "data/template/creaturetemplate.h"
 #include "data/template/treasuretemplate.h"
 #include "data/template/wingtemplate.h"
+#include "logic/outfit.h"
 #include "logic/warrior.h"
 
 /// How a main character looks, the player's own or another one.
@@ -36,6 +37,11 @@ void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect = tru
 void ShowModel(Ref box, const CreatureTemplate& figure, int system = 0, WhenShown whenShown = {});
 /// A mech.
 void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown = {});
+/// Any model by its row in AvatarTemplate, with what it holds and wears.
+void ShowModel(Ref box, Id avatar, const Outfit& outfit = {}, WhenShown whenShown = {});
+/// The same on the card of a list, which is filled when it comes into view: nobody has to wait for it, and with
+/// the same weapons it stays.
+void ShowOnCard(Ref box, Id avatar, const Outfit& outfit = {});
 /// None: the box is empty, and a model that is still on its way does not come.
 void ClearModel(Ref box);
 /// Wings, as nobody wears them.

@@ -90,12 +90,13 @@ void DrawBubble(Canvas& canvas, const Object& talk, const Paragraph& text, vec2 
 bool IsOwn(int slot) { return slot < 7 || slot == 13 || slot > 14; }
 
 /// From the head upwards.
-void World::DrawHud(Canvas& canvas, Ref unit, vec2 head) {
+void World::DrawHud(Canvas& canvas, const Figure& figure, vec2 head) {
+  const Ref unit = figure.unit;
   HeadControls controls;
   for (Ref child : unit->children) controls.Add(child);
   auto& [bars, names, buffs, casts, talks] = controls;
 
-  float wide = std::clamp(this->unit * 1.05f, 64.f, 104.f), y = head.y - 4;
+  float wide = std::clamp(figure.feet.unit * 1.05f, 64.f, 104.f), y = head.y - 4;
   if (bars.size() > 1) {  // rage, in parts
     float part = (wide - 3) / float(bars.size() - 1);
     for (std::size_t i = 1; i < bars.size(); ++i) {

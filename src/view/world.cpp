@@ -21,10 +21,8 @@ namespace {
 using glm::vec2;
 using glm::vec3;
 
-constexpr float kDepth = 0.76f;  // how steeply the ground is seen
-constexpr float kTall = 1.6f;    // height of a usual figure in the scene
-constexpr float kMiddle = 760;   // where the middle of the fight stands on the screen
-constexpr float kBuried = -3;    // who stands so deep under the ground is not to be seen yet
+constexpr float kTall = 1.45f;  // height of a usual figure in the scene
+constexpr float kBuried = -15;  // who stands so deep below the camera is not to be seen yet
 
 /// The wings that a model wears; "" for none.
 std::string_view WingsOn(const Object& model) {
@@ -65,8 +63,8 @@ void World::Look(Ref object, Ref above, float size) {
   if (!o.active) return;
   if (o.slot != 0) above = object;
   size *= o.scale.x;
-  vec3 place = WorldPosition(object);
-  if (o.kind == Kind::Model && place.y < ground + kBuried) return;
+  const vec3 place = WorldPosition(object);
+  if (o.kind == Kind::Model && place.y < eye.y + kBuried) return;
   if (!AvatarOf(o).empty()) {
     // Weapons and wings are avatars too; they are part of the figure that holds them.
     bool held = std::ranges::any_of(figures, [&](const Figure& figure) {
@@ -74,7 +72,9 @@ void World::Look(Ref object, Ref above, float size) {
         if (up == figure.model) return true;
       return false;
     });
-    if (!held) figures.push_back({above ? above : object, object, place, size});
+    if (std::optional<Spot> feet = At(place); feet && !held)
+      figures.push_back(
+          {above ? above : object, object, place, *feet, kTall * feet->unit * std::max(size, 0.2f)});
   } else if (o.kind == Kind::Model && !o.texture.empty()) {
     std::string path = ToLower(o.texture);
     if (o.tag == "Effect" || HasWord(path, "effect,missile,bullet"))
@@ -85,54 +85,10 @@ void World::Look(Ref object, Ref above, float size) {
   for (Ref child : o.children) Look(child, above, size);
 }
 
-/// How far a finger has turned the camera away from where it looks by itself.
-void World::Turn() {
-  turned = {};
-  Ref camera = Scene::Find("GuajiCamera"), eye = Scene::Find("GuaJiEye");
-  if (!camera || !eye || Scene::IsMoving(camera)) return;
-  const vec3 ahead = glm::inverse(Scene::WorldRotation(eye)) * Scene::Forward(camera);
-  const vec2 off(std::atan2(ahead.x, ahead.z), -std::asin(std::clamp(ahead.y, -1.f, 1.f)));
-  constexpr float kMost = 0.2f;  // more than a finger can
-  if (glm::length(off) < kMost) turned = off;
-}
-
-/// Keeps all units in the picture, and still while they only move to and fro.
-void World::Aim() {
-  // In the idle fight the heroes run on, and whoever meets them comes into the picture from the side.
-  if (Scene::Find("guajiRoom")) {
-    const vec3 middle = WorldPosition(Scene::Find("mainstage"));
-    center = {middle.x - 1.9f, middle.z}, unit = 76, apart = 1;
-    aimed = false;
-    return;
-  }
-  if (figures.empty()) return;
-  apart = 1.9f;
-  vec2 low(1e9f), high(-1e9f);
-  for (const Figure& figure : figures) {
-    // Who runs into the picture counts where he will stand.
-    const Object& o = *figure.unit;
-    vec3 place = figure.place;
-    for (const Tween& tween : o.tweens)
-      if (tween.what == Tween::Position && tween.direction) place += tween.to - o.position;
-    vec2 at(place.x, place.z);
-    low = glm::min(low, at), high = glm::max(high, at);
-  }
-  vec2 middle = (low + high) / 2.f, room = high - low;
-  float wanted = std::min(680 / (room.x + kTall), 800 / (room.y * kDepth * apart + kTall));
-  wanted = std::clamp(std::floor(wanted / 8) * 8, 40.f, 104.f);
-  bool away = !aimed || glm::distance(middle, center) > 12;
-  if (away || wanted < unit || wanted > unit * 1.5f) unit = wanted;
-  if (away) center = middle;
-  vec2 off = middle - center;
-  if (glm::length(off) > 1) center += off * std::min(float(step) * 1.5f, 1.f);
-  aimed = true;
-}
-
-vec2 World::At(vec3 place) const {
-  const float right = place.x - center.x, away = place.z - center.y;
-  const float around = std::sin(turned.x), depth = std::sin(std::asin(kDepth) + turned.y);
-  return {kWidth / 2 + (right - away * around) * unit,
-          kMiddle - (away + right * around) * unit * depth * apart - (place.y - ground) * unit};
+std::optional<World::Spot> World::At(vec3 place) {
+  std::optional<Scene::Sight> seen = Scene::See(place);
+  if (!seen) return {};
+  return Spot{{kWidth / 2 + seen->point.x, kHeight / 2 - seen->point.y}, seen->unit};
 }
 
 World::Known& World::Know(Ref object, vec3 place) {
@@ -153,12 +109,15 @@ void World::DrawLand(Canvas& canvas) {
     Known& one = known[scenery];
     vec3 place = WorldPosition(scenery);
     float moved = place.x - one.place.x;
-    if (one.seen > 0 && std::abs(moved) < 3) scrolled += moved * unit;
+    constexpr float kPace = 80;  // as fast as the heroes run
+    if (one.seen > 0 && std::abs(moved) < 3) scrolled += moved * kPace;
     one.place = place, one.seen = now;
   }
   canvas.Painted("land" + std::to_string(land), kScreen, [&](Picture& picture) { PaintLand(picture, land); });
   Rect hills{0, kHeight * kHorizon - 150, kWidth, 200};
-  float offset = std::fmod((scrolled - center.x * unit * 0.3f) * 0.15f - turned.x * 700, kWidth);
+  const vec3 ahead = Scene::Forward(Scene::Find("GuajiCamera"));
+  const float turned = std::atan2(ahead.x, ahead.z);  // a finger turns the view
+  float offset = std::fmod(scrolled * 0.15f - turned * 700, kWidth);
   if (offset > 0) offset -= kWidth;
   for (float x : {offset, offset + kWidth})
     canvas.Painted("hills" + std::to_string(land), {x, hills.y, hills.w, hills.h},
@@ -167,11 +126,11 @@ void World::DrawLand(Canvas& canvas) {
   for (int line = 0; line < 7; ++line) {
     float y = kHeight * kHorizon + 46 + float(line * line) * 17 + float(line) * 24,
           size = 44 + float(line) * 13, apart = 190;
-    float shift = scrolled * (0.45f + 0.09f * float(line)) - center.x * unit * 0.3f - turned.x * 900;
+    float shift = scrolled * (0.45f + 0.09f * float(line)) - turned * 900;
     int first = int(std::floor(-shift / apart)) - 1;
     for (int i = first; i < first + 6; ++i) {
       unsigned chance = HashOf(std::to_string(i) + "," + std::to_string(line));
-      bool nearFight = y > kMiddle - 230 && y < kMiddle + 330;
+      bool nearFight = y > kHeight * 0.38f && y < kHeight * 0.85f;
       if (chance % 3 == 0) continue;
       unsigned kind = nearFight ? 3 : chance / 3 % 4;
       Rect place{float(i) * apart + shift + float(chance % 120), y - size + float(chance / 7 % 30), size,
@@ -186,23 +145,24 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   const Object& o = *figure.unit;
   Known& one = Know(figure.unit, figure.place);
   std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
+  const ScriptUnit& unit = GetScriptUnit(figure.unit);
   // Who is hurt again while he still reels begins anew.
-  double begun = GetScriptUnit(figure.unit).since;
-  if (one.animation != animation || begun > one.since)
-    one.animation = animation, one.since = std::max(now - step, begun);
-  float time = float(now - one.since), size = kTall * unit * std::max(figure.size, 0.2f),
-        phase = float(o.slot);
+  if (one.animation != animation || unit.since > one.since)
+    one.animation = animation, one.since = std::max(now - step, unit.since);
+  const float time = float(now - one.since), size = figure.height, phase = float(o.slot);
+  const vec2 feet = figure.feet.at;
 
-  // Which way it looks: along its own direction, else towards the other side.
-  glm::quat turned = o.rotation;
-  for (Ref above = o.parent; above; above = above->parent) turned = above->rotation * turned;
-  float ahead = (turned * vec3(0, 0, 1)).x;
-  bool mirrored = ahead < -0.2f;
+  // Figures are drawn from the side: who looks away from the viewer turns to the right, who looks at him to
+  // the left.
+  const vec3 looks = Scene::Forward(figure.unit);
+  const std::optional<Spot> next = At(figure.place + looks * 0.5f);
+  const vec2 ahead = next ? (next->at - feet) / figure.feet.unit : vec2(0);
+  const bool mirrored = ahead.x * 0.5f - ahead.y < -0.05f;
   float side = mirrored ? -1 : 1, degrees = 0, alpha = 1;
-  vec2 feet = At(figure.place), moved(0);
+  vec2 moved(0);
   Color tint(1);
   if (isDark && o.style != "highlight") tint = {0.4, 0.4, 0.5, 1};
-  bool runs = animation == "Run" || (animation == "Idle" && glm::length(one.speed) > 1.5f);
+  const bool goes = glm::length(one.speed) > 1.5f;
   if (animation == "Dead") {
     float fallen = std::min(time / 0.35f, 1.f);
     degrees = -side * 84 * fallen * fallen;
@@ -210,11 +170,10 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
     alpha = std::clamp((2.6f - time) / 1.2f, 0.f, 1.f);
     tint = glm::mix(Color(1), Color(0.6, 0.6, 0.7, 1), fallen);
   } else if (animation == "Hurt") {
-    moved.x = std::sin(time * 60) * 5 * std::max(1 - time * 3, 0.f) - side * 8 * std::max(1 - time * 4, 0.f);
+    moved = -ahead * size * 0.2f * std::max(1 - time * 4, 0.f);
+    moved.x += std::sin(time * 60) * 5 * std::max(1 - time * 3, 0.f);
     if (time < 0.18f) tint = {1, 0.45, 0.4, 1};
-  } else if (animation == "Dodge") {
-    moved.x = -side * size * 0.3f * std::max(1 - time * 2, 0.f);
-  } else if (runs) {
+  } else if (animation == "Run" || (goes && (animation == "Idle" || animation.starts_with("Spell")))) {
     moved.y = -std::abs(std::sin(time * 10 + phase)) * size * 0.07f;
     degrees = side * 7;
   } else if (animation.starts_with("Fly")) {
@@ -224,16 +183,18 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
     moved.y = -size * 1.6f * std::max(1 - time * 2.5f, 0.f);
     alpha = std::min(time * 5, 1.f);
   } else if (animation == "Block") {
-    moved.x = -side * size * 0.1f * std::max(1 - time * 4, 0.f);
-  } else if (!animation.starts_with("Spell")) {
+    moved = -ahead * size * 0.2f * std::max(1 - time * 4, 0.f);
+  } else if (animation.starts_with("Spell")) {
+    // He reaches back, and comes down with each blow.
+    const float since = unit.struck > unit.since ? float(now - unit.struck) : 9.f;
+    const float blow = std::max(1 - since * 3, 0.f);
+    degrees = side * (since < 9 ? 24 * blow : -10);
+    moved = ahead * size * 0.35f * blow;
+    if (blow > 0)
+      canvas.Glow(feet + ahead * size * 0.6f - vec2(0, size * 0.5f), size * (0.65f - 0.3f * blow),
+                  Color(1, 0.8, 0.35, 0.7f * blow));
+  } else if (animation != "Dodge") {
     moved.y = -std::abs(std::sin(time * 1.7f + phase)) * size * 0.018f;
-  } else {
-    float strike = time < 0.2f ? -time * 1.2f : std::max(0.5f - (time - 0.2f) * 0.7f, 0.f);
-    degrees = side * strike * 34;
-    moved.x = side * strike * size * 0.2f;
-    if (time < 0.9f)
-      canvas.Glow(feet - vec2(0, size * 0.45f), size * (0.5f + 0.25f * time),
-                  Color(1, 0.8, 0.35, 0.55f * (1 - time / 0.9f)));
   }
   if (o.slot != 0 && o.slot < 15)  // the others hover
     canvas.Drawn("place", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
@@ -246,16 +207,18 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
       {1, 0.55, 0.15, 1}, {0.35, 0.7, 1, 1}, {0.75, 0.4, 1, 1}, {0.45, 1, 0.5, 1}, {1, 0.85, 0.35, 1}};
   Color color = colors[HashOf(effect->texture) % std::size(colors)];
   Known& one = Know(effect, WorldPosition(effect));
-  vec2 at = At(one.place) - vec2(0, unit * 0.5f);
-  float time = float(now - one.since);
+  const std::optional<Spot> spot = At(one.place);
+  if (!spot) return;
+  const float unit = spot->unit, time = float(now - one.since);
+  vec2 at = spot->at - vec2(0, unit * 0.5f);
   auto lit = [&](float alpha) { return Color(glm::vec3(color), alpha); };
   vec3 speed(0);
   for (const Tween& tween : effect->tweens)
     if (tween.what == Tween::Position && tween.direction)
       speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
-  if (glm::length(speed) > 2) {
+  if (const std::optional<Spot> before = At(one.place - speed * 0.03f); before && glm::length(speed) > 2) {
     at.y -= unit * 0.25f;  // it flies from chest to chest
-    vec2 back = At(one.place - speed * 0.03f) - At(one.place);
+    vec2 back = before->at - spot->at;
     for (int i = 7; i >= 0; --i)
       canvas.Glow(at + back * float(i), unit * (0.42f - 0.04f * float(i)), lit(0.8f - 0.09f * float(i)));
     canvas.Glow(at, unit * 0.24f, Color(1, 1, 1, 0.95));
@@ -266,7 +229,7 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
   canvas.Glow(at, unit * 0.5f, lit(0.5f));
   for (int i = 0; i < 8; ++i) {
     float angle = float(i) * float(M_PI) / 4 + 0.4f, away = unit * (0.3f + turn * 0.8f);
-    vec2 spark = at + vec2(std::cos(angle) * away, std::sin(angle) * away * kDepth - turn * unit * 0.7f);
+    vec2 spark = at + vec2(std::cos(angle) * away, std::sin(angle) * away * 0.76f - turn * unit * 0.7f);
     canvas.Glow(spark, unit * 0.13f, Color(1, 1, 0.85, 0.95f * (1 - turn)));
   }
 }
@@ -292,24 +255,20 @@ void World::Draw(Canvas& canvas) {
   now = Time.realTime;
   figures.clear(), effects.clear();
   scenery = {};
-  ground = WorldPosition(Scene::Find("mainstage")).y;
+  eye = WorldPosition(Scene::Find("GuajiCamera"));
   Look(Scene::Root(), {}, 1);
-  Turn();
-  Aim();
   DrawLand(canvas);
   moves = !figures.empty() || !effects.empty();
   isDark =
       std::ranges::any_of(figures, [](const Figure& figure) { return figure.unit->style == "highlight"; });
   if (isDark) canvas.Fill(kScreen, {0.02, 0.02, 0.1, 0.6});
 
-  std::ranges::stable_sort(figures, std::greater(), [](const Figure& figure) { return figure.place.z; });
+  std::ranges::stable_sort(figures, {}, [](const Figure& figure) { return figure.feet.unit; });
   for (const Figure& figure : figures) DrawUnit(canvas, figure);
   for (Ref effect : effects) DrawEffect(canvas, effect);
-  auto head = [&](const Figure& figure) {
-    return At(figure.place) - vec2(0, kTall * unit * std::max(figure.size, 0.2f) * 1.02f);
-  };
+  auto head = [](const Figure& figure) { return figure.feet.at - vec2(0, figure.height * 1.02f); };
   for (const Figure& figure : figures)
-    if (figure.unit->animation != "Dead") DrawHud(canvas, figure.unit, head(figure));
+    if (figure.unit->animation != "Dead") DrawHud(canvas, figure, head(figure));
   for (const Figure& figure : figures) DrawFloating(canvas, *figure.unit, head(figure));
   for (Ref effect : Effects::OverWindows()->children)
     if (FindChild(effect, "cx1")) DrawCloud(canvas, effect);

@@ -1,6 +1,5 @@
-// What lies behind the windows, seen from above at an angle: the land, units and what flies between them.
-//
-// In the scene x runs to the right, y up and z away from the viewer. Everything is drawn for what it is:
+// What lies behind the windows, as the scene's camera sees it: the land, units and what flies between them.
+// Everything is drawn for what it is:
 //
 //   an avatar's model  a figure; what it does is the `animation` of its unit, the object with a slot above it
 //   a unit's controls  above its head, from UnitHud.json: bars, name, buffs, its skill, what it says
@@ -10,6 +9,7 @@
 
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
+#include <optional>
 #include <unordered_map>
 #include <vector>
 
@@ -40,23 +40,27 @@ class World {
     double since = 0, seen = 0;
     glm::vec3 place{0}, speed{0};
   };
+  /// A place on the screen, and how large a unit of the scene is there.
+  struct Spot {
+    glm::vec2 at;
+    float unit;
+  };
   struct Figure {
     Ref unit, model;
     glm::vec3 place;
-    float size;
+    Spot feet;
+    float height;
   };
 
   void Look(Ref object, Ref unit, float size);
-  void Turn();
-  void Aim();
-  glm::vec2 At(glm::vec3 place) const;
+  static std::optional<Spot> At(glm::vec3 place);
   Known& Know(Ref object, glm::vec3 place);
   void DrawLand(Canvas& canvas);
   void DrawUnit(Canvas& canvas, const Figure& figure);
   void DrawEffect(Canvas& canvas, Ref effect);
   void DrawCloud(Canvas& canvas, Ref cloud);
   // Above their heads: heads.cpp.
-  void DrawHud(Canvas& canvas, Ref unit, glm::vec2 head);
+  void DrawHud(Canvas& canvas, const Figure& figure, glm::vec2 head);
   void DrawFloating(Canvas& canvas, const Object& unit, glm::vec2 head);
 
   std::vector<Figure> figures;
@@ -64,13 +68,9 @@ class World {
   std::unordered_map<Ref, Known> known;
   Ref scenery;
   int land = 0;
-  float scrolled = 0;
-  float ground = 0;  ///< how high it lies
-  glm::vec2 center{0};
-  glm::vec2 turned{0};  ///< the view, to the right and down
-  float apart = 1;   ///< rows stand further from each other than they are, so that nobody hides another
-  float unit = 100;  ///< pixels of the interface to one of the scene
-  bool aimed = false, moves = false;
+  float scrolled = 0;  ///< in interface units
+  glm::vec3 eye{0};
+  bool moves = false;
   bool isDark = false;  ///< but for those who are highlighted
   double now = 0, step = 0;
 };

@@ -127,13 +127,10 @@ void BaseUnit::CreateEffect(int effect, std::string_view bone, std::function<voi
 }
 
 void BaseUnit::CreateEffectParams(std::string_view effectAndBone, std::function<void(Ref)> made) {
-  std::vector<std::string> parts = Split(effectAndBone, ";");
-  if (parts.empty() || parts[0].empty()) {
-    log("CreateEffect with param failed");
-    if (made) made({});
-    return;
-  }
-  CreateEffect(int(GLToNumber(parts[0])), parts.size() > 1 ? parts[1] : "", std::move(made));
+  auto [effect, bone] = IdAndBone(effectAndBone);
+  if (effect) return CreateEffect(effect, bone, std::move(made));
+  log("CreateEffect with param failed");
+  if (made) made({});
 }
 
 void BaseUnit::CreateEffectEvt(std::string effectAndBone) { CreateEffectParams(effectAndBone); }

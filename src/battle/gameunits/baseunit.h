@@ -24,11 +24,12 @@
 #include "data/template/battleperformancetemplate.h"
 #include "host/calls.h"
 #include "host/object.h"
+#include "host/scripthelp.h"
 
 struct ScriptUnit;
 
 using Unit = std::shared_ptr<BaseUnit>;
-/// By the skill's hits, whom each hits, in the order of its entries. Who is not there is empty.
+/// By the skill's hits, whom each hits, in the order of its entries.
 using Victims = std::vector<std::vector<Unit>>;
 
 class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
@@ -169,7 +170,8 @@ class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
   std::optional<Missile> MissileOf() const;
   glm::vec3 LaunchPoint(const Missile& missile) const;
   glm::vec3 AimPoint() const;
-  void LoadMissile(const Missile& missile, glm::vec3 aim, std::function<void(Ref)> whenFlying);
+  void LoadMissile(const Missile& missile, glm::vec3 aim, std::function<void(Ref)> whenThere);
+  void Throw(const Missile& missile, const Unit& target, Steps steps);
   void CreateGroundEffectMulDelay(const Victims& victims, const Hits& hits, int hurtEffect, OnHit onHit);
   void CreateGroundEffectInterVal(Ref asset, const BattlePerformanceTemplate& skill,
                                   std::vector<HitEntry> infos, std::function<void()> done);

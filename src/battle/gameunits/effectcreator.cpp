@@ -6,6 +6,7 @@
 #include "data/template/effecttemplate.h"
 #include "host/effects.h"
 #include "host/scene.h"
+#include "lib/text.h"
 
 namespace {
 
@@ -39,6 +40,11 @@ Effects::Bind BindOf(const EffectTemplate& row) {
 }
 
 }  // namespace
+
+std::pair<int, std::string> IdAndBone(std::string_view text) {
+  std::vector<std::string> parts = Split(text, ";");
+  return {parts.empty() ? 0 : int(GLToNumber(parts[0])), parts.size() > 1 ? parts[1] : ""};
+}
 
 void EffectCreator::CreateEffectAtPos(int effect, glm::vec3 position, glm::vec3 degrees, EffectMade made) {
   auto* row = Find<EffectTemplate>(effect);

@@ -4,11 +4,16 @@
 
 #include <functional>
 #include <glm/vec3.hpp>
+#include <string>
 #include <string_view>
+#include <utility>
 
 #include "host/object.h"
 
 using EffectMade = std::function<void(Ref)>;
+
+/// What tables and clips name: "10120001;Bip01", an id and a bone, or the id alone.
+std::pair<int, std::string> IdAndBone(std::string_view text);
 
 /// Effects in the scene. They last until the stage is cleared, unless they end before.
 namespace EffectCreator {

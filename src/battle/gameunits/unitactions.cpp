@@ -97,11 +97,10 @@ void BaseUnit::StopActing() {
 }
 
 void BaseUnit::Strike(const Victims& victims, const Hits& hits, std::size_t hit, bool real, int hurtEffect) {
-  if (hit >= victims.size() || hit >= hits.size() || victims[hit].empty()) return;
-  for (std::size_t i = 0; i < std::min(victims[hit].size(), hits[hit].size()); ++i) {
+  if (hit >= victims.size() || victims[hit].empty()) return;
+  for (std::size_t i = 0; i < victims[hit].size(); ++i) {
     HitEntry entry = hits[hit][i];
     if (hurtEffect) entry.hurtEffectID = hurtEffect;
-    if (!victims[hit][i]) continue;
     real ? victims[hit][i]->GetDamage(entry) : victims[hit][i]->SimulatedDamage(entry);
   }
   StageManager.Cur().PlayHurtSound();

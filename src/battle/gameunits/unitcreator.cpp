@@ -115,3 +115,14 @@ Unit UnitCreator::CreateShieldUnit(int slot, Ref parent) {
   BehaviourManager::RegisterObj(unit);
   return unit;
 }
+
+std::shared_ptr<WindowUnit> UnitCreator::CreateWindowUnit(Ref model, Id avatar) {
+  UnitInfo info;
+  info.hp = info.maxHp = 1;
+  auto unit = std::make_shared<WindowUnit>(std::move(info));
+  unit->obj = unit->avatar = model;
+  unit->isNotBattleUnit = true;
+  BehaviourManager::RegisterObj(unit);
+  GetScriptUnit(model).avatar = std::to_string(avatar);
+  return unit;
+}

@@ -4,6 +4,8 @@
 #include "battle/gameunits/baseunit.h"
 #include "battle/gameunits/effectcreator.h"
 
+class WindowUnit;
+
 namespace UnitCreator {
 
 /// Loads the model and makes the unit, under `parent`. The callback gets it in a later step, or nothing when
@@ -11,5 +13,7 @@ namespace UnitCreator {
 void CreateUnit(UnitInfo info, Ref parent, std::function<void(Unit)> callback);
 /// The bearer of a side's shields, without a model.
 Unit CreateShieldUnit(int slot, Ref parent);
+/// Lets the model of an avatar in a window play its clips: `PlayAnimation("Occupy")`. It ends with the model.
+std::shared_ptr<WindowUnit> CreateWindowUnit(Ref model, Id avatar);
 
 }  // namespace UnitCreator

@@ -33,8 +33,7 @@ void BaseUnit::CreateGroundEffect(Victims victims, Hits hits, int hurtEffect, do
   auto finish = [this] { StageManager.Cur().OnSpellFinish(*this); };
   const BattlePerformanceTemplate* skill = curSkillTpl;
   auto* row = skill ? Find<EffectTemplate>(skill->GroundEffectID) : nullptr;
-  bool hasVictims = !victims.empty() && !victims[0].empty() && victims[0][0] && !hits.empty();
-  if (!row || !hasVictims) return finish();
+  if (!row || victims.empty() || victims[0].empty()) return finish();
   if (skill->GroundEffectType == GroundEffectType::Enemy)
     return CreateGroundEffectMulDelay(victims, hits, hurtEffect, std::move(onHit));
 
@@ -85,7 +84,7 @@ void BaseUnit::CreateGroundEffectMulDelay(const Victims& victims, const Hits& hi
       for (const auto& hit : hits)
         if (i < hit.size()) infos.push_back(hit[i]), infos.back().hurtEffectID = hurtEffect;
       Later(double(i) * skill.GroundEffectPlayInterval, [=, &skill, victim = victims[0][i]] {
-        if (victim) victim->CreateGroundEffectInterVal(asset, skill, infos, done);
+        victim->CreateGroundEffectInterVal(asset, skill, infos, done);
       });
     }
     Later(double(count) * skill.GroundEffectPlayInterval + skill.GroundEffectHurtDelay +

@@ -1,5 +1,6 @@
 #include "battle/gameunits/unitkinds.h"
 
+#include "battle/gameunits/effectcreator.h"
 #include "data/template/creaturetemplate.h"
 #include "data/template/wingtemplate.h"
 #include "data/warriortables.h"
@@ -87,3 +88,20 @@ bool ShieldUnit::OnRoundEndCheckBuff(double roundIndex) {
     return anyOver = --buff.rounds <= 0;
   });
 }
+
+// In windows.
+
+void WindowUnit::OnCreateHud() { Destroy(nativeInfo().hudPanelObj); }
+
+void WindowUnit::CreateEffectEvt(std::string effectAndBone) {
+  if (isComing || effect) return;
+  isComing = true;
+  auto [id, bone] = IdAndBone(effectAndBone);
+  UIEffectCreator::CreateUIEffectAt(id, obj, bone, [this, mine = weak_from_this()](Ref made) {
+    if (mine.expired()) return Destroy(made);
+    isComing = false;
+    effect = made;
+  });
+}
+
+void WindowUnit::DestroyEffect() { Destroy(effect); }

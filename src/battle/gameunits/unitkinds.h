@@ -51,3 +51,18 @@ class ShieldUnit : public BaseUnit {
   bool OnRoundEndCheckBuff(double roundIndex) override;
   bool IsDead() const override { return !obj; }
 };
+
+/// A model in a window. It plays its clips, and of the effects that they bring it shows one at a time.
+class WindowUnit : public BaseUnit {
+ public:
+  using BaseUnit::BaseUnit;
+  void OnCreateHud() override;
+  void OnDestroy() override { DestroyEffect(); }
+  void CreateEffectEvt(std::string effectAndBone) override;
+  /// Makes room for the next one. One that is still on its way comes.
+  void DestroyEffect();
+
+ private:
+  bool isComing = false;
+  Ref effect;
+};

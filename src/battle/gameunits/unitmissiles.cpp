@@ -1,13 +1,12 @@
 // What a unit throws. The time of its blows counts from when the missile's picture is there.
 #include <algorithm>
-#include <numeric>
 
 #include "battle/gameunits/baseunit.h"
+#include "battle/gameunits/effectcreator.h"
 #include "data/template/missileavatartemplate.h"
 #include "host/effects.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
-#include "lib/text.h"
 
 /// The missile of a skill.
 struct BaseUnit::Missile {
@@ -19,15 +18,16 @@ struct BaseUnit::Missile {
   int blows;
   double between;  ///< seconds
   bool isSum;      ///< all damage lands with the last blow
+
+  double FlightTo(glm::vec3 aim, Ref flying) const {
+    return glm::distance(WorldPosition(flying), aim) / speed;
+  }
+  void BurstOn(BaseUnit& unit) const {
+    if (explosion) unit.PlayHurtEffect(explosion, explosionBone);
+  }
 };
 
 namespace {
-
-/// "15301;weapon01": an id and a bone, or the id alone.
-std::pair<int, std::string> IdAndBone(const std::string& text) {
-  std::vector<std::string> parts = Split(text, ";");
-  return {parts.empty() ? 0 : int(GLToNumber(parts[0])), parts.size() > 1 ? parts[1] : ""};
-}
 
 void FlyTo(Ref missile, glm::vec3 aim, double seconds) {
   Scene::LookAt(missile, aim);
@@ -67,100 +67,80 @@ glm::vec3 BaseUnit::AimPoint() const {
 
 /// Calls back with the missile once it stands where it starts, and with nothing when it can't be had. Who has
 /// died meanwhile throws nothing.
-void BaseUnit::LoadMissile(const Missile& missile, glm::vec3 aim, std::function<void(Ref)> whenFlying) {
+void BaseUnit::LoadMissile(const Missile& missile, glm::vec3 aim, std::function<void(Ref)> whenThere) {
   ScriptHelp::Load(missile.path, ScriptHelp::AssetLoadPriority::Middle,
                    [=, this, still = StillActing()](Ref asset) {
                      if (!still()) return;
-                     if (!asset) return whenFlying({});
+                     if (!asset) return whenThere({});
                      Ref flying = Effects::Play(asset);
                      Scene::SetWorldPosition(flying, LaunchPoint(missile));
                      Scene::LookAt(flying, aim);
                      MakeOwn(flying);
-                     whenFlying(flying);
+                     whenThere(flying);
                    });
+}
+
+/// One flies to somebody and bursts there; then these steps follow. Without a missile only the last one does.
+void BaseUnit::Throw(const Missile& missile, const Unit& target, Steps steps) {
+  const glm::vec3 aim = target->AimPoint();
+  LoadMissile(missile, aim, [=, this](Ref flying) {
+    if (!flying) return std::get<std::function<void()>>(steps.back())();
+    const double flight = missile.FlightTo(aim, flying);
+    FlyTo(flying, aim, flight);
+    Steps all{flight, [=] {
+                Destroy(flying);
+                missile.BurstOn(*target);
+              }};
+    all.insert(all.end(), steps.begin(), steps.end());
+    ScriptHelp::StartCoroutine(obj, std::move(all));
+  });
 }
 
 void BaseUnit::ShotMissle(Unit mainTarget, Victims victims, Hits hits, OnHit onHit) {
   std::optional<Missile> missile = MissileOf();
   if (!mainTarget || !missile) return StageManager.Cur().OnSpellFinish(*this);
-  const glm::vec3 aim = mainTarget->AimPoint();
-  LoadMissile(*missile, aim, [=, this](Ref flying) {
-    if (!flying) return StageManager.Cur().OnSpellFinish(*this);
-    double flight = glm::distance(WorldPosition(flying), aim) / missile->speed;
-    FlyTo(flying, aim, flight);
-    Steps steps{flight, [=] {
-                  Destroy(flying);
-                  if (missile->explosion)
-                    mainTarget->PlayHurtEffect(missile->explosion, missile->explosionBone);
-                }};
-    const int blows = std::clamp(missile->blows, 1, 100);
-    for (int blow = 1; blow <= blows; ++blow) {
-      // A sum strikes the same victims again and again, and hurts with the last blow.
-      std::size_t hit = missile->isSum ? 0 : std::size_t(blow - 1);
-      bool real = !missile->isSum || blow == blows;
-      steps.push_back([=] { Strike(victims, hits, hit, real); });
-      steps.push_back(missile->between);
-    }
-    steps.push_back([=, this] {
-      onHit(1);
-      StageManager.Cur().OnSpellFinish(*this);
-    });
-    ScriptHelp::StartCoroutine(obj, std::move(steps));
-  });
+  Steps steps;
+  const int blows = std::clamp(missile->blows, 1, 100);
+  for (int blow = 1; blow <= blows; ++blow) {
+    // A sum strikes the same victims again and again, and hurts with the last blow.
+    std::size_t hit = missile->isSum ? 0 : std::size_t(blow - 1);
+    bool real = !missile->isSum || blow == blows;
+    steps.push_back([=] { Strike(victims, hits, hit, real); });
+    steps.push_back(missile->between);
+  }
+  steps.push_back([=] { onHit(1); });
+  steps.push_back([this] { StageManager.Cur().OnSpellFinish(*this); });
+  Throw(*missile, mainTarget, std::move(steps));
 }
 
 void BaseUnit::ShotMissleSingle(Victims victims, Hits hits, OnHit onHit) {
   std::optional<Missile> missile = MissileOf();
-  if (victims.empty() || victims[0].empty() || hits.empty()) {
-    logerror("Don't have victim unit!");
-    return StageManager.Cur().OnSpellFinish(*this);
-  }
-  if (!missile) return StageManager.Cur().OnSpellFinish(*this);
-  const std::size_t count = std::min(victims[0].size(), hits[0].size());
-  auto left = std::make_shared<std::size_t>(count);
+  const bool hasVictims = !victims.empty() && !victims[0].empty();
+  if (!hasVictims) logerror("Don't have victim unit!");
+  if (!hasVictims || !missile) return StageManager.Cur().OnSpellFinish(*this);
+  auto left = std::make_shared<std::size_t>(victims[0].size());
   auto done = [=, this] {
     if (--*left) return;
     onHit(1);
     StageManager.Cur().OnSpellFinish(*this);
   };
-  for (std::size_t i = 0; i < count; ++i) {
-    Unit victim = victims[0][i];
-    if (!victim) {
-      done();
-      continue;
-    }
-    const glm::vec3 aim = victim->AimPoint();
-    LoadMissile(*missile, aim, [=, this, entry = hits[0][i]](Ref flying) {
-      if (!flying) return done();
-      double flight = glm::distance(WorldPosition(flying), aim) / missile->speed;
-      FlyTo(flying, aim, flight);
-      ScriptHelp::StartCoroutine(obj, {flight,
-                                       [=] {
-                                         Destroy(flying);
-                                         if (missile->explosion)
-                                           victim->PlayHurtEffect(missile->explosion, missile->explosionBone);
-                                         victim->GetDamage(entry);
-                                         StageManager.Cur().PlayHurtSound();
-                                       },
-                                       missile->between, done});
-    });
-  }
+  for (std::size_t i = 0; i < victims[0].size(); ++i)
+    Throw(*missile, victims[0][i],
+          {[=] { Strike({{victims[0][i]}}, {{hits[0][i]}}, 0, true); }, missile->between, done});
 }
 
 void BaseUnit::ShotChainMissle(Unit mainTarget, Victims victims, Hits hits, OnHit onHit) {
   constexpr double kRest = 0.1;  // at each victim
   std::optional<Missile> missile = MissileOf();
-  if (!mainTarget || !missile || victims.empty() || hits.empty())
-    return StageManager.Cur().OnSpellFinish(*this);
+  if (!mainTarget || !missile || victims.empty()) return StageManager.Cur().OnSpellFinish(*this);
   std::vector<std::pair<Unit, HitEntry>> chain;
-  for (std::size_t i = 0; i < std::min(victims[0].size(), hits[0].size()); ++i)
-    if (victims[0][i]) chain.emplace_back(victims[0][i], hits[0][i]);
+  for (std::size_t i = 0; i < victims[0].size(); ++i) chain.emplace_back(victims[0][i], hits[0][i]);
   std::ranges::stable_sort(chain, {}, [](const auto& link) { return link.first->Slot(); });
 
   const glm::vec3 aim = mainTarget->AimPoint();
   LoadMissile(*missile, aim, [=, this](Ref flying) {
     if (!flying) return StageManager.Cur().OnSpellFinish(*this);
-    double flight = glm::distance(WorldPosition(flying), aim) / missile->speed;
+    const double flight = missile->FlightTo(aim, flying);
     Steps steps;
     for (const auto& [victim, entry] : chain) {
       auto fly = [=] {
@@ -169,9 +149,8 @@ void BaseUnit::ShotChainMissle(Unit mainTarget, Victims victims, Hits hits, OnHi
       };
       auto strike = [=] {
         if (!victim->obj) return;
-        if (missile->explosion) victim->PlayHurtEffect(missile->explosion, missile->explosionBone);
-        victim->GetDamage(entry);
-        StageManager.Cur().PlayHurtSound();
+        missile->BurstOn(*victim);
+        Strike({{victim}}, {{entry}}, 0, true);
       };
       steps.insert(steps.end(), {fly, flight, strike, kRest});
     }
@@ -191,20 +170,6 @@ void BaseUnit::ShotMissleWithoutDamage(Unit mainTarget, bool reportFinish) {
   std::optional<Missile> missile = MissileOf();
   if (!missile) log("dont have missleInfo");
   if (!mainTarget || !missile) return finish();
-  const glm::vec3 aim = mainTarget->AimPoint();
-  LoadMissile(*missile, aim, [=, this](Ref flying) {
-    if (!flying) return finish();
-    double flight = glm::distance(WorldPosition(flying), aim) / missile->speed;
-    FlyTo(flying, aim, flight);
-    ScriptHelp::StartCoroutine(obj, {flight,
-                                     [=] {
-                                       Destroy(flying);
-                                       if (missile->explosion)
-                                         mainTarget->PlayHurtEffect(missile->explosion,
-                                                                    missile->explosionBone);
-                                       mainTarget->SimulatedDamage({});
-                                       StageManager.Cur().PlayHurtSound();
-                                     },
-                                     missile->between, finish});
-  });
+  Throw(*missile, mainTarget,
+        {[=] { Strike({{mainTarget}}, {{HitEntry{}}}, 0, false); }, missile->between, finish});
 }

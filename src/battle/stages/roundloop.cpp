@@ -50,10 +50,11 @@ void CNormalStage::Cast(const Deed& skill) {
   }
   if (!skillTpl2) actor2 = {};
 
-  hits = skill.victims;
-  for (const auto& hit : hits) {
+  for (const auto& hit : skill.victims) {
+    auto& entries = hits.emplace_back();
     auto& struck = victims.emplace_back();
-    for (const HitEntry& entry : hit) struck.push_back(GetVictim(entry.victimPos));
+    for (const HitEntry& entry : hit)
+      if (Unit unit = GetVictim(entry.victimPos)) entries.push_back(entry), struck.push_back(unit);
   }
   if (!Current().ischild) ShowHalo();
   hitTimes = 0;
@@ -123,7 +124,7 @@ void CNormalStage::HitTarget(BaseUnit& unit) {
   };
   if (immediate) {
     HitNow(hit, summed);
-    if (first && target) {
+    if (first) {
       actor->CreateGroundEffectWithoutDamage(size, false);
       if (actor2) actor2->CreateGroundEffectWithoutDamage(size, true);
     }
@@ -131,7 +132,6 @@ void CNormalStage::HitTarget(BaseUnit& unit) {
     else if (hitTimes == skillTpl->IsSumNumber) layBuffs(1);
     return;
   }
-  if (!target) return StrikeNobody();
   if (skillTpl->HurtType == HurtType::GroundEffect) {
     actor->CreateGroundEffect(victims, hits, skillTpl->HurtEffectID, size, layBuffs);
     if (actor2) actor2->CreateGroundEffectWithoutDamage(size, true);
@@ -149,7 +149,6 @@ void CNormalStage::HitNow(int hit, bool summed) {
   std::vector<BaseUnit*> struck;
   for (std::size_t i = 0; i < hits[hit - 1].size(); ++i) {
     const Unit& victim = victims[hit - 1][i];
-    if (!victim) continue;  // it has fallen before
     HitEntry& entry = hits[hit - 1][i];
     entry.hurtEffectID = skillTpl->HurtEffectID;
     bool again = std::ranges::find(struck, victim.get()) != struck.end();
@@ -270,7 +269,7 @@ std::optional<CStage::Target> CNormalStage::GetCurRoundTarget() const {
     case SkillActionType::ColumnMelee: {
       Unit front = target;
       for (const Unit& victim : victims[0])
-        if (victim && victim->obj && victim->Slot() < front->Slot()) front = victim;
+        if (victim->obj && victim->Slot() < front->Slot()) front = victim;
       return Target{spotOf(*front), size};
     }
     case SkillActionType::MediumnInEnemy: return Target{born[IsOwnSlot(actorPos) ? 11 : 5]};
@@ -287,8 +286,7 @@ std::optional<glm::vec3> CNormalStage::GetHetiDestPosition(int slot) const {
 void CNormalStage::BackgroundChange(double seconds) {
   if (!actor || !actor2) return logwarning("Lose actor or actor2 when background change!");
   std::vector<Unit> lit{actor, actor2}, dark;
-  if (!victims.empty())
-    std::ranges::copy_if(victims[0], std::back_inserter(lit), [](const Unit& unit) { return bool(unit); });
+  if (!victims.empty()) lit.insert(lit.end(), victims[0].begin(), victims[0].end());
   for (const Unit& unit : lit) unit->AcquireHightLight();
   for (int slot = 1; slot <= kSlots; ++slot)
     if (Unit unit = GetVictim(slot); unit && std::ranges::find(lit, unit) == lit.end()) {

@@ -157,6 +157,7 @@ const std::map<std::string, Setting, std::less<>> kSettings = {
     {"position", {kPoint, [](Object& o, Json v) { o.position = v.As<glm::vec3>(); }}},
     {"rotation",
      {kPoint, [](Object& o, Json v) { o.rotation = glm::quat(glm::radians(v.As<glm::vec3>())); }}},
+    {"scale", {kPoint, [](Object& o, Json v) { o.scale = v.As<glm::vec3>(); }}},
     {"place", {kPlace, [](Object& o, Json v) { o.place = v.As<Place>(); }}},
 };
 

@@ -333,6 +333,7 @@ void Painter::DrawScene(const Spot& spot) {
   ground.x -= high * 0.4f * float(models.size() - 1);
   for (Ref model : models) {
     DrawFigure(canvas, *model, ground, high);
+    DrawEffectsOn(canvas, *model, ground - glm::vec2(0, high * 0.4f), high * 0.4f);
     ground.x += high * 0.8f;
   }
 }

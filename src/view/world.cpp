@@ -202,36 +202,54 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   DrawFigure(canvas, *figure.model, feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);
 }
 
-void World::DrawEffect(Canvas& canvas, Ref effect) {
-  const Color colors[] = {
-      {1, 0.55, 0.15, 1}, {0.35, 0.7, 1, 1}, {0.75, 0.4, 1, 1}, {0.45, 1, 0.5, 1}, {1, 0.85, 0.35, 1}};
-  Color color = colors[HashOf(effect->texture) % std::size(colors)];
-  Known& one = Know(effect, WorldPosition(effect));
-  const std::optional<Spot> spot = At(one.place);
-  if (!spot) return;
-  const float unit = spot->unit, time = float(now - one.since);
-  vec2 at = spot->at - vec2(0, unit * 0.5f);
-  auto lit = [&](float alpha) { return Color(glm::vec3(color), alpha); };
-  vec3 speed(0);
-  for (const Tween& tween : effect->tweens)
-    if (tween.what == Tween::Position && tween.direction)
-      speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
-  if (const std::optional<Spot> before = At(one.place - speed * 0.03f); before && glm::length(speed) > 2) {
-    at.y -= unit * 0.25f;  // it flies from chest to chest
-    vec2 back = before->at - spot->at;
-    for (int i = 7; i >= 0; --i)
-      canvas.Glow(at + back * float(i), unit * (0.42f - 0.04f * float(i)), lit(0.8f - 0.09f * float(i)));
-    canvas.Glow(at, unit * 0.24f, Color(1, 1, 1, 0.95));
-    return;
-  }
+namespace {
+
+/// Each effect has a colour of its own.
+Color LightOf(const Object& effect, float alpha) {
+  constexpr glm::vec3 colors[] = {
+      {1, 0.55, 0.15}, {0.35, 0.7, 1}, {0.75, 0.4, 1}, {0.45, 1, 0.5}, {1, 0.85, 0.35}};
+  return Color(colors[HashOf(effect.texture) % std::size(colors)], alpha);
+}
+
+/// An effect that stays where it is, so many seconds after its beginning.
+void DrawBurst(Canvas& canvas, const Object& effect, vec2 at, float unit, float time) {
   float turn = std::fmod(time, 1.1f) / 1.1f;
-  canvas.Glow(at, unit * (0.5f + turn * 0.9f), lit(0.75f * (1 - turn)));
-  canvas.Glow(at, unit * 0.5f, lit(0.5f));
+  canvas.Glow(at, unit * (0.5f + turn * 0.9f), LightOf(effect, 0.75f * (1 - turn)));
+  canvas.Glow(at, unit * 0.5f, LightOf(effect, 0.5f));
   for (int i = 0; i < 8; ++i) {
     float angle = float(i) * float(M_PI) / 4 + 0.4f, away = unit * (0.3f + turn * 0.8f);
     vec2 spark = at + vec2(std::cos(angle) * away, std::sin(angle) * away * 0.76f - turn * unit * 0.7f);
     canvas.Glow(spark, unit * 0.13f, Color(1, 1, 0.85, 0.95f * (1 - turn)));
   }
+}
+
+}  // namespace
+
+void DrawEffectsOn(Canvas& canvas, const Object& model, vec2 at, float unit) {
+  constexpr float kBright = 0.4f;  // windows are drawn anew only when something changes
+  if (model.tag == "Effect") DrawBurst(canvas, model, at, unit, kBright);
+  for (Ref part : model.children) DrawEffectsOn(canvas, *part, at, unit);
+}
+
+void World::DrawEffect(Canvas& canvas, Ref effect) {
+  Known& one = Know(effect, WorldPosition(effect));
+  const std::optional<Spot> spot = At(one.place);
+  if (!spot) return;
+  const float unit = spot->unit;
+  vec2 at = spot->at - vec2(0, unit * 0.5f);
+  vec3 speed(0);
+  for (const Tween& tween : effect->tweens)
+    if (tween.what == Tween::Position && tween.direction)
+      speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
+  const std::optional<Spot> before = At(one.place - speed * 0.03f);
+  if (!before || glm::length(speed) <= 2)
+    return DrawBurst(canvas, *effect, at, unit, float(now - one.since));
+  at.y -= unit * 0.25f;  // it flies from chest to chest
+  const vec2 back = before->at - spot->at;
+  for (int i = 7; i >= 0; --i)
+    canvas.Glow(at + back * float(i), unit * (0.42f - 0.04f * float(i)),
+                LightOf(*effect, 0.8f - 0.09f * float(i)));
+  canvas.Glow(at, unit * 0.24f, Color(1, 1, 1, 0.95));
 }
 
 /// Clouds come together over the scene while it changes, and part again.

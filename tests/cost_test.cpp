@@ -84,9 +84,9 @@ TEST_F(CostTest, AskedFirstThePlayerPaysWhatItCostsWhenHeConfirms) {
     void Buy() {
       ONCE();
       auto pay = [this] {
-        if (Cost().Diamonds(price).Else("DiamondLess").Pay()) Begin(1), SendMsg(), ++sent;
+        if (Cost().Diamonds(price).Else("DiamondLess").Pay()) Message::Ask(1), ++sent;
       };
-      Ask("sure?", pay, &silenced);
+      ::Ask("sure?", pay, &silenced);
     }
     int price = 5, sent = 0;
     bool silenced = false;

@@ -17,16 +17,16 @@ struct Wheel : Message {
   void Spin() {
     ONCE(spinning);
     ++spins;
-    if (pays) Begin(1), SendMsg();
+    if (pays) Ask(1);
   }
   void Claim() {
     ONCE();
     ++claims;
-    Begin(2), SendMsg();
+    Ask(2);
   }
   void Feed() {
     ONCE(feeding);
-    ScriptHelp::StartCoroutine({0.5, feeding.Then([this] { ++fed, Begin(3), SendMsg(); })});
+    ScriptHelp::StartCoroutine({0.5, feeding.Later([this] { ++fed, Ask(3); })});
   }
   Wait spinning, feeding;
   bool pays = true;

@@ -25,16 +25,14 @@ void ForEachClass(auto call) {
 }
 
 Request request;
+const JsonValue* asked = nullptr;  ///< what the reply answers that is handled now
+
+bool isHandling = false;  ///< a message, until what follows it has run
 std::map<MsgEndEventType, std::function<void()>> endEvents;
 
 constexpr std::string_view kMask = "***";
 constexpr std::string_view kSecrets[] = {"token",       "userToken",   "sign", "bindtoken", "account",
                                          "bindaccount", "deviceidfa", "imei"};
-
-void Log(const boost::json::object& data) {
-  JsonValue masked = WithoutSecrets(data);
-  log("Send Data : " + Json(masked).Dump());
-}
 
 /// The developer's load test sends every request several times.
 int Copies() {
@@ -42,34 +40,50 @@ int Copies() {
   return std::clamp(ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES, 1, 1000);
 }
 
-/// The request was refused: the player may try again at once.
-void Refuse(const Json& reply, Message* message) {
-  ScriptHelp::ForgetLastClick();
-  Wait::OnRefused(reply["MsgType"].As<int>(), reply["Action"].As<int>());
-  if (message) message->OnRefusal(reply);
-  UpdatePlayerInfo();  // a window that waited for its answer may have left out what came meanwhile
+/// Notes the request under construction, and sends its text as the given channel does.
+Request& Send(void (*channel)(std::string_view)) {
+  const std::string text = Dump(request.Data());
+  Request& sent = Request::Keep(std::exchange(request, {}));
+  Wait::OnSent(sent);
+  for (int i = 0; i < Copies(); ++i) channel(text);
+  return sent;
 }
 
-void Handle(const Json& reply, bool silent) {
+/// The requests that a reply has ended.
+struct Ended {
+  std::list<Request> requests;
+  Json reply;
+  bool refused;
+};
+
+/// The request was refused: the player may try again at once.
+Ended Refuse(const Json& reply) {
+  ScriptHelp::ForgetLastClick();
+  UpdatePlayerInfo();  // a window that waited for its answer may have left out what came meanwhile
+  return {Request::TakeAnswered(reply, true), reply, true};
+}
+
+Ended Handle(const Json& reply, bool silent) {
   auto found = Classes().find(reply["MsgType"].As<int>());
   Message* message = found == Classes().end() ? nullptr : found->second;
-  int action = reply["Action"].As<int>();
-  int code = reply["errorcode"].As<int>();
+  const int code = reply["errorcode"].As<int>();
   if (code != 0) log(Format("msgType:%d errorcode:%d", reply["MsgType"].Int(), code));
-  if (silent) return Refuse(reply, message);
-  if (code >= 1000 && !(message && message->TreatsError(action))) {
+  if (silent) return Refuse(reply);
+  if (code >= 1000) {
     if (message) MessageBoxPanel::ShowMessage(GetErrorString(code));
-    return Refuse(reply, message);
+    return Refuse(reply);
   }
-  Wait::OnAnswer(reply["MsgType"].As<int>(), action);
+  Ended ended{Request::TakeAnswered(reply, false), reply, false};
+  asked = ended.requests.empty() ? nullptr : &ended.requests.front().Data();
   if (message) message->Process(reply);
+  asked = nullptr;
+  return ended;
 }
 
 bool Failed(const Json& reply) {
   if (!reply["errmsg"]) return false;
   logerror(Format("MsgType[%d] Action[%d]:%s", reply["MsgType"].Int(), reply["Action"].Int(),
                   reply["errmsg"].Text()));
-  Refuse(reply, nullptr);
   return true;
 }
 
@@ -77,11 +91,17 @@ void Dispatch(const Json& message) {
   std::int64_t code = message["errorcode"].Int();
   // The server says no and not why: nothing is shown, and nothing else of the message counts.
   bool silent = code > 0 && code < 1000;
+  isHandling = true;
+  std::vector<Ended> ended;
   // A nested reply is handled whatever its code; only a failure ends the chain.
-  for (Json reply = message; reply.Size() > 0 && !Failed(reply); reply = reply["othermsg"]) {
-    Handle(reply, silent);
-    if (silent) break;
+  for (Json reply = message; reply.Size() > 0; reply = reply["othermsg"]) {
+    const bool failed = Failed(reply);
+    ended.push_back(failed ? Refuse(reply) : Handle(reply, silent));
+    if (failed || silent) break;
   }
+  for (Ended& one : ended)
+    for (Request& request : one.requests) request.Follow(one.reply, one.refused);
+  isHandling = false;
   for (auto& [kind, call] : std::exchange(endEvents, {})) call();
 }
 
@@ -93,41 +113,39 @@ Message::Message(int type) : type(type) {
   std::abort();
 }
 
-Request& Message::Begin(int action) {
-  request.data.clear();
-  return request.append("MsgType", type).append("Action", action);
-}
+Request& Message::Begin(int action) { return request = Request(type, action); }
+
+Json Message::Asked() { return asked ? Json(*asked) : Json(); }
 
 void TellHour(int hour) { ForEachClass([=](Message& message) { message.OnHour(hour); }); }
 void TellNewDay() { ForEachClass(&Message::OnNewDay); }
-void TellSecond(double now) { ForEachClass([=](Message& message) { message.OnSecond(now); }); }
+void TellSecond(double now) {
+  Request::GiveUpOld();
+  ForEachClass([=](Message& message) { message.OnSecond(now); });
+}
 void TellReconnect() {
+  Request::ForgetAll();
   Wait::EndAll();
   ForEachClass(&Message::OnReconnect);
 }
 void TellReLogin() { ForEachClass(&Message::OnReLogin); }
 
-void SendMsg() {
+Request& SendMsg() {
   if (!g_Hero.token.empty()) request.append("token", g_Hero.token);
-  SendTcpJsonMsg();
+  return SendTcpJsonMsg();
 }
 
-void SendTcpJsonMsg() {
-  Log(request.data);
-  Wait::OnSent(request.data);
-  JsonValue data = request.data;
-  std::string text = Json(data).Dump();
-  for (int i = 0; i < Copies(); ++i) ScriptHelp::SendTcpJsonMsg(text);
+Request& SendTcpJsonMsg() {
+  const JsonValue masked = WithoutSecrets(request.Data());
+  log("Send Data : " + Dump(masked));
+  return Send(ScriptHelp::SendTcpJsonMsg);
 }
 
-void SendCPPMsg() {
-  Wait::OnSent(request.data);
-  JsonValue data = request.data;
-  for (int i = 0; i < Copies(); ++i) ScriptHelp::SendToCPP(Json(data).Dump());
-}
+Request& SendCPPMsg() { return Send(ScriptHelp::SendToCPP); }
 
 void PushMsgEndEvent(MsgEndEventType kind, std::function<void()> call) {
   if (!call) return logerror("funCall is nil !");
+  if (!isHandling) return call();
   endEvents.try_emplace(kind, std::move(call));
 }
 

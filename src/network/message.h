@@ -6,6 +6,7 @@
 
 #include "host/scripthelp.h"
 #include "lib/json.h"
+#include "network/request.h"
 
 /// The types of messages. A number is used by name where other features send on it.
 namespace MSGTYPE {
@@ -41,23 +42,12 @@ bool Take(const Json& message, const char* key, Value& to) {
   return true;
 }
 
-/// The one request under construction. Its keys go out in the order in which they were appended.
-class Request {
- public:
-  /// Appends a number, a text, a flag, or a list or map of these; the same key again replaces the value.
-  template <class T>
-  Request& append(std::string_view key, const T& value) {
-    data.insert_or_assign(key, boost::json::value_from(value));
-    return *this;
-  }
-
- private:
-  friend class Message;
-  friend void SendMsg();
-  friend void SendTcpJsonMsg();
-  friend void SendCPPMsg();
-  boost::json::object data;
-};
+/// Sends the request under construction, with the session's token.
+Request& SendMsg();
+/// The same without the token.
+Request& SendTcpJsonMsg();
+/// Over the second channel, without the token.
+Request& SendCPPMsg();
 
 class Message {
  public:
@@ -67,15 +57,8 @@ class Message {
 
   const int type;
 
-  /// Handles a reply or push.
+  /// Handles a reply or push: tells the managers. What only the asker wants follows there, see request.h.
   virtual void Process(const Json& reply) = 0;
-  /// The server refused a request; from code 1000 on the player has read why. Puts back what the client had
-  /// changed in advance: see also wait.h.
-  virtual void OnRefused(int action) { static_cast<void>(action); }
-  /// The same for who reads what came with the refusal.
-  virtual void OnRefusal(const Json& reply) { OnRefused(reply["Action"].As<int>()); }
-  /// The feature reads "errorcode" by itself, and Process runs whatever it is.
-  virtual bool TreatsError(int action) const { return static_cast<void>(action), false; }
 
   /// The server renews goods and events at some hours of its day. Forgets what is remembered of them, and
   /// asks again if a window shows it.
@@ -84,14 +67,35 @@ class Message {
   virtual void OnNewDay() {}
   /// Another second of the game, by the server's clock. Whoever counts time down looks whether it is up.
   virtual void OnSecond(double now) { static_cast<void>(now); }
-  /// The connection was lost and is back: an answer that was awaited will not come.
+  /// The connection was lost and is back: an answer that was awaited will not come. Puts back what the client
+  /// had changed in advance.
   virtual void OnReconnect() {}
   /// After that the server had to open the session anew: what it pushed meanwhile is lost.
   virtual void OnReLogin() {}
 
  protected:
-  /// Starts a new request; what was not sent is lost.
+  /// Sends an action with keys, each followed by its value. What follows the answer is told to the result:
+  ///
+  ///   Request& CMsgGem::LevelUp(Id gem) { return Ask(GEM_LEVEL_UP, "id", gem); }
+  template <class... More>
+  Request& Ask(int action, const More&... keysAndValues) {
+    Append(Begin(action), keysAndValues...);
+    return SendMsg();
+  }
+
+  /// Starts a request that is told in several steps; what was not sent is lost.
   Request& Begin(int action);
+
+  /// While Process runs: the request that the reply answers, for what the reply does not name. Nothing for a
+  /// push.
+  static Json Asked();
+
+ private:
+  static void Append(Request&) {}
+  template <class Value, class... More>
+  static void Append(Request& request, const char* key, const Value& value, const More&... more) {
+    Append(request.append(key, value), more...);
+  }
 };
 
 // These call OnHour and its like of all classes, in the order of their types.
@@ -101,16 +105,10 @@ void TellSecond(double now);
 void TellReconnect();
 void TellReLogin();
 
-/// Sends the request under construction, with the session's token.
-void SendMsg();
-/// The same without the token.
-void SendTcpJsonMsg();
-/// Over the second channel, without the token.
-void SendCPPMsg();
-
-/// What is left to do once all replies of a message have been handled. Each kind runs once, lowest first; the
-/// first function that was given for a kind counts.
-enum class MsgEndEventType { SortTeamEquip = 1, UpdateEquipPrompt, RecordUpLevelInfo };
+/// What is left to do once all replies of a message have been handled, and what follows them has run. Each
+/// kind runs once, lowest first; the first function that was given for a kind counts. While no message is
+/// handled it runs at once.
+enum class MsgEndEventType { RecordUpLevelInfo, PlayerInfo, Heroes };
 void PushMsgEndEvent(MsgEndEventType kind, std::function<void()> call);
 
 /// A copy in which the values of credentials, at any depth, are masked: for logs and dumps.

@@ -14,15 +14,9 @@ void TakeCd(Json seconds) {
 
 }  // namespace
 
-void CMsgArena::QueryTargetMsg() {
-  Begin(ACTION_ATHL_TARGET);
-  SendMsg();
-}
+Request& CMsgArena::QueryTargetMsg() { return Ask(ACTION_ATHL_TARGET); }
 
-void CMsgArena::SendBattleResult() {
-  BeginEnd(ACTION_ATHL_BATTLE_RET).append("win", 1);
-  SendMsg();
-}
+Request& CMsgArena::SendBattleResult() { return Ask(ACTION_ATHL_BATTLE_RET, "win", 1); }
 
 void CMsgArena::Process(const Json& reply) {
   Json info = reply["info"];

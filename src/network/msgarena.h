@@ -1,14 +1,14 @@
 // The arena, in which players fight for the first places.
 #pragma once
 
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgArena : public FightMessage {
+class CMsgArena : public Message {
  public:
-  CMsgArena() : FightMessage(MSGTYPE::ARENA) {}
+  CMsgArena() : Message(MSGTYPE::ARENA) {}
 
-  void QueryTargetMsg();    ///< whom the player may challenge
-  void SendBattleResult();  ///< a fight was won
+  Request& QueryTargetMsg();    ///< whom the player may challenge
+  Request& SendBattleResult();  ///< a fight was won
 
   void Process(const Json& reply) override;
 

@@ -63,38 +63,24 @@ void OnRewards(const Items& rewards) {
 
 }  // namespace
 
-void CMsgBag::UseItem(Id item, int count) {
-  Begin(USEITEM).append("type", item).append("count", count);
-  SendMsg();
+Request& CMsgBag::UseItem(Id item, int count) { return Ask(USEITEM, "type", item, "count", count); }
+
+Request& CMsgBag::UseItemWithChoose(Id item, Id reward, int count) {
+  return Ask(USEITEM, "type", item, "choose", reward, "count", count);
 }
 
-void CMsgBag::UseItemWithChoose(Id item, Id reward, int count) {
-  Begin(USEITEM).append("type", item).append("choose", reward).append("count", count);
-  SendMsg();
-}
+Request& CMsgBag::SellItem(Id item, int count) { return Ask(ACTION_ITEM_SELL, "type", item, "num", count); }
 
-void CMsgBag::SellItem(Id item, int count) {
-  Begin(ACTION_ITEM_SELL).append("type", item).append("num", count);
-  SendMsg();
-}
-
-void CMsgBag::ShopSellItem(const Items& items) {
+Request& CMsgBag::ShopSellItem(const Items& items) {
   std::vector<Id> types;
   std::vector<std::int64_t> counts;
   for (const Item& item : items) types.push_back(item.id), counts.push_back(item.count);
-  Begin(SHOPSELLFORGOD).append("types", types).append("nums", counts);
-  SendMsg();
+  return Ask(SHOPSELLFORGOD, "types", types, "nums", counts);
 }
 
-void CMsgBag::CompoundItem(Id item, int count) {
-  Begin(Compound).append("Item", item).append("nums", count);
-  SendMsg();
-}
+Request& CMsgBag::CompoundItem(Id item, int count) { return Ask(Compound, "Item", item, "nums", count); }
 
-void CMsgBag::BagDilatation(BagSizeType::Type bag) {
-  Begin(BAGCAPACITY).append("type", int(bag));
-  SendMsg();
-}
+Request& CMsgBag::BagDilatation(BagSizeType::Type bag) { return Ask(BAGCAPACITY, "type", int(bag)); }
 
 void CMsgBag::Process(const Json& reply) {
   std::vector<CItem> items;
@@ -122,5 +108,3 @@ void CMsgBag::Process(const Json& reply) {
   g_PanelStaminaComfirm.OnBagChanged();
   UpdatePlayerInfo();
 }
-
-void CMsgBag::OnRefused(int) { g_PanelStaminaComfirm.OnBagChanged(); }

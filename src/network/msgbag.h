@@ -8,17 +8,16 @@ class CMsgBag : public Message {
  public:
   CMsgBag() : Message(MSGTYPE::BAG) {}
 
-  void UseItem(Id item, int count = 1);
+  Request& UseItem(Id item, int count = 1);
   /// Opens boxes of which the player takes one of the rewards.
-  void UseItemWithChoose(Id item, Id reward, int count);
-  void SellItem(Id item, int count);
-  void ShopSellItem(const Items& items);  ///< for gold, in a shop
-  void CompoundItem(Id item, int count);  ///< makes so many of it
+  Request& UseItemWithChoose(Id item, Id reward, int count);
+  Request& SellItem(Id item, int count);
+  Request& ShopSellItem(const Items& items);  ///< for gold, in a shop
+  Request& CompoundItem(Id item, int count);  ///< makes so many of it
   /// Buys the next step of a bag's size.
-  void BagDilatation(BagSizeType::Type bag);
+  Request& BagDilatation(BagSizeType::Type bag);
 
   void Process(const Json& reply) override;
-  void OnRefused(int action) override;
 
  private:
   enum Action {

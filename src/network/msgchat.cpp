@@ -1,6 +1,5 @@
 #include "network/msgchat.h"
 
-void CMsgChat::SendWorldChat(const std::string& text) {
-  Begin(ACTION_SEND_CHAT).append("type", int(World)).append("message", text);
-  SendMsg();
+Request& CMsgChat::SendWorldChat(const std::string& text) {
+  return Ask(ACTION_SEND_CHAT, "type", int(World), "message", text);
 }

@@ -6,7 +6,7 @@ class CMsgChat : public Message {
  public:
   CMsgChat() : Message(MSGTYPE::CHAT) {}
 
-  void SendWorldChat(const std::string& text);
+  Request& SendWorldChat(const std::string& text);
 
   void Process(const Json&) override {}
 

@@ -12,9 +12,8 @@ const DailyCounter kBought[] = {
 
 }  // namespace
 
-void CMsgClub::RequestClubGuajiSummary() {
-  BeginEnd(CLUB_GUAJI_SUMMARY);
-  SendMsg();
+Request& CMsgClub::RequestClubGuajiSummary() {
+  return Ask(CLUB_GUAJI_SUMMARY).AnsweredBy(CLUB_STAGE_SUMMARY);
 }
 
 void CMsgClub::Process(const Json& reply) {

@@ -1,18 +1,18 @@
 // Clubs.
 #pragma once
 
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgClub : public FightMessage {
+class CMsgClub : public Message {
  public:
-  CMsgClub() : FightMessage(MSGTYPE::CLUB) {}
+  CMsgClub() : Message(MSGTYPE::CLUB) {}
 
-  void RequestClubGuajiSummary();  ///< what a fight in the club dungeon has brought
+  Request& RequestClubGuajiSummary();  ///< what a fight in the club dungeon has brought
 
   void Process(const Json& reply) override;
 
  private:
-  enum Action { INFOOFME = 3, CLUB_GUAJI_SUMMARY = 86 };
+  enum Action { INFOOFME = 3, CLUB_STAGE_SUMMARY = 38, CLUB_GUAJI_SUMMARY = 86 };
 };
 
 inline CMsgClub g_MsgClub;

@@ -1,11 +1,8 @@
 #include "network/msgexpedition.h"
 
-void CMsgExpedition::SendBattleResult(bool won) {
-  BeginEnd(won ? BATTLE_WIN : BATTLE_LOST);
-  SendMsg();
+Request& CMsgExpedition::SendBattleResult(bool won) {
+  Begin(won ? BATTLE_WIN : BATTLE_LOST);
+  return SendMsg();
 }
 
-void CMsgExpedition::OpenBox(int number) {
-  Begin(OPEN_BOX).append("times", number);
-  SendMsg();
-}
+Request& CMsgExpedition::OpenBox(int number) { return Ask(OPEN_BOX, "times", number); }

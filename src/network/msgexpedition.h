@@ -1,14 +1,14 @@
 // The expedition.
 #pragma once
 
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgExpedition : public FightMessage {
+class CMsgExpedition : public Message {
  public:
-  CMsgExpedition() : FightMessage(MSGTYPE::EXPEDITION) {}
+  CMsgExpedition() : Message(MSGTYPE::EXPEDITION) {}
 
-  void SendBattleResult(bool won);
-  void OpenBox(int number);  ///< of those that stars open, counted from 1
+  Request& SendBattleResult(bool won);
+  Request& OpenBox(int number);  ///< of those that stars open, counted from 1
 
   void Process(const Json&) override {}
 

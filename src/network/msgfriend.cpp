@@ -6,10 +6,10 @@
 
 CALLABLE(g_MsgFriend);
 
-void CMsgFriend::RequestPlayerInfo(Id player, std::optional<Id> server) {
+Request& CMsgFriend::RequestPlayerInfo(Id player, std::optional<Id> server) {
   Request& request = Begin(PlayerInfo).append("targetid", player);
   if (server) request.append("serverid", *server);
-  SendMsg();
+  return SendMsg();
 }
 
 void CMsgFriend::Process(const Json& reply) {

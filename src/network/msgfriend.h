@@ -9,7 +9,7 @@ class CMsgFriend : public Message {
   CMsgFriend() : Message(MSGTYPE::FRIEND) {}
 
   /// His card opens when the server has answered. Without a server he plays on the player's own.
-  void RequestPlayerInfo(Id player, std::optional<Id> server = {});
+  Request& RequestPlayerInfo(Id player, std::optional<Id> server = {});
   CALLS(CMsgFriend, RequestPlayerInfo)
 
   void Process(const Json& reply) override;

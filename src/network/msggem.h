@@ -8,10 +8,10 @@ class CMsgGem : public Message {
  public:
   CMsgGem() : Message(MSGTYPE::GEM) {}
 
-  void QuestWear(const std::vector<GemMove>& moves);
-  void QuestOff(Id gem);
+  Request& QuestWear(const std::vector<GemMove>& moves);
+  Request& QuestOff(Id gem);
   /// Uses up these loose gems; what is missing is paid with diamonds if the player wants that.
-  void QuestLevelUp(Id gem, const std::vector<Id>& others, bool isDiamond);
+  Request& QuestLevelUp(Id gem, const std::vector<Id>& others, bool isDiamond);
 
   void Process(const Json& reply) override;
 

@@ -1,6 +1,6 @@
 #include "network/msggm.h"
 
-void CMsgGM::EnterStage(int stage) {
+Request& CMsgGM::EnterStage(int stage) {
   Begin(0).append("Action", "34").append("stageid", stage);  // the server reads this one as a text
-  SendMsg();
+  return SendMsg();
 }

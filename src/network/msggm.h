@@ -7,7 +7,7 @@ class CMsgGM : public Message {
  public:
   CMsgGM() : Message(MSGTYPE::GM) {}
 
-  void EnterStage(int stage);
+  Request& EnterStage(int stage);
 
   void Process(const Json&) override {}
 };

@@ -14,45 +14,23 @@
 #include "ui/guaji/panelofflinereward.h"
 #include "ui/guaji/panelstagegift.h"
 
-void CMsgGuaJi::QueryGuaJiPrize(int isLogin) {
-  Begin(PRIZE).append("IsLogin", isLogin);
-  SendMsg();
+Request& CMsgGuaJi::QueryGuaJiPrize(int isLogin) { return Ask(PRIZE, "IsLogin", isLogin); }
+
+Request& CMsgGuaJi::QueryGuaJiSpeedUp() { return Ask(SPEED_UP); }
+
+Request& CMsgGuaJi::QueryGuaJiSellSet(const std::set<int>& qualities) {
+  return Ask(SELL_SET, "type", qualities);
 }
 
-void CMsgGuaJi::QueryGuaJiSpeedUp() {
-  Begin(SPEED_UP);
-  SendMsg();
-}
+Request& CMsgGuaJi::QueryGuaJiSpeed() { return Ask(GUAJISPEED); }
 
-void CMsgGuaJi::QueryGuaJiSellSet(const std::set<int>& qualities) {
-  Begin(SELL_SET).append("type", qualities);
-  SendMsg();
-}
+Request& CMsgGuaJi::QuerySpeedOver() { return Ask(GUAJISPEEDOVER, "uid", g_Hero.uid); }
 
-void CMsgGuaJi::QueryGuaJiSpeed() {
-  Begin(GUAJISPEED);
-  SendMsg();
-}
+Request& CMsgGuaJi::QueryGuaJiPrizeSpeed() { return Ask(GUAJISPEED_AWARD, "IsLogin", 0); }
 
-void CMsgGuaJi::QuerySpeedOver() {
-  Begin(GUAJISPEEDOVER).append("uid", g_Hero.uid);
-  SendMsg();
-}
+Request& CMsgGuaJi::GetGuijiSpeedNewReward() { return Ask(GUAJISPEED_AWARDNWE); }
 
-void CMsgGuaJi::QueryGuaJiPrizeSpeed() {
-  Begin(GUAJISPEED_AWARD).append("IsLogin", 0);
-  SendMsg();
-}
-
-void CMsgGuaJi::GetGuijiSpeedNewReward() {
-  Begin(GUAJISPEED_AWARDNWE);
-  SendMsg();
-}
-
-void CMsgGuaJi::GetGuajiStageReward(int type) {
-  Begin(GUAJISTAGE_AWARD).append("type", type);
-  SendMsg();
-}
+Request& CMsgGuaJi::GetGuajiStageReward(int type) { return Ask(GUAJISTAGE_AWARD, "type", type); }
 
 void CMsgGuaJi::OnNewDay() { g_GuaJi.SpeedUpTimes = 0; }
 

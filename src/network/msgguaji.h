@@ -9,14 +9,14 @@ class CMsgGuaJi : public Message {
  public:
   CMsgGuaJi() : Message(MSGTYPE::GUAJI) {}
 
-  void QueryGuaJiPrize(int isLogin);  ///< what the heroes have earned; 1: while the player was away
-  void QueryGuaJiSpeedUp();           ///< buys the income of some hours
-  void QueryGuaJiSellSet(const std::set<int>& qualities);
-  void QueryGuaJiSpeed();  ///< begins the speed mode
-  void QuerySpeedOver();
-  void QueryGuaJiPrizeSpeed();  ///< what the main character has earned in it
-  void GetGuijiSpeedNewReward();
-  void GetGuajiStageReward(int type);
+  Request& QueryGuaJiPrize(int isLogin);  ///< what the heroes have earned; 1: while the player was away
+  Request& QueryGuaJiSpeedUp();           ///< buys the income of some hours
+  Request& QueryGuaJiSellSet(const std::set<int>& qualities);
+  Request& QueryGuaJiSpeed();  ///< begins the speed mode
+  Request& QuerySpeedOver();
+  Request& QueryGuaJiPrizeSpeed();  ///< what the main character has earned in it
+  Request& GetGuijiSpeedNewReward();
+  Request& GetGuajiStageReward(int type);
 
   void Process(const Json& reply) override;
   void OnNewDay() override;

@@ -25,24 +25,16 @@ struct DressRecord {
 
 }  // namespace
 
-void CMsgHeroChange::QueryChange() {
-  Begin(ACTION_MAIN_TRASFER_UP);
-  SendMsg();
+Request& CMsgHeroChange::QueryChange() { return Ask(ACTION_MAIN_TRASFER_UP); }
+
+Request& CMsgHeroChange::QueryChangeSkill(int place) { return Ask(ACTION_MAIN_CHANGESKILL, "Pos", place); }
+
+Request& CMsgHeroChange::QueryChangeDressLock(int dress, int part) {
+  return Ask(ACTION_MAIN_DRESSCLOSELOCK, "fashion_id", dress, "partsId", part);
 }
 
-void CMsgHeroChange::QueryChangeSkill(int place) {
-  Begin(ACTION_MAIN_CHANGESKILL).append("Pos", place);
-  SendMsg();
-}
-
-void CMsgHeroChange::QueryChangeDressLock(int dress, int part) {
-  Begin(ACTION_MAIN_DRESSCLOSELOCK).append("fashion_id", dress).append("partsId", part);
-  SendMsg();
-}
-
-void CMsgHeroChange::QueryChangeDress(int dress) {
-  Begin(ACTION_MAIN_DRESSCLOSE).append("fashion_id", dress);
-  SendMsg();
+Request& CMsgHeroChange::QueryChangeDress(int dress) {
+  return Ask(ACTION_MAIN_DRESSCLOSE, "fashion_id", dress);
 }
 
 void CMsgHeroChange::OnPartUnlocked(int dress, int part) {

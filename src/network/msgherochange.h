@@ -7,10 +7,10 @@ class CMsgHeroChange : public Message {
  public:
   CMsgHeroChange() : Message(MSGTYPE::HEROCHANGE) {}
 
-  void QueryChange();                ///< the next rebirth
-  void QueryChangeSkill(int place);  ///< another skill for it
-  void QueryChangeDressLock(int dress, int part);
-  void QueryChangeDress(int dress);  ///< puts it on, or takes it off when he wears it
+  Request& QueryChange();                ///< the next rebirth
+  Request& QueryChangeSkill(int place);  ///< another skill for it
+  Request& QueryChangeDressLock(int dress, int part);
+  Request& QueryChangeDress(int dress);  ///< puts it on, or takes it off when he wears it
 
   void Process(const Json& reply) override;
 

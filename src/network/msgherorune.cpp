@@ -44,32 +44,22 @@ void CMsgHeroRune::Process(const Json& reply) {
   g_PanelHeroUp.FreshRuneMode(action == ACTION_RECYCLE);
 }
 
-void CMsgHeroRune::CreateWear(Id hero, Id rune) {
-  Begin(ACTION_WEAR).append("warids", hero).append("id", rune);
-  SendMsg();
+Request& CMsgHeroRune::CreateWear(Id hero, Id rune) { return Ask(ACTION_WEAR, "warids", hero, "id", rune); }
+
+Request& CMsgHeroRune::CreateAutoWear(Id hero, const std::vector<Id>& runes) {
+  return Ask(ACTION_AUTO_WEAR, "warids", hero, "ids", runes);
 }
 
-void CMsgHeroRune::CreateAutoWear(Id hero, const std::vector<Id>& runes) {
-  Begin(ACTION_AUTO_WEAR).append("warids", hero).append("ids", runes);
-  SendMsg();
+Request& CMsgHeroRune::CreateRemove(Id hero, const std::vector<Id>& runes) {
+  return Ask(ACTION_REMOVE, "warids", hero, "ids", runes);
 }
 
-void CMsgHeroRune::CreateRemove(Id hero, const std::vector<Id>& runes) {
-  Begin(ACTION_REMOVE).append("warids", hero).append("ids", runes);
-  SendMsg();
+Request& CMsgHeroRune::CreateRecycle(const std::vector<Id>& runes) {
+  return Ask(ACTION_RECYCLE, "ids", runes);
 }
 
-void CMsgHeroRune::CreateRecycle(const std::vector<Id>& runes) {
-  Begin(ACTION_RECYCLE).append("ids", runes);
-  SendMsg();
-}
+Request& CMsgHeroRune::CreateLock(Id rune) { return Ask(ACTION_LOCK, "id", rune); }
 
-void CMsgHeroRune::CreateLock(Id rune) {
-  Begin(ACTION_LOCK).append("id", rune);
-  SendMsg();
-}
-
-void CMsgHeroRune::CreateEnhanceUp(Id hero, Id rune) {
-  Begin(ACTION_ENHANCE).append("id", rune).append("warid", hero);
-  SendMsg();
+Request& CMsgHeroRune::CreateEnhanceUp(Id hero, Id rune) {
+  return Ask(ACTION_ENHANCE, "id", rune, "warid", hero);
 }

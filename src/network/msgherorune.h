@@ -9,13 +9,13 @@ class CMsgHeroRune : public Message {
 
   void Process(const Json& reply) override;
 
-  void CreateWear(Id hero, Id rune);
+  Request& CreateWear(Id hero, Id rune);
   /// What the hero wears in each of his places, 0 for nothing.
-  void CreateAutoWear(Id hero, const std::vector<Id>& runes);
-  void CreateRemove(Id hero, const std::vector<Id>& runes);  ///< {0} for all that he wears
-  void CreateRecycle(const std::vector<Id>& runes);
-  void CreateLock(Id rune);  ///< or opens the lock
-  void CreateEnhanceUp(Id hero, Id rune);  ///< no hero, 0, for a rune that nobody wears
+  Request& CreateAutoWear(Id hero, const std::vector<Id>& runes);
+  Request& CreateRemove(Id hero, const std::vector<Id>& runes);  ///< {0} for all that he wears
+  Request& CreateRecycle(const std::vector<Id>& runes);
+  Request& CreateLock(Id rune);                ///< or opens the lock
+  Request& CreateEnhanceUp(Id hero, Id rune);  ///< no hero, 0, for a rune that nobody wears
 
  private:
   enum Action {

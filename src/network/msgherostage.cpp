@@ -10,15 +10,9 @@ const DailyCounter kBought("memoirchall_times", g_HeroStage.m_challengeBuy);
 
 }  // namespace
 
-void CMsgHeroStage::RequestBuyChallengeTimes() {
-  Begin(BuyChallenge);
-  SendMsg();
-}
+Request& CMsgHeroStage::RequestBuyChallengeTimes() { return Ask(BuyChallenge); }
 
-void CMsgHeroStage::RequestStageFinish() {
-  BeginEnd(StageFinish);
-  SendMsg();
-}
+Request& CMsgHeroStage::RequestStageFinish() { return Ask(StageFinish); }
 
 void CMsgHeroStage::Process(const Json& reply) {
   switch (reply["Action"].Int()) {

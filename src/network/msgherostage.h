@@ -1,14 +1,14 @@
 // The stages in which single heroes tell their stories.
 #pragma once
 
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgHeroStage : public FightMessage {
+class CMsgHeroStage : public Message {
  public:
-  CMsgHeroStage() : FightMessage(MSGTYPE::HEROSTAGE) {}
+  CMsgHeroStage() : Message(MSGTYPE::HEROSTAGE) {}
 
-  void RequestBuyChallengeTimes();  ///< buys a challenge
-  void RequestStageFinish();        ///< a fight was won
+  Request& RequestBuyChallengeTimes();  ///< buys a challenge
+  Request& RequestStageFinish();        ///< a fight was won
 
   void Process(const Json& reply) override;
 

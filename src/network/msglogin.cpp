@@ -77,9 +77,8 @@ void CMsgLogin::CreateBind(const std::string& account, const std::string& token)
   Begin(BIND).append("bindaccount", account).append("bindtoken", token);
 }
 
-void CMsgLogin::CheckRoleName(const std::string& roleName) {
-  Begin(CHECKNAME).append("rolename", roleName);
-  SendMsg();
+Request& CMsgLogin::CheckRoleName(const std::string& roleName) {
+  return Ask(CHECKNAME, "rolename", roleName);
 }
 
 void CMsgLogin::Process(const Json& reply) {

@@ -16,7 +16,7 @@ class CMsgLogin : public Message {
   void SyncServer();
   void CreateBind(const std::string& account, const std::string& token);
 
-  void CheckRoleName(const std::string& roleName);
+  Request& CheckRoleName(const std::string& roleName);
 
   void Process(const Json& reply) override;
 

@@ -5,10 +5,7 @@
 #include "logic/lordmgr.h"
 #include "ui/window.h"
 
-void CMsgLord::RequestAllInfo() {
-  Begin(ALL_INFO);
-  SendMsg();
-}
+Request& CMsgLord::RequestAllInfo() { return Ask(ALL_INFO); }
 
 void CMsgLord::OnSecond(double now) {
   if (g_LordMgr.hearts.Return(g_Hero.heartpoint, g_LordMgr.GetHeartLimit(),

@@ -7,7 +7,7 @@ class CMsgLord : public Message {
  public:
   CMsgLord() : Message(MSGTYPE::LORD) {}
 
-  void RequestAllInfo();  ///< how everything stands there, before it is shown
+  Request& RequestAllInfo();  ///< how everything stands there, before it is shown
 
   void Process(const Json&) override {}
   void OnSecond(double now) override;

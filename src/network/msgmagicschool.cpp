@@ -9,7 +9,4 @@ const Balance kQueue("magicqueue", g_MagicSchool.m_maxQueue);
 
 }  // namespace
 
-void CMsgMagicSchool::RequestFightFinish() {
-  BeginEnd(FIGHT_FINISH);
-  SendMsg();
-}
+Request& CMsgMagicSchool::RequestFightFinish() { return Ask(FIGHT_FINISH); }

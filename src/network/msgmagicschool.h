@@ -1,13 +1,13 @@
 // The magic school.
 #pragma once
 
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgMagicSchool : public FightMessage {
+class CMsgMagicSchool : public Message {
  public:
-  CMsgMagicSchool() : FightMessage(MSGTYPE::MAGIC) {}
+  CMsgMagicSchool() : Message(MSGTYPE::MAGIC) {}
 
-  void RequestFightFinish();  ///< a fight was won
+  Request& RequestFightFinish();  ///< a fight was won
 
   void Process(const Json&) override {}
 

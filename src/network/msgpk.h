@@ -1,14 +1,14 @@
 // The ladder.
 #pragma once
 
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgPk : public FightMessage {
+class CMsgPk : public Message {
  public:
-  CMsgPk() : FightMessage(MSGTYPE::PK) {}
+  CMsgPk() : Message(MSGTYPE::PK) {}
 
-  void QueryBuyMatch();        ///< buys a match
-  void QueryResult(bool won);  ///< what a fight has changed
+  Request& QueryBuyMatch();        ///< buys a match
+  Request& QueryResult(bool won);  ///< what a fight has changed
 
   void Process(const Json& reply) override;
 

@@ -8,18 +8,18 @@ class CMsgPlayerAttr : public Message {
  public:
   CMsgPlayerAttr() : Message(MSGTYPE::ATTR) {}
 
-  void ChargeLordHeart();  ///< buys heart points
-  void SendBuyVipGiftMsg(int vipLevel);
-  void ChangeHeroName(const std::string& name);
-  void SendHeadMsg(Id icon);  ///< of one of his heroes
+  Request& ChargeLordHeart();  ///< buys heart points
+  Request& SendBuyVipGiftMsg(int vipLevel);
+  Request& ChangeHeroName(const std::string& name);
+  Request& SendHeadMsg(Id icon);  ///< of one of his heroes
 
-  void RequestWingUpgrade(const Items& materials);  ///< feeds the wings with them
-  void RequestWingUnlock(int kind);
-  void RequestWingStar(int kind);
-  void WearWing(int kind);
+  Request& RequestWingUpgrade(const Items& materials);  ///< feeds the wings with them
+  Request& RequestWingUnlock(int kind);
+  Request& RequestWingStar(int kind);
+  Request& WearWing(int kind);
 
   /// A tutorial is finished. With `stop` the next one does not follow.
-  void SendGuideMsg(int guide, bool stop = false);
+  Request& SendGuideMsg(int guide, bool stop = false);
 
   void Process(const Json& reply) override;
   void OnNewDay() override;

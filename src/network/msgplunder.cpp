@@ -13,7 +13,4 @@ const DailyCounter kCounters[] = {
 
 }  // namespace
 
-void CMsgPlunder::QuestBattleFinish(Id mine) {
-  BeginEnd(BATTLE_FINISH).append("id", mine);
-  SendMsg();
-}
+Request& CMsgPlunder::QuestBattleFinish(Id mine) { return Ask(BATTLE_FINISH, "id", mine); }

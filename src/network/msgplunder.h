@@ -1,13 +1,13 @@
 // Mines that players take from each other.
 #pragma once
 
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgPlunder : public FightMessage {
+class CMsgPlunder : public Message {
  public:
-  CMsgPlunder() : FightMessage(MSGTYPE::PLUNDER) {}
+  CMsgPlunder() : Message(MSGTYPE::PLUNDER) {}
 
-  void QuestBattleFinish(Id mine);  ///< the fight for it was won
+  Request& QuestBattleFinish(Id mine);  ///< the fight for it was won
 
   void Process(const Json&) override {}
 

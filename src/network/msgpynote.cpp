@@ -126,9 +126,8 @@ std::string Decode(std::string text) {
 
 }  // namespace
 
-void CMsgpynote::SendRobRedPacket(Id packet, Id server) {
-  Begin(Rob_REDPACKET).append("id", packet).append("idserver", server);
-  SendMsg();
+Request& CMsgpynote::SendRobRedPacket(Id packet, Id server) {
+  return Ask(Rob_REDPACKET, "id", packet, "idserver", server);
 }
 
 void CMsgpynote::Process(const Json& reply) {

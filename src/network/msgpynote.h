@@ -7,7 +7,7 @@ class CMsgpynote : public Message {
  public:
   CMsgpynote() : Message(MSGTYPE::PYNOTE) {}
 
-  void SendRobRedPacket(Id packet, Id server);
+  Request& SendRobRedPacket(Id packet, Id server);
 
   void Process(const Json& reply) override;
 

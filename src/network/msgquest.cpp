@@ -4,15 +4,11 @@
 #include "ui/equip/panelreincarnation.h"
 #include "ui/guaji/panelguaji.h"
 
-void CMsgQuest::UpdateQuest(int quest) {
-  Begin(Update).append("idQuestType", quest).append("type", 0).append("data", 0).append("count", 0);
-  SendMsg();
+Request& CMsgQuest::UpdateQuest(int quest) {
+  return Ask(Update, "idQuestType", quest, "type", 0, "data", 0, "count", 0);
 }
 
-void CMsgQuest::CompleteQuest(int quest) {
-  Begin(Complete).append("idQuestType", quest);
-  SendMsg();
-}
+Request& CMsgQuest::CompleteQuest(int quest) { return Ask(Complete, "idQuestType", quest); }
 
 void CMsgQuest::Process(const Json& reply) {
   const std::int64_t action = reply["Action"].Int();

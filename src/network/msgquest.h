@@ -8,8 +8,8 @@ class CMsgQuest : public Message {
   CMsgQuest() : Message(MSGTYPE::QUEST) {}
 
   /// The player has done what only the client can see; the server counts it.
-  void UpdateQuest(int quest);
-  void CompleteQuest(int quest);  ///< claims what it brings
+  Request& UpdateQuest(int quest);
+  Request& CompleteQuest(int quest);  ///< claims what it brings
 
   void Process(const Json& reply) override;
 

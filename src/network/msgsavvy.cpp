@@ -21,21 +21,15 @@ void TellLevelUp(const std::vector<TrainingLine>& before, const std::vector<Trai
 
 }  // namespace
 
-void CMsgSavvy::UpperAbility(int line) {
-  Begin(ACTION_ABILITYTOASCEND).append("type", line);
-  SendMsg();
-}
+Request& CMsgSavvy::UpperAbility(int line) { return Ask(ACTION_ABILITYTOASCEND, "type", line); }
 
-void CMsgSavvy::UpperPotential(int line, bool isDiamond, bool isProtect) {
+Request& CMsgSavvy::UpperPotential(int line, bool isDiamond, bool isProtect) {
   Request& request = Begin(ACTION_POTENTIALTOIMPROVE);
   request.append("type", line).append("isdiamond", int(isDiamond)).append("isprotect", int(isProtect));
-  SendMsg();
+  return SendMsg().AnsweredBy(ACTION_UPDATEINFO);
 }
 
-void CMsgSavvy::UpperCeiling() {
-  Begin(ACTION_CEILING);
-  SendMsg();
-}
+Request& CMsgSavvy::UpperCeiling() { return Ask(ACTION_CEILING); }
 
 void CMsgSavvy::Process(const Json& reply) {
   const std::vector<TrainingLine> before = g_TeamEquipBag.GetUniting();

@@ -9,10 +9,10 @@ class CMsgSavvy : public Message {
 
   // A line is named by its attribute, 1 to 4.
 
-  void UpperAbility(int line);  ///< pours the player's points into it
+  Request& UpperAbility(int line);  ///< pours the player's points into it
   /// An attempt to raise its potential, for items or diamonds. Protected, a failure costs no level.
-  void UpperPotential(int line, bool isDiamond, bool isProtect);
-  void UpperCeiling();  ///< makes the pool of points larger
+  Request& UpperPotential(int line, bool isDiamond, bool isProtect);
+  Request& UpperCeiling();  ///< makes the pool of points larger
 
   void Process(const Json& reply) override;
 

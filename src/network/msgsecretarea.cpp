@@ -12,15 +12,9 @@ const DailyCounter kLoots("plunder_num", g_SecretArea.m_plunderTimes,
 
 }  // namespace
 
-void CMsgSecretArea::RequestAllInfo() {
-  Begin(SECRET_ALL_INFO);
-  SendMsg();
-}
+Request& CMsgSecretArea::RequestAllInfo() { return Ask(SECRET_ALL_INFO); }
 
-void CMsgSecretArea::RequestBuyLootTimes() {
-  Begin(SECRET_BUY_LOOT);
-  SendMsg();
-}
+Request& CMsgSecretArea::RequestBuyLootTimes() { return Ask(SECRET_BUY_LOOT); }
 
 void CMsgSecretArea::Process(const Json& reply) {
   switch (reply["Action"].Int()) {

@@ -7,8 +7,8 @@ class CMsgSecretArea : public Message {
  public:
   CMsgSecretArea() : Message(MSGTYPE::SECRETAREA) {}
 
-  void RequestAllInfo();       ///< how everything stands there, before it is shown
-  void RequestBuyLootTimes();  ///< buys a loot
+  Request& RequestAllInfo();       ///< how everything stands there, before it is shown
+  Request& RequestBuyLootTimes();  ///< buys a loot
 
   void Process(const Json& reply) override;
   void OnNewDay() override;

@@ -9,26 +9,16 @@
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/shop/panelshop.h"
 
-void CMsgShop::QueryShop(int shop, int page) {
+Request& CMsgShop::QueryShop(int shop, int page) {
   const ShopPageRecord* known = g_ShopCache.GetShopPageData(shop, page);
-  Begin(SHOP).append("shop", shop).append("page", page).append("timestamp", known ? known->timestamp : 0);
-  SendMsg();
+  return Ask(SHOP, "shop", shop, "page", page, "timestamp", known ? known->timestamp : 0);
 }
 
-void CMsgShop::BuyShopItem(int shop, Id goods) {
-  Begin(SHOP_BUY_ITEM).append("shop", shop).append("id", goods);
-  SendMsg();
-}
+Request& CMsgShop::BuyShopItem(int shop, Id goods) { return Ask(SHOP_BUY_ITEM, "shop", shop, "id", goods); }
 
-void CMsgShop::GoldPoint() {
-  Begin(GOLD_POINT).append("times", 1);
-  SendMsg();
-}
+Request& CMsgShop::GoldPoint() { return Ask(GOLD_POINT, "times", 1); }
 
-void CMsgShop::Buy(Action what) {
-  Begin(what);
-  SendMsg();
-}
+Request& CMsgShop::Buy(Action what) { return Ask(what); }
 
 namespace {
 
@@ -86,10 +76,6 @@ void CMsgShop::Process(const Json& reply) {
       g_PanelStaminaComfirm.ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>());
       break;
   }
-}
-
-void CMsgShop::OnRefused(int action) {
-  if (action == GOLD_POINT) g_PanelStaminaComfirm.StopAutoBuy();
 }
 
 void CMsgShop::OnHour(int hour) {

@@ -8,8 +8,8 @@ class CMsgShop : public Message {
   CMsgShop() : Message(MSGTYPE::SHOP) {}
 
   /// Asks for a page, or whether the one that is known is still the latest.
-  void QueryShop(int shop, int page);
-  void BuyShopItem(int shop, Id goods);
+  Request& QueryShop(int shop, int page);
+  Request& BuyShopItem(int shop, Id goods);
 
   // More of what the day allows.
   void BuyStamina() { Buy(BUY_Stamina); }
@@ -17,10 +17,9 @@ class CMsgShop : public Message {
   void BuySkillPoint() { Buy(BUY_SkillPoint); }
   void BuyArena() { Buy(BUY_Arena); }
   void BuyClubFBChallenge() { Buy(BUY_ClubFBChallenge); }
-  void GoldPoint();  ///< buys gold
+  Request& GoldPoint();  ///< buys gold
 
   void Process(const Json& reply) override;
-  void OnRefused(int action) override;
   void OnHour(int hour) override;
   void OnNewDay() override;
 
@@ -29,7 +28,7 @@ class CMsgShop : public Message {
     SHOP = 1, BUY_Stamina = 5, BUY_Endurance, BUY_SkillPoint, BUY_Arena, SHOP_BUY_ITEM, GOLD_POINT = 11,
     BUY_ClubFBChallenge = 14, NEW_SHOP_BUY_ITEM = 18, NEW_SHOP_INFO, SPECIALFREETIME
   };
-  void Buy(Action what);
+  Request& Buy(Action what);
 };
 
 inline CMsgShop g_MsgShop;

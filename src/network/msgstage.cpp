@@ -39,40 +39,21 @@ void SetPrize(const Json& reply) {
 
 }  // namespace
 
-void CMsgStage::EnterIdleStage() {
-  Begin(ENTER).append("repid", g_Hero.idStage).append("teamid", g_DataPool.fightteamidx);
-  SendMsg();
+Request& CMsgStage::EnterIdleStage() {
+  return Ask(ENTER, "repid", g_Hero.idStage, "teamid", g_DataPool.fightteamidx);
 }
 
-void CMsgStage::QueryGuajiStage() {
-  Begin(SCRIPT_STAGE_DATA);
-  SendMsg();
-}
+Request& CMsgStage::QueryGuajiStage() { return Ask(SCRIPT_STAGE_DATA); }
 
-void CMsgStage::QueryStageFinish() {
-  BeginEnd(STAGE_FINISH);
-  SendMsg();
-}
+Request& CMsgStage::QueryStageFinish() { return Ask(STAGE_FINISH); }
 
-void CMsgStage::QueryDailyStageFinish() {
-  BeginEnd(DAILY_STAGE_FINISH);
-  SendMsg();
-}
+Request& CMsgStage::QueryDailyStageFinish() { return Ask(DAILY_STAGE_FINISH).AnsweredBy(STAGE_FINISH); }
 
-void CMsgStage::QueryCombatSimulation(int entry) {
-  Begin(COMBAT_SIMULATION).append("entry", entry);
-  SendMsg();
-}
+Request& CMsgStage::QueryCombatSimulation(int entry) { return Ask(COMBAT_SIMULATION, "entry", entry); }
 
-void CMsgStage::QueryRecruitItem() {
-  Begin(PRIZE_TAKE).append("id", g_TimedPrize.index);
-  SendMsg();
-}
+Request& CMsgStage::QueryRecruitItem() { return Ask(PRIZE_TAKE, "id", g_TimedPrize.index); }
 
-void CMsgStage::CreateRaid(int count) {
-  Begin(RAID).append("repid", g_Hero.idStage).append("count", count);
-  SendMsg();
-}
+Request& CMsgStage::CreateRaid(int count) { return Ask(RAID, "repid", g_Hero.idStage, "count", count); }
 
 void CMsgStage::Process(const Json& reply) {
   // Whoever chose a daily stage has set it as the current one; the server tells both in the same way.

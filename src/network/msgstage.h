@@ -2,21 +2,21 @@
 #pragma once
 
 #include "host/calls.h"
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgStage : public FightMessage {
+class CMsgStage : public Message {
  public:
-  CMsgStage() : FightMessage(MSGTYPE::STAGE) {}
+  CMsgStage() : Message(MSGTYPE::STAGE) {}
 
-  void EnterIdleStage();          ///< after the login: the heroes begin to fight by themselves
-  void QueryGuajiStage();         ///< fights for the next main stage
-  void QueryStageFinish();        ///< what the victory there has brought
-  void QueryDailyStageFinish();   ///< and in a daily stage
+  Request& EnterIdleStage();         ///< after the login: the heroes begin to fight by themselves
+  Request& QueryGuajiStage();        ///< fights for the next main stage
+  Request& QueryStageFinish();       ///< what the victory there has brought
+  Request& QueryDailyStageFinish();  ///< and in a daily stage
   /// How a recommended line-up fights, on the current stage.
-  void QueryCombatSimulation(int entry);
-  void QueryRecruitItem();        ///< takes the piece of equipment that waits
+  Request& QueryCombatSimulation(int entry);
+  Request& QueryRecruitItem();  ///< takes the piece of equipment that waits
   /// Sweeps the current stage so many times.
-  void CreateRaid(int count);
+  Request& CreateRaid(int count);
 
   void Process(const Json& reply) override;
   CALLS(CMsgStage, QueryGuajiStage)

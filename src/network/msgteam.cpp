@@ -27,6 +27,16 @@ void OnTeamChanged() {
   if (g_HeroPanel) ShowPowerChange();
 }
 
+/// The server does not want the change, or nobody knows. Layouts that it names count; where it names none,
+/// the team is what it was.
+void PutBack(const Json& reply) {
+  if (g_DataPool.confirmedTeam) g_DataPool.SetTeamByIndex(1, *std::exchange(g_DataPool.confirmedTeam, {}));
+  for (int i = 1; i <= 5; ++i)
+    if (Json team = reply["team" + std::to_string(i)]) g_DataPool.SetTeamByIndex(i, ReadLayout(team.Text()));
+  g_DataPool.teamRebuild.clear();
+  UpdateHeroes();
+}
+
 }  // namespace
 
 bool CMsgTeam::ChangeTeam(TeamLayout team) {
@@ -40,19 +50,11 @@ bool CMsgTeam::ChangeTeam(TeamLayout team) {
   std::string text;
   for (Id id : team) text += (text.empty() ? "" : ",") + std::to_string(id);
   g_DataPool.SetTeamByIndex(1, std::move(team));
-  Begin(ACTION_TEAM_UPDATE).append("team1", text);
-  SendMsg();
+  Ask(ACTION_TEAM_UPDATE, "team1", text).Else(PutBack);
   return true;
 }
 
-/// Layouts that the server names count; where it names none, the team is what it was.
-void CMsgTeam::OnRefusal(const Json& reply) {
-  if (g_DataPool.confirmedTeam) g_DataPool.SetTeamByIndex(1, *std::exchange(g_DataPool.confirmedTeam, {}));
-  for (int i = 1; i <= 5; ++i)
-    if (Json team = reply["team" + std::to_string(i)]) g_DataPool.SetTeamByIndex(i, ReadLayout(team.Text()));
-  g_DataPool.teamRebuild.clear();
-  UpdateHeroes();
-}
+void CMsgTeam::OnReconnect() { PutBack({}); }
 
 void CMsgTeam::Process(const Json& reply) {
   const int action = reply["Action"].As<int>();
@@ -69,9 +71,8 @@ void CMsgTeam::Process(const Json& reply) {
   UpdateHeroes();
 }
 
-void CMsgSecondTeam::QueryChangeTeam(const std::vector<Id>& team) {
-  Begin(ACTION_TEAM_UPDATE).append("team", team);
-  SendMsg();
+Request& CMsgSecondTeam::QueryChangeTeam(const std::vector<Id>& team) {
+  return Ask(ACTION_TEAM_UPDATE, "team", team);
 }
 
 void CMsgSecondTeam::Process(const Json& reply) {

@@ -12,7 +12,7 @@ class CMsgTeam : public Message {
   /// False when it is that team already: nothing is sent.
   bool ChangeTeam(TeamLayout team);
   void Process(const Json& reply) override;
-  void OnRefusal(const Json& reply) override;
+  void OnReconnect() override;
 
  private:
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
@@ -21,7 +21,7 @@ class CMsgTeam : public Message {
 class CMsgSecondTeam : public Message {
  public:
   CMsgSecondTeam() : Message(MSGTYPE::SECONDTEAM) {}
-  void QueryChangeTeam(const std::vector<Id>& team);
+  Request& QueryChangeTeam(const std::vector<Id>& team);
   void Process(const Json& reply) override;
 
  private:

@@ -33,66 +33,44 @@ void TellExperience(Json gained) {
 
 }  // namespace
 
-void CMsgTeamEquip::SendEquipMsg(Id piece) {
-  Begin(ACTION_EQUIP_WEAR).append("id", piece);
-  SendMsg();
+Request& CMsgTeamEquip::SendEquipMsg(Id piece) { return Ask(ACTION_EQUIP_WEAR, "id", piece); }
+
+Request& CMsgTeamEquip::SendEquipQuickWearMsg(const std::vector<Id>& pieces) {
+  return Ask(ACTION_QUICK_WEAR, "id", pieces).AnsweredBy(ACTION_QUICK_WEAR_RETURN);
 }
 
-void CMsgTeamEquip::SendEquipQuickWearMsg(const std::vector<Id>& pieces) {
-  Begin(ACTION_QUICK_WEAR).append("id", pieces);
-  SendMsg();
+Request& CMsgTeamEquip::SendEquipEnhanceMsg(Id piece, int times) {
+  return Ask(ACTION_EQUIP_ENHANCE, "id", piece, "times", times);
 }
 
-void CMsgTeamEquip::SendEquipEnhanceMsg(Id piece, int times) {
-  Begin(ACTION_EQUIP_ENHANCE).append("id", piece).append("times", times);
-  SendMsg();
+Request& CMsgTeamEquip::SendEquipMultiEnhanceMsg() { return Ask(ACTION_MULTI_ENHANCE); }
+
+Request& CMsgTeamEquip::SendEquipAwakeMsg(Id piece) { return Ask(ACTION_EQUIP_AWAKE, "id", piece); }
+
+Request& CMsgTeamEquip::SendEquipAdvanceMsg(const std::vector<Id>& pieces, const std::vector<Id>& items,
+                                            Id piece) {
+  return Ask(ACTION_EQUIP_ADVANCE, "id", piece, "equipids", pieces, "subitem", items);
 }
 
-void CMsgTeamEquip::SendEquipMultiEnhanceMsg() {
-  Begin(ACTION_MULTI_ENHANCE);
-  SendMsg();
+Request& CMsgTeamEquip::SendDecomposeMsg(const std::vector<Id>& pieces) {
+  return Ask(ACTION_EQUIP_DECOMPOSE, "ids", pieces);
 }
 
-void CMsgTeamEquip::SendEquipAwakeMsg(Id piece) {
-  Begin(ACTION_EQUIP_AWAKE).append("id", piece);
-  SendMsg();
+Request& CMsgTeamEquip::SendQuickDecomposeMsg(const std::vector<int>& qualities) {
+  return Ask(ACTION_QUICK_DECOMPOSE, "qualityids", qualities);
 }
 
-void CMsgTeamEquip::SendEquipAdvanceMsg(const std::vector<Id>& pieces, const std::vector<Id>& items,
-                                        Id piece) {
-  Begin(ACTION_EQUIP_ADVANCE).append("id", piece).append("equipids", pieces).append("subitem", items);
-  SendMsg();
+Request& CMsgTeamEquip::SendEquipSell(const std::vector<Id>& pieces) {
+  return Ask(ACTION_EQUIP_SELL, "ids", pieces);
 }
 
-void CMsgTeamEquip::SendDecomposeMsg(const std::vector<Id>& pieces) {
-  Begin(ACTION_EQUIP_DECOMPOSE).append("ids", pieces);
-  SendMsg();
+Request& CMsgTeamEquip::SendGemCompoundMsg(Id gem, int count) {
+  return Ask(ACTION_GEM_COMPOUND, "gid", gem, "count", count);
 }
 
-void CMsgTeamEquip::SendQuickDecomposeMsg(const std::vector<int>& qualities) {
-  Begin(ACTION_QUICK_DECOMPOSE).append("qualityids", qualities);
-  SendMsg();
-}
+Request& CMsgTeamEquip::SendRefreshForge() { return Ask(ACTION_FORGE_REFRESH).AnsweredBy(ACTION_FORGE_INFO); }
 
-void CMsgTeamEquip::SendEquipSell(const std::vector<Id>& pieces) {
-  Begin(ACTION_EQUIP_SELL).append("ids", pieces);
-  SendMsg();
-}
-
-void CMsgTeamEquip::SendGemCompoundMsg(Id gem, int count) {
-  Begin(ACTION_GEM_COMPOUND).append("gid", gem).append("count", count);
-  SendMsg();
-}
-
-void CMsgTeamEquip::SendRefreshForge() {
-  Begin(ACTION_FORGE_REFRESH);
-  SendMsg();
-}
-
-void CMsgTeamEquip::SendStartForge() {
-  Begin(ACTION_FORGE);
-  SendMsg();
-}
+Request& CMsgTeamEquip::SendStartForge() { return Ask(ACTION_FORGE).AnsweredBy(ACTION_FORGE_INFO); }
 
 void CMsgTeamEquip::Process(const Json& reply) {
   auto ids = [&](const char* key) { return reply[key].As<std::vector<Id>>(); };
@@ -145,14 +123,10 @@ void CMsgTeamEquip::Process(const Json& reply) {
       else logerror("ForgeInfo by server is nil");
       return g_ForgePanel.RefreshPanel();
   }
-  UpdateEquipPrompt();
+  UpdatePlayerInfo();
 }
 
 void CMsgTeamEquip::OnNewDay() {
   if (g_Smelting.offer) g_Smelting.offer->times = 0;
   UpdatePlayerInfo();
-}
-
-void UpdateEquipPrompt() {
-  PushMsgEndEvent(MsgEndEventType::UpdateEquipPrompt, UpdatePlayerInfo);
 }

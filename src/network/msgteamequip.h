@@ -9,26 +9,26 @@ class CMsgTeamEquip : public Message {
 
   // Wearing. Pieces are named by their ids.
 
-  void SendEquipMsg(Id piece);
-  void SendEquipQuickWearMsg(const std::vector<Id>& pieces);  ///< at most one for a slot
+  Request& SendEquipMsg(Id piece);
+  Request& SendEquipQuickWearMsg(const std::vector<Id>& pieces);  ///< at most one for a slot
 
   // Raising the slot of a worn piece.
 
-  void SendEquipEnhanceMsg(Id piece, int times);
-  void SendEquipMultiEnhanceMsg();  ///< all slots at one go
-  void SendEquipAwakeMsg(Id piece);
+  Request& SendEquipEnhanceMsg(Id piece, int times);
+  Request& SendEquipMultiEnhanceMsg();  ///< all slots at one go
+  Request& SendEquipAwakeMsg(Id piece);
   /// Uses up other pieces, and items.
-  void SendEquipAdvanceMsg(const std::vector<Id>& pieces, const std::vector<Id>& items, Id piece);
+  Request& SendEquipAdvanceMsg(const std::vector<Id>& pieces, const std::vector<Id>& items, Id piece);
 
   // Getting rid of pieces.
 
-  void SendDecomposeMsg(const std::vector<Id>& pieces);
-  void SendQuickDecomposeMsg(const std::vector<int>& qualities);  ///< all that nobody wears
-  void SendEquipSell(const std::vector<Id>& pieces);
+  Request& SendDecomposeMsg(const std::vector<Id>& pieces);
+  Request& SendQuickDecomposeMsg(const std::vector<int>& qualities);  ///< all that nobody wears
+  Request& SendEquipSell(const std::vector<Id>& pieces);
 
-  void SendGemCompoundMsg(Id gem, int count);  ///< makes so many of the next level
-  void SendRefreshForge();
-  void SendStartForge();
+  Request& SendGemCompoundMsg(Id gem, int count);  ///< makes so many of the next level
+  Request& SendRefreshForge();
+  Request& SendStartForge();
 
   void Process(const Json& reply) override;
   void OnNewDay() override;
@@ -44,7 +44,3 @@ class CMsgTeamEquip : public Message {
 };
 
 inline CMsgTeamEquip g_MsgTeamEquip;
-
-/// Equipment, or what its slots have gained, has changed: windows and dots show it once all replies of the
-/// message have been handled.
-void UpdateEquipPrompt();

@@ -9,10 +9,7 @@
 #include "ui/charge/charge.h"
 #include "ui/window.h"
 
-void CMsgWelfareActivity::QuestBuyGrowthFund() {
-  Begin(GROWTH_FUND_BUY);
-  SendMsg();
-}
+Request& CMsgWelfareActivity::QuestBuyGrowthFund() { return Ask(GROWTH_FUND_BUY); }
 
 void CMsgWelfareActivity::Process(const Json& reply) {
   const int contest = reply["activetype"].As<int>();

@@ -7,7 +7,7 @@ class CMsgWelfareActivity : public Message {
  public:
   CMsgWelfareActivity() : Message(MSGTYPE::WELF) {}
 
-  void QuestBuyGrowthFund();
+  Request& QuestBuyGrowthFund();
 
   void Process(const Json& reply) override;
   void OnSecond(double now) override;

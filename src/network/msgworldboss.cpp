@@ -1,6 +1,3 @@
 #include "network/msgworldboss.h"
 
-void CMsgWorldBoss::RequestFightOver() {
-  BeginEnd(ACTION_FIGHT_OVER);
-  SendMsg();
-}
+Request& CMsgWorldBoss::RequestFightOver() { return Ask(ACTION_FIGHT_OVER).AnsweredBy(ACTION_FIGHT_RESULT); }

@@ -1,18 +1,18 @@
 // The world boss, whom all players of a server fight together.
 #pragma once
 
-#include "network/fightmessage.h"
+#include "network/message.h"
 
-class CMsgWorldBoss : public FightMessage {
+class CMsgWorldBoss : public Message {
  public:
-  CMsgWorldBoss() : FightMessage(MSGTYPE::WORLDBOSS) {}
+  CMsgWorldBoss() : Message(MSGTYPE::WORLDBOSS) {}
 
-  void RequestFightOver();  ///< a fight has ended, however
+  Request& RequestFightOver();  ///< a fight has ended, however
 
   void Process(const Json&) override {}
 
  private:
-  enum Action { ACTION_FIGHT_OVER = 33 };
+  enum Action { ACTION_FIGHT_RESULT = 20, ACTION_FIGHT_OVER = 33 };
 };
 
 inline CMsgWorldBoss g_MsgWorldBoss;

@@ -13,6 +13,7 @@
 #include "logic/channel.h"
 #include "logic/datapool.h"
 #include "logic/promptmgr.h"
+#include "network/message.h"
 #include "ui/cost.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/main/panelmain.h"
@@ -110,8 +111,10 @@ void UpdateOpenLvLock() {
 }
 
 void UpdatePlayerInfo() {
-  RefreshCosts();
-  TellAll(&Window::OnPlayerInfo);
+  PushMsgEndEvent(MsgEndEventType::PlayerInfo, [] {
+    RefreshCosts();
+    TellAll(&Window::OnPlayerInfo);
+  });
 }
 
 void TellTab(Ref window, bool shown) {
@@ -120,7 +123,9 @@ void TellTab(Ref window, bool shown) {
 void TellFightBegin() { TellAll(&Window::OnFightBegin); }
 void TellFightOver(bool won) { TellAll(&Window::OnFightOver, won); }
 
-void UpdateHeroes() { TellAll(&Window::OnHeroes); }
+void UpdateHeroes() {
+  PushMsgEndEvent(MsgEndEventType::Heroes, [] { TellAll(&Window::OnHeroes); });
+}
 
 bool CanChangeWindow() {
   return std::ranges::all_of(UIUtility::OpenPanels(), [](Ref open) {

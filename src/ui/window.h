@@ -47,7 +47,8 @@ void TickSeconds(double now);
 
 /// The player's level has risen: every open window shows what that opens.
 void UpdateOpenLvLock();
-/// What the player owns has changed: every open window shows it.
+/// What the player owns has changed: every open window shows it. While a message is handled they draw
+/// themselves once, at its end.
 void UpdatePlayerInfo();
 /// The same for his heroes and teams.
 void UpdateHeroes();

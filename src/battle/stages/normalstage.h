@@ -7,6 +7,8 @@
 #include "battle/gameunits/baseunit.h"
 #include "lib/clock.h"
 
+class Request;
+
 class CNormalStage : public CStage {
  public:
   explicit CNormalStage(StageInfo info);
@@ -78,7 +80,7 @@ class CNormalStage : public CStage {
   void ShowEndStageUnit();
   void FollowUp(bool won);
   void TellEndOfStory(std::function<void()> whenTold);
-  void Ask(std::function<void()> question);
+  void Ask(std::function<Request&()> question);
 
   Ref room;  ///< all units hang in it, and the steps of the fight end with it
   std::array<Spot, 15> born;                   ///< by slot

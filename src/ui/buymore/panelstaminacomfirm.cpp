@@ -48,6 +48,9 @@ void BuySkillPoint() {
   g_MsgShop.BuySkillPoint();
 }
 
+/// No more is bought without the player.
+void StopBuying() { g_PanelStaminaComfirm.StopAutoBuy(); }
+
 Offer OfferOf(int mode) {
   using enum CPanelStaminaComfirm::Mode;
   using namespace GameFormula;
@@ -67,8 +70,9 @@ Offer OfferOf(int mode) {
               "Buy_Object4",          "",
               BuySkillPoint,          {40101}};
     case Gold:
-      return {g_Purchases.gold, Right::BuyGoldCount, GetShopGoldPrice(g_Purchases.gold), 1,
-              "Gold", "", [] { g_MsgShop.GoldPoint(); }};
+      return {g_Purchases.gold, Right::BuyGoldCount, GetShopGoldPrice(g_Purchases.gold), 1, "Gold", "", [] {
+                g_MsgShop.GoldPoint().Else(StopBuying);
+              }};
     case ClubFBChallenge:
       return {g_ClubMgr.buyChallenge, Right::ClubFBChallenge, GetClubStagePrice(g_ClubMgr.buyChallenge), 1,
               "Buy_Object6", "ClubFBBuyChallengeSucc", [] { g_MsgShop.BuyClubFBChallenge(); }};
@@ -191,7 +195,7 @@ void CPanelStaminaComfirm::OnBought(Mode what) {
 void CPanelStaminaComfirm::OnUseItem() {
   if (!item || itemsLeft <= 0) return;
   m_wnd[18]->text = std::to_string(--itemsLeft);
-  g_MsgBag.UseItem(item->entry);
+  g_MsgBag.UseItem(item->entry).Else([this] { OnBagChanged(); });
 }
 
 void CPanelStaminaComfirm::OnBagChanged() {

@@ -205,12 +205,14 @@ void CEquipTipsPanel::UpgradeGem() {
   const Item material = MaterialOf(*row);
   if (CItem::GetItemCount(material.id) >= material.count) {
     const auto others = g_TeamGemBag.GetGemsByTypeCount(gem->id, material.id, std::size_t(material.count));
-    return g_MsgGem.QuestLevelUp(gem->id, others, false);
+    g_MsgGem.QuestLevelUp(gem->id, others, false);
+    return;
   }
   if (isGemUseDiamond) {
     const std::int64_t missing = material.count - g_TeamGemBag.GetGemCountByType(gem->type);
     if (!Cost().Diamonds(missing * row->diamond).Pay()) return StopRaising();
-    return g_MsgGem.QuestLevelUp(gem->id, {}, true);
+    g_MsgGem.QuestLevelUp(gem->id, {}, true);
+    return;
   }
   StopRaising();
   ScriptHelp::StartCoroutine(

@@ -72,10 +72,20 @@ void CHeroReliveReturnPanel::OnClickConfirm() {
   if (confirmed.who.empty()) return;
   const Id first = confirmed.who[0];
   switch (confirmed.kind) {
-    case Normal: return g_MsgWarrior.RequestWarriorRelive(first, CMsgWarrior::Normal);
-    case Perfect: return g_MsgWarrior.RequestWarriorRelive(first, CMsgWarrior::Perfect);
-    case Descomend: return g_MsgWarrior.RequestWarriorRecycle(confirmed.who);
-    case NormalMech: return g_MsgWarrior.RequestMechRelive(first, CMsgWarrior::Normal);
-    case PerfectMech: return g_MsgWarrior.RequestMechRelive(first, CMsgWarrior::Perfect);
+    case Normal:
+      g_MsgWarrior.RequestWarriorRelive(first, CMsgWarrior::Normal);
+      break;
+    case Perfect:
+      g_MsgWarrior.RequestWarriorRelive(first, CMsgWarrior::Perfect);
+      break;
+    case Descomend:
+      g_MsgWarrior.RequestWarriorRecycle(confirmed.who);
+      break;
+    case NormalMech:
+      g_MsgWarrior.RequestMechRelive(first, CMsgWarrior::Normal);
+      break;
+    case PerfectMech:
+      g_MsgWarrior.RequestMechRelive(first, CMsgWarrior::Perfect);
+      break;
   }
 }

@@ -97,7 +97,7 @@ void CPanelRuneResolve::Resolve() {
   if (!m_wnd || resolving || Placed().empty()) return;
   UIEffect::PlayAt(kResolveEffect, m_wnd[EffectPlace]);
   UIUtility::HoldInput(m_wnd);
-  auto ask = resolving.Then([this] { g_MsgHeroRune.CreateRecycle(Placed()); });
+  auto ask = resolving.Later([this] { g_MsgHeroRune.CreateRecycle(Placed()); });
   ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, [this, ask] {
                                        UIUtility::FreeInput(m_wnd);
                                        ask();

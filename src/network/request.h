@@ -1,0 +1,92 @@
+// A request, and what follows when it has been answered. Who asks says there what that is:
+//
+//   g_MsgPlayerAttr.RequestWingUpgrade(chosen).Then(m_wnd, [this, exp] { TellFed(exp); });
+//
+// First all that came with the answer changes the managers, then runs what follows, then the open windows
+// draw themselves. With an owner nothing follows once that is gone: the window has been closed, perhaps
+// opened anew.
+#pragma once
+
+#include <functional>
+#include <list>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "host/object.h"
+#include "lib/json.h"
+
+/// `[] {…}`, or `[](const Json& reply) {…}` for who needs the answer. The reply lives only while it runs.
+class FollowUp {
+ public:
+  template <class Call>
+  requires(std::is_invocable_v<Call&> || std::is_invocable_v<Call&, const Json&>) FollowUp(Call call) {
+    if constexpr (std::is_invocable_v<Call&>)
+      run = [call](const Json&) mutable { call(); };
+    else
+      run = std::move(call);
+  }
+  std::function<void(const Json& reply)> run;
+};
+
+class Request {
+ public:
+  Request() = default;
+  Request(int type, int action) { append("MsgType", type).append("Action", action); }
+
+  /// Appends a number, a text, a flag, or a list or map of these; the same key again replaces the value. The
+  /// keys go out in the order in which they were appended.
+  template <class T>
+  Request& append(std::string_view key, const T& value) {
+    data.as_object().insert_or_assign(key, boost::json::value_from(value));
+    return *this;
+  }
+
+  /// What follows the answer.
+  Request& Then(FollowUp next);
+  Request& Then(Ref owner, FollowUp next);
+  /// What follows a refusal, for instance to put back what the client has changed in advance.
+  Request& Else(FollowUp next);
+  Request& Else(Ref owner, FollowUp next);
+
+  // Most answers have the numbers of their request. Others are told apart here.
+
+  /// The answer comes under this number; called again, under any of them. Without a type under the same one.
+  Request& AnsweredBy(int action, int type = 0);
+  /// Under this number the server refuses, and the message class knows why.
+  Request& RefusedBy(int action, int type = 0);
+  /// The number also comes for others: only such a reply is the answer.
+  Request& AnsweredIf(std::function<bool(const Json& reply)> isMeant);
+
+  // The road of a message uses these.
+
+  /// What was asked for.
+  const JsonValue& Data() const { return data; }
+  /// Lives until the answer has come.
+  std::weak_ptr<const bool> Awaited() const { return awaited; }
+  /// Keeps it until it is answered. The oldest come first.
+  static Request& Keep(Request request);
+  /// Takes out the oldest that the reply answers, or nothing. A refusal that fits none refuses all.
+  static std::list<Request> TakeAnswered(const Json& reply, bool refused);
+  /// Runs what follows.
+  void Follow(const Json& reply, bool refused);
+  /// A lost answer would give all later ones to the wrong request.
+  static void GiveUpOld();
+  static void ForgetAll();
+
+ private:
+  struct Numbers {
+    int type, action;
+    bool operator==(const Numbers&) const = default;
+  };
+  Numbers Own() const { return {Json(data)["MsgType"].As<int>(), Json(data)["Action"].As<int>()}; }
+  Numbers Other(int action, int type) const { return {type ? type : Own().type, action}; }
+  bool Fits(const Json& reply, bool refused) const;
+
+  JsonValue data = boost::json::object();
+  std::vector<Numbers> answers, refusals;  ///< where they are not its own
+  std::function<bool(const Json&)> isMeant;
+  std::vector<std::function<void(const Json&)>> then, otherwise;
+  double sentAt = 0;
+  std::shared_ptr<const bool> awaited;
+};

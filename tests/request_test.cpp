@@ -1,0 +1,103 @@
+#include "network/request.h"
+
+#include <gtest/gtest.h>
+
+#include "host/scripthelp.h"
+#include "network/message.h"
+
+namespace {
+
+struct Shop : Message {
+  Shop() : Message(996) {}
+  void Process(const Json& reply) override {
+    asked = Asked()["id"].As<int>();
+    told += "P" + reply["Action"].Text();
+  }
+  Request& Buy(int id) { return Ask(1, "id", id); }
+  Request& Fight() { return Ask(2).AnsweredBy(3).RefusedBy(4); }
+  Request& SetOff() {
+    return Ask(5).AnsweredIf([](const Json& reply) { return reply["user_id"].Int() == 7; });
+  }
+  int asked = 0;
+  std::string told;
+};
+
+Shop& TheShop() {
+  static Shop shop;
+  shop.told = {};
+  return shop;
+}
+
+void Receive(const char* text) {
+  ScriptHelp::Receive(text);
+  ScriptHelp::DeliverMessages();
+}
+
+auto Tell(Shop& shop, const char* what) {
+  return [&shop, what] { shop.told += what; };
+}
+
+}  // namespace
+
+TEST(Request, FollowsOnceAllThatCameHasBeenHandled) {
+  Shop& shop = TheShop();
+  Ref window = NewObject("window"), closed = NewObject("closed");
+  shop.Buy(7).Then(window, [&](const Json& reply) { shop.told += " first " + reply["left"].Text(); });
+  shop.Buy(8).Then(Tell(shop, " second")).Then(closed, Tell(shop, " never"));
+  Destroy(closed);
+  Receive(R"({"MsgType":996,"Action":1,"left":3,"othermsg":{"MsgType":996,"Action":9}})");
+  EXPECT_EQ(shop.told, "P1P9 first 3");
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(shop.told, "P1P9 first 3P1 second");
+  EXPECT_EQ(shop.asked, 8) << "the reply names nothing";
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(shop.asked, 0) << "a push answers nobody";
+  Destroy(window);
+}
+
+TEST(Request, KnowsItsAnswerByOtherNumbers) {
+  Shop& shop = TheShop();
+  shop.Fight().Then(Tell(shop, " won")).Else(Tell(shop, " refused"));
+  Receive(R"({"MsgType":996,"Action":2})");
+  Receive(R"({"MsgType":996,"Action":3})");
+  EXPECT_EQ(shop.told, "P2P3 won");
+  shop.Fight().Then(Tell(shop, " won")).Else(Tell(shop, " refused"));
+  Receive(R"({"MsgType":996,"Action":4})");
+  EXPECT_EQ(shop.told, "P2P3 wonP4 refused");
+  shop.SetOff().Then(Tell(shop, " here"));
+  Receive(R"({"MsgType":996,"Action":5,"user_id":6})");
+  EXPECT_EQ(shop.told, "P2P3 wonP4 refusedP5");
+  Receive(R"({"MsgType":996,"Action":5,"user_id":7})");
+  EXPECT_EQ(shop.told, "P2P3 wonP4 refusedP5P5 here");
+}
+
+TEST(Request, IsRefusedAloneWhenTheRefusalNamesIt) {
+  Shop& shop = TheShop();
+  auto ask = [&] {
+    shop.told = {};
+    shop.Buy(1).Then(Tell(shop, " bought")).Else(Tell(shop, " not bought"));
+    shop.Fight().Then(Tell(shop, " won")).Else(Tell(shop, " refused"));
+  };
+  ask();
+  Receive(R"({"MsgType":996,"Action":3,"errmsg":"no"})");
+  EXPECT_EQ(shop.told, " refused");
+  Receive(R"({"MsgType":996,"Action":1,"errorcode":5})");
+  EXPECT_EQ(shop.told, " refused not bought");
+  ask();
+  Receive(R"({"errorcode":5})");
+  EXPECT_EQ(shop.told, " not bought refused") << "nobody can tell whose refusal that was";
+}
+
+TEST(Request, IsForgottenWhenItsAnswerIsLost) {
+  Shop& shop = TheShop();
+  shop.Buy(1).Then(Tell(shop, " lost"));
+  ScriptHelp::Step(31);
+  TellSecond(0);
+  shop.Buy(2).Then(Tell(shop, " mine"));
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(shop.told, "P1 mine");
+  shop.Buy(3).Then(Tell(shop, " lost"));
+  TellReconnect();
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(shop.told, "P1 mineP1");
+}

@@ -75,10 +75,16 @@ class Parser {
         arguments.emplace_back(std::string(rest.substr(0, end)));
         rest.remove_prefix(end + 1);
       } else if (std::int64_t number; true) {
-        auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), number);
+        const char* last = rest.data() + rest.size();
+        auto [end, error] = std::from_chars(rest.data(), last, number);
         if (error == std::errc()) {
+          if (double fraction = 0; end != last && *end == '.') {
+            end = std::from_chars(rest.data(), last, fraction, std::chars_format::fixed).ptr;
+            arguments.emplace_back(fraction);
+          } else {
+            arguments.emplace_back(number);
+          }
           rest.remove_prefix(end - rest.data());
-          arguments.emplace_back(number);
         } else if (std::string word = Word(); word == "true" || word == "false") {
           arguments.emplace_back(word == "true");
         } else if (word == "nil") {
@@ -130,6 +136,11 @@ std::int64_t NumberAt(const Arguments& arguments, std::size_t i) {
   if (auto* flag = std::get_if<bool>(&argument)) return *flag;
   auto* number = std::get_if<std::int64_t>(&argument);
   return number ? *number : 0;
+}
+
+double FractionAt(const Arguments& arguments, std::size_t i) {
+  auto* fraction = std::get_if<double>(&ArgumentAt(arguments, i));
+  return fraction ? *fraction : double(NumberAt(arguments, i));
 }
 
 std::string TextAt(const Arguments& arguments, std::size_t i) {

@@ -22,7 +22,7 @@
 
 namespace Calls {
 
-using Argument = std::variant<std::monostate, std::int64_t, bool, std::string, Ref>;
+using Argument = std::variant<std::monostate, std::int64_t, double, bool, std::string, Ref>;
 using Arguments = std::vector<Argument>;
 
 /// A method that can be called by its name. The result says whether a row was filled.
@@ -62,7 +62,8 @@ bool Known(std::string_view text);
 
 // What follows turns C++ methods into table entries. Every window has some, so it is kept quick to compile.
 
-std::int64_t NumberAt(const Arguments& arguments, std::size_t i);  ///< 0 for what is no number
+std::int64_t NumberAt(const Arguments& arguments, std::size_t i);  ///< 0 for what is no whole number
+double FractionAt(const Arguments& arguments, std::size_t i);
 std::string TextAt(const Arguments& arguments, std::size_t i);
 Ref RefAt(const Arguments& arguments, std::size_t i);
 bool Has(const Arguments& arguments, std::size_t i);
@@ -71,7 +72,8 @@ bool Has(const Arguments& arguments, std::size_t i);
 /// no function: what is to follow a call is left out.
 template <class T>
 T At(const Arguments& arguments, std::size_t i) {
-  if constexpr (std::is_arithmetic_v<T>) return static_cast<T>(NumberAt(arguments, i));
+  if constexpr (std::is_floating_point_v<T>) return static_cast<T>(FractionAt(arguments, i));
+  else if constexpr (std::is_arithmetic_v<T>) return static_cast<T>(NumberAt(arguments, i));
   else if constexpr (std::is_same_v<T, std::string>) return TextAt(arguments, i);
   else if constexpr (std::is_same_v<T, Ref>) return RefAt(arguments, i);
   else if constexpr (requires(T t) { t.has_value(); })

@@ -81,14 +81,13 @@ TEST_F(EquipBag, TrainingAddsUpAndAsksForMore) {
 }
 
 TEST_F(EquipBag, TitlesCountUntilTheirTimeIsUp) {
-  Time.SetServerTime(1'000'000);
   const double without = Power();
   auto hp = [] { return g_Titles.GetPropertyNickName().GetValue(PropertyType::HP); };
   Server(R"({"MsgType":135,"Action":1,"TitleInfo":[{"type":8001,"iswear":1},{"type":8005,"iswear":0,"remaintime":60}]})");
   EXPECT_EQ(g_Hero.title, 8001);
   EXPECT_EQ(hp(), 1500 + 2200);
   EXPECT_GT(Power(), without);
-  Time.SetServerTime(1'000'060);
+  Time.realTime += 60;
   EXPECT_EQ(hp(), 1500);
   Server(R"({"MsgType":135,"Action":6,"TitleInfo":{"type":8001}})");
   EXPECT_EQ(std::pair(g_Hero.title, hp()), std::pair(0, 0.0));

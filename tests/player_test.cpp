@@ -168,25 +168,21 @@ TEST_F(Player, PointsComeBack) {
   const double period = ConstantTemplate.STAMINA_TIME;
   hero.level = 1;
   hero.stamina = hero.GetMaxStaminaPoint() - 10;
-  hero.staminaBack = {1000, period};
-  EXPECT_EQ(hero.UpdateStaminaPoint(900), hero.GetMaxStaminaPoint() - 10) << "the clock was set back";
-  EXPECT_EQ(hero.UpdateStaminaPoint(1000 + 2.5 * period), hero.GetMaxStaminaPoint() - 8);
-  EXPECT_EQ(hero.staminaBack.start, 1000 + 2 * period) << "the half period counts on";
-  EXPECT_EQ(hero.UpdateStaminaPoint(1e12), hero.GetMaxStaminaPoint());
-  EXPECT_EQ(hero.staminaBack.wait, 0);
+  hero.staminaBack = {Timer(period)};
+  Time.realTime += 2.5 * period;
+  EXPECT_EQ(hero.UpdateStaminaPoint(), hero.GetMaxStaminaPoint() - 8);
+  EXPECT_NEAR(hero.staminaBack.next->Left(), 0.5 * period, 0.01) << "the half period counts on";
+  Time.realTime += 100 * period;
+  EXPECT_EQ(hero.UpdateStaminaPoint(), hero.GetMaxStaminaPoint());
+  EXPECT_FALSE(hero.staminaBack.next);
   hero.stamina = 500;
-  hero.staminaBack = {1000, period};
-  EXPECT_EQ(hero.UpdateStaminaPoint(2000), 500) << "what potions gave stays";
+  hero.staminaBack = {Timer(0)};
+  EXPECT_EQ(hero.UpdateStaminaPoint(), 500) << "what potions gave stays";
 
-  ReturningPoints vitality;
-  EXPECT_EQ(vitality.LeftTime(50), 1) << "nothing is counted down";
-  vitality.wait = 360;
-  EXPECT_EQ(vitality.LeftTime(50), 360);
-  EXPECT_EQ(vitality.LeftTime(60), 350);
-
-  EXPECT_EQ(hero.GetOnlineTime(1130), 0) << "before the login";
-  hero.onlineTime = 600, hero.loginTime = 1000;
-  EXPECT_EQ(hero.GetOnlineTime(1130), 12);
+  EXPECT_EQ(hero.GetOnlineTime(), 0) << "before the login";
+  hero.SetOnlineTime(600);
+  Time.realTime += 130;
+  EXPECT_EQ(hero.GetOnlineTime(), 12);
 }
 
 TEST_F(Player, GiftsAndPrizes) {
@@ -198,7 +194,7 @@ TEST_F(Player, GiftsAndPrizes) {
 
   CTimedPrize prize;
   EXPECT_FALSE(prize.IsReady()) << "there is none";
-  prize = {51025, 1, Time.GetServerTime() + 60};
+  prize = {51025, 1, Timer(60)};
   Time.realTime += 20;
   EXPECT_FALSE(prize.IsReady());
   Time.realTime += 40;
@@ -248,15 +244,13 @@ TEST_F(Player, ServerPushesWhatHasChanged) {
 }
 
 TEST_F(Player, ServerTellsWhenPointsComeBack) {
-  Time.SetServerTime(5000);
+  auto left = [](const ReturningPoints& points) { return points.next ? std::round(points.next->Left()) : -1; };
   Receive(R"({"Action":1,"level":1,"stamina":10,"stamina_remaintime":100,"EndurancePoint":30,"EndRecTime":100})");
-  EXPECT_EQ(g_Hero.staminaBack.start, 5000 - (ConstantTemplate.STAMINA_TIME - 100));
-  EXPECT_EQ(g_Hero.enduranceBack.wait, 0) << "nothing is missing";
+  EXPECT_EQ(left(g_Hero.staminaBack), 100);
+  EXPECT_EQ(left(g_Hero.enduranceBack), -1) << "nothing is missing";
   Receive(R"({"Action":1,"stamina":500,"stamina_remaintime":100,"HeartPoint":"7","awayendtime":50})");
-  EXPECT_EQ(g_Hero.staminaBack.wait, 0);
-  EXPECT_EQ(std::tuple(g_Hero.heartpoint, g_LordMgr.hearts.start, g_LordMgr.hearts.wait),
-            std::tuple(7, 5000, 50));
+  EXPECT_EQ(left(g_Hero.staminaBack), -1);
+  EXPECT_EQ(std::tuple(g_Hero.heartpoint, left(g_LordMgr.hearts)), std::tuple(7, 50));
   Receive(R"({"Action":2,"skillPointAt":"3","remaintime":600})");
-  EXPECT_EQ(std::tuple(g_Hero.skillPoint, g_Hero.skillBack.start),
-            std::tuple(3, 5000 - ConstantTemplate.UPSKILL_TIME + 600));
+  EXPECT_EQ(std::tuple(g_Hero.skillPoint, left(g_Hero.skillBack)), std::tuple(3, 600));
 }

@@ -44,7 +44,7 @@ TEST_F(Quests, CanBeDoneAndPay) {
   for (auto& chest : Rows<WeekActivityPointTemplate>()) Pays(chest.award, "a week's activity");
 }
 
-bool HasPassed(int stage) { return g_DataPool.IsStageOpen(stage); }
+bool IsPassed(int stage) { return g_DataPool.IsStageOpen(stage); }
 
 TEST_F(Quests, OpenByLevelAndStage) {
   JsonValue row = {{"id", -1}, {"mode", 1}, {"needLevel", 20}, {"needStageEntries", 10010}};
@@ -52,27 +52,27 @@ TEST_F(Quests, OpenByLevelAndStage) {
   auto open = [](int level, int stars) {
     g_Hero.level = level;
     g_DataPool.stages[10010] = {10010, stars};
-    return std::ranges::count(Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), HasPassed), -1,
+    return std::ranges::count(Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), IsPassed), -1,
                               &QuestTemplate::id);
   };
   EXPECT_EQ(open(20, 1), 1);
   EXPECT_EQ(open(19, 1), 0);
   EXPECT_EQ(open(20, 0), 0);
   g_DataPool = {};
-  EXPECT_EQ(std::ranges::count(Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), HasPassed), -1,
+  EXPECT_EQ(std::ranges::count(Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), IsPassed), -1,
                                &QuestTemplate::id),
             0);
-  for (auto* quest : Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), HasPassed))
+  for (auto* quest : Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), IsPassed))
     EXPECT_EQ(quest->mode, 6) << quest->name;
-  EXPECT_FALSE(Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), HasPassed).empty());
+  EXPECT_FALSE(Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), IsPassed).empty());
 }
 
 TEST_F(Quests, StagesArePassedWhenTheServerSaysSo) {
   ProcessTcpJsonMsg(R"({"MsgType":3,"Action":1,"Info":[[10010,2,5],{"stageID":10011,"star":0}]})");
-  EXPECT_TRUE(HasPassed(10010));
-  EXPECT_FALSE(HasPassed(10011));
+  EXPECT_TRUE(IsPassed(10010));
+  EXPECT_FALSE(IsPassed(10011));
   ProcessTcpJsonMsg(R"({"MsgType":3,"Action":2,"newrep":{"stageID":"10011","star":"1"}})");
-  EXPECT_TRUE(HasPassed(10011));
+  EXPECT_TRUE(IsPassed(10011));
   ProcessTcpJsonMsg(R"({"MsgType":3,"Action":24,"list":[{"idstage":20001,"star":3},{"idstage":20002,"star":2}]})");
   EXPECT_TRUE(g_DataPool.IsBossStagePerfect(20001));
   EXPECT_FALSE(g_DataPool.IsBossStagePerfect(20002));

@@ -271,12 +271,13 @@ TEST_F(Shared, AModelInAWindowShowsOneEffectOfItsClipsAtATime) {
 }
 
 TEST_F(Shared, PointsComeBackOneByOne) {
-  ReturningPoints hearts{1000, 50};
+  ReturningPoints hearts{Timer(50)};
   int points = 3;
-  EXPECT_FALSE(hearts.Return(points, 5, 600, 1049));
-  EXPECT_TRUE(hearts.Return(points, 5, 600, 9000));
-  EXPECT_EQ(hearts.LeftTime(9001), 599) << "a long pause brings one point";
-  EXPECT_TRUE(hearts.Return(points, 5, 600, 9600));
-  EXPECT_FALSE(hearts.Return(points, 5, 600, 99999));
+  auto returns = [&](double later) { return Time.realTime += later, hearts.Return(points, 5, 600); };
+  EXPECT_FALSE(returns(49));
+  EXPECT_TRUE(returns(9000));
+  EXPECT_FALSE(returns(599)) << "a long pause brings one point";
+  EXPECT_TRUE(returns(1));
+  EXPECT_FALSE(returns(9000));
   EXPECT_EQ(points, 5);
 }

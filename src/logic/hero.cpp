@@ -114,20 +114,13 @@ std::string CHero::GetPointCount(int type) const {
 
 int CHero::GetMaxStaminaPoint() const { return GameFormula::GetMaxStamina(GetLevel()); }
 
-int CHero::UpdateStaminaPoint(double now) {
-  staminaBack.ReturnAll(stamina, GetMaxStaminaPoint(), ConstantTemplate.STAMINA_TIME, now);
+int CHero::UpdateStaminaPoint() {
+  staminaBack.ReturnAll(stamina, GetMaxStaminaPoint(), ConstantTemplate.STAMINA_TIME);
   return stamina;
 }
 
-int CHero::GetOnlineTime(double now) const {
-  double seconds = onlineTime + now - loginTime;
-  return loginTime == 0 || seconds < 0 ? 0 : static_cast<int>(std::min(seconds / 60, 1e9));
-}
-
-int CHero::ResetOnlineTime(double online, double now) {
-  onlineTime = online;
-  loginTime = now;
-  return static_cast<int>(std::clamp(online / 60, 0.0, 1e9));
+int CHero::GetOnlineTime() const {
+  return online ? static_cast<int>(std::clamp(online->Passed() / 60, 0.0, 1e9)) : 0;
 }
 
 std::string CHero::GetIconById(Id icon) {

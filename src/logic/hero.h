@@ -63,8 +63,7 @@ class CHero : public OwnedHeroes, public EquipSlots, public MainCharacter {
   int heartpoint = 0;
 
   // Session.
-  double loginTime = 0;   ///< server time up to which onlineTime counts
-  double onlineTime = 0;  ///< seconds played today
+  std::optional<Timer> online;  ///< since the player came today, pauses left out
   double lastLoginTime = 0;
   double createTime = 0;
   int createDay = 1;  ///< days since the role was created, from 1
@@ -122,11 +121,11 @@ class CHero : public OwnedHeroes, public EquipSlots, public MainCharacter {
   int GetMaxStaminaPoint() const;
   static constexpr int GetMaxEndurancePoint() { return 30; }
   /// Adds what has come back since the last time.
-  int UpdateStaminaPoint(double now);
+  int UpdateStaminaPoint();
 
   /// Minutes online today.
-  int GetOnlineTime(double now) const;
-  int ResetOnlineTime(double online, double now);
+  int GetOnlineTime() const;
+  void SetOnlineTime(double seconds) { online = Timer(-seconds); }
 
   // How he looks.
 

@@ -7,11 +7,11 @@
 
 class CTimedPrize {
  public:
-  Id id = 0;           ///< its entry, 0 for none
-  int index = 0;       ///< by which the server knows it
-  double readyAt = 0;  ///< the server time from which on it can be taken
+  Id id = 0;      ///< its entry, 0 for none
+  int index = 0;  ///< by which the server knows it
+  Timer wait;     ///< until it can be taken
 
-  bool IsReady() const { return id && Time.GetServerTime() >= readyAt; }
+  bool IsReady() const { return id && wait.IsOver(); }
 };
 
 inline CTimedPrize g_TimedPrize;

@@ -14,12 +14,11 @@ bool CTitle::IsActive() const {
   const TitleTemplate* row = GetTemplate();
   if (!row) return false;
   return row->timeLimit == TitleTemplate::kPermanent ||
-         (remaintime && Time.GetServerTime() - startTime < *remaintime);
+         (remaintime && !remaintime->IsOver());
 }
 
 void CTitles::UpdateTitle(CTitle title) {
   if (!title.GetTemplate()) return logerror("Title config is error = " + std::to_string(title.type));
-  title.startTime = Time.GetServerTime();
   auto owned = std::ranges::find(titleList, title.type, &CTitle::type);
   if (owned == titleList.end()) titleList.push_back(title);
   else *owned = title;

@@ -4,13 +4,13 @@
 #include <vector>
 
 #include "data/template/titletemplate.h"
+#include "lib/clock.h"
 #include "logic/session.h"
 
 struct CTitle {
   int type;    ///< its entry in TitleTemplate
   int iswear;  ///< 1: he wears it
-  std::optional<double> remaintime;  ///< seconds left when the server told of it
-  double startTime;                  ///< the server time of that
+  std::optional<Timer> remaintime;
 
   const TitleTemplate* GetTemplate() const { return Find<TitleTemplate>(type); }
   /// Its time is not up.

@@ -48,8 +48,8 @@ void CMsgGuaJi::Process(const Json& reply) {
     case INFO_BASE: return ProcessInfo(reply);
     case SELL_SET: Take(reply, "type", g_GuaJi.guajisell); return;
     case GUAJISPEEDINFO:
-      if (Take(reply, "Energy", g_WingMgr.vitality)) g_WingMgr.vitalityBack.start = Time.GetServerTime();
-      Take(reply, "awayendtime", g_WingMgr.vitalityBack.wait);
+      Take(reply, "Energy", g_WingMgr.vitality);
+      Take(reply, "awayendtime", g_WingMgr.vitalityBack.next);
       if (Json rewards = reply["buffprize"]) g_GuaJi.SetSpeedRewards(rewards.As<Items>());
       g_GuaJi.SetMainHeroMode(reply["bufftime"].Number());
       break;

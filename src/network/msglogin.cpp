@@ -126,7 +126,6 @@ void CMsgLogin::ProcessLoginOK(const Json& reply) {
   if (!user.IsObject() || user.Size() == 0) return logerror("login reply without userinfo");
 
   Time.SetServerTime(user["servertime"].Number());
-  g_Hero.loginTime = Time.GetServerTime();
   g_Hero.uid = user["user_id"].Int();
   g_Hero.name = user["nickname"].Text();
   if (user["token"]) g_Hero.token = user["token"].Text();
@@ -134,7 +133,7 @@ void CMsgLogin::ProcessLoginOK(const Json& reply) {
   g_Hero.lastLoginTime = user["lastLoginTime"].Number();
   g_Hero.skillPointAt = user["skillPointAt"].Number();
   g_Hero.CurStageID = user["stageID"].As<int>();
-  g_Hero.onlineTime = user["online"].Number();
+  g_Hero.SetOnlineTime(user["online"].Number());
   g_Hero.profession = user["profession"].As<int>();
   g_Hero.guideInfo = user["guide"].As<std::vector<int>>();
   g_Hero.idservice = user["idservice"].Int();

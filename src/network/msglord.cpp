@@ -7,8 +7,8 @@
 
 Request& CMsgLord::RequestAllInfo() { return Ask(ALL_INFO); }
 
-void CMsgLord::OnSecond(double now) {
+void CMsgLord::OnSecond(double) {
   if (g_LordMgr.hearts.Return(g_Hero.heartpoint, g_LordMgr.GetHeartLimit(),
-                              ConstantTemplate.HEART_RESTORE_FREQUENCY, now))
+                              ConstantTemplate.HEART_RESTORE_FREQUENCY))
     UpdatePlayerInfo();
 }

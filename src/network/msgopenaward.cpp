@@ -26,7 +26,7 @@ void CMsgOpenAward::Process(const Json& reply) {
 
     case ONLINE_TIME:
       if (double now = 0; Take(reply, "servertime", now)) {
-        g_Hero.ResetOnlineTime(reply["onlinetime"].Number(), now);
+        g_Hero.SetOnlineTime(reply["onlinetime"].Number());
         Time.SetServerTime(now);
       }
       break;

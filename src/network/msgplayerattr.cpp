@@ -26,18 +26,14 @@
 
 namespace {
 
-/// From the seconds left until the next point comes back; nothing is counted down when no point is missing.
-void TakeTimeLeft(const Json& message, const char* key, ReturningPoints& points, double period, bool full) {
-  if (double left = 0; Take(message, key, left))
-    points = full ? ReturningPoints() : ReturningPoints{Time.GetServerTime() - (period - left), period};
+/// Nothing is awaited when no point is missing.
+void TakeTimeLeft(const Json& message, const char* key, ReturningPoints& points, bool full) {
+  if (Take(message, key, points.next) && full) points.next.reset();
 }
 
-/// The time left until the next heart point counts from now.
 void TakeHeartPoints(const Json& message) {
   Take(message, "HeartPoint", g_Hero.heartpoint);
-  Take(message, "awayendtime", g_LordMgr.hearts.wait);
-  if (!message["HeartPoint"] && !message["awayendtime"]) return;
-  g_LordMgr.hearts.start = Time.GetServerTime();
+  Take(message, "awayendtime", g_LordMgr.hearts.next);
 }
 
 void SetWingStar(const Json& wing) {
@@ -128,9 +124,9 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
              levelRose = levelBefore && g_Hero.level > levelBefore;
 
   // Whether a point is missing depends on the level, so this comes after it.
-  TakeTimeLeft(reply, "stamina_remaintime", g_Hero.staminaBack, ConstantTemplate.STAMINA_TIME,
+  TakeTimeLeft(reply, "stamina_remaintime", g_Hero.staminaBack,
                g_Hero.stamina >= g_Hero.GetMaxStaminaPoint());
-  TakeTimeLeft(reply, "EndRecTime", g_Hero.enduranceBack, ConstantTemplate.ENDURANCE_TIME,
+  TakeTimeLeft(reply, "EndRecTime", g_Hero.enduranceBack,
                g_Hero.endurance >= g_Hero.GetMaxEndurancePoint());
   TakeHeartPoints(reply);
   if (Json slots = reply["teamequip"]) g_Hero.SetEquipPosInfo(slots);
@@ -147,7 +143,7 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
 
 void CMsgPlayerAttr::ProcessSkillPoint(const Json& reply) {
   Take(reply, "skillPointAt", g_Hero.skillPoint);
-  TakeTimeLeft(reply, "remaintime", g_Hero.skillBack, ConstantTemplate.UPSKILL_TIME,
+  TakeTimeLeft(reply, "remaintime", g_Hero.skillBack,
                g_Hero.skillPoint >= ConstantTemplate.MAX_SKILLPOINT);
 }
 

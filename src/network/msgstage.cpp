@@ -32,7 +32,7 @@ void SetStage(const StageRecord& stage) {
 void SetPrize(const Json& reply) {
   CTimedPrize& prize = g_TimedPrize;
   prize.index = reply["id"].As<int>();
-  prize.readyAt = Time.GetServerTime() + reply["time"].Number();
+  prize.wait = reply["time"].As<Timer>();
   if (auto items = reply["prize"].As<std::map<Id, int>>(); !items.empty()) prize.id = items.begin()->first;
   if (g_PanelItemShow) g_PanelItemShow.OnRefresh();
 }

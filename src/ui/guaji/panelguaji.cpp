@@ -140,12 +140,12 @@ void CGuaJiPanel::RefreshGujiBuff() {
     });
 }
 
-void CGuaJiPanel::SecondUpdate(double now) {
+void CGuaJiPanel::SecondUpdate(double) {
   if (g_GuaJi.speedMode)
     m_wnd[SpeedBar]->value = std::clamp(g_GuaJi.speedMode->Left() / g_GuaJi.speedModeLength, 0.0, 1.0);
   if (g_Hero.GetLevel() < ConstantTemplate.WingLimit || g_GuaJi.isMainHeroMode) return;
   if (g_WingMgr.vitalityBack.Return(g_WingMgr.vitality, g_WingMgr.GetVitalityLimit(),
-                                    ConstantTemplate.BUFF_ENERGY_FREQUENCY, now))
+                                    ConstantTemplate.BUFF_ENERGY_FREQUENCY))
     RefreshGujiBuff();
 }
 

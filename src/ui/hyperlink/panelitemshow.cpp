@@ -17,7 +17,7 @@ void CPanelItemShow::OnOpen(Ref) {
   m_wnd[Card]->active = prize.id != 0;
   if (!prize.id) return;
   ItemCard::SetData(m_wnd[Card], prize.id);
-  Countdown(m_wnd[TimeLabel], prize.readyAt, "LeftTime", TimeLeft::Hours);
+  Countdown(m_wnd[TimeLabel], prize.wait, "LeftTime", TimeLeft::Hours);
 }
 
 void CPanelItemShow::Update(double) { m_wnd[Accept]->enabled = g_TimedPrize.IsReady(); }

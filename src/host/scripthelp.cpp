@@ -198,7 +198,8 @@ void KeepPreferences(const std::string& path) {
   if (kept)
     Json(*kept).ForEach(
         [](std::string_view key, Json value) { preferences[std::string(key)] = value.Text(); });
-  else logwarning("cannot read " + path);
+  else
+    logwarning("cannot read " + path);
 }
 
 void Load(std::string_view path, AssetLoadPriority, std::function<void(Ref)> callback) {

@@ -59,9 +59,12 @@ struct HeadControls {
     if (o.kind == Kind::Label && !o.text.empty() && o.alpha > 0) {
       bool isOfBuff =
           std::ranges::any_of(o.parent->children, [](Ref one) { return one->kind == Kind::Texture; });
-      if (isTalk) talks.push_back(object);
-      else if (Named(o, {"Skill"})) casts.push_back(object);
-      else if (!isOfBuff) names.push_back(object);
+      if (isTalk)
+        talks.push_back(object);
+      else if (Named(o, {"Skill"}))
+        casts.push_back(object);
+      else if (!isOfBuff)
+        names.push_back(object);
     }
     for (Ref child : o.children) Add(child, isTalk);
   }

@@ -186,7 +186,8 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       if (o.kind == Kind::Label) break;
       if (float turn = TurnOf(o))
         canvas.Turned("sign" + std::string(picture), Square(rect), paint, turn, false, alpha);
-      else DrawSymbol(picture, rect, alpha, spot.grey);
+      else
+        DrawSymbol(picture, rect, alpha, spot.grey);
       break;
     }
     case Look::Banner: DrawBanner(spot); break;
@@ -234,8 +235,10 @@ void Painter::DrawTile(const Spot& spot) {
   int quality = spot.frame && !picture.empty() ? QualityOf(PictureOf(*spot.frame)) : 0;
   const std::string name = "tile" + std::to_string(quality) + picture;
   auto paint = [&](Picture& image) { PaintTile(image, picture, quality); };
-  if (float turn = TurnOf(o)) canvas.Turned(name, spot.rect, paint, turn, false, spot.alpha);
-  else canvas.Painted(name, spot.rect, paint, spot.alpha, spot.grey);
+  if (float turn = TurnOf(o))
+    canvas.Turned(name, spot.rect, paint, turn, false, spot.alpha);
+  else
+    canvas.Painted(name, spot.rect, paint, spot.alpha, spot.grey);
 }
 
 /// A sign or a house with its name below. Where no sign fits the name, the first letter of what it says is

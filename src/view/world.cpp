@@ -77,8 +77,10 @@ void World::Look(Ref object, Ref above, float size) {
           {above ? above : object, object, place, *feet, kTall * feet->unit * std::max(size, 0.2f)});
   } else if (o.kind == Kind::Model && !o.texture.empty()) {
     std::string path = ToLower(o.texture);
-    if (o.tag == "Effect" || HasWord(path, "effect,missile,bullet")) effects.push_back(object);
-    else if (HasWord(path, "scene,world,stage")) scenery = object;
+    if (o.tag == "Effect" || HasWord(path, "effect,missile,bullet"))
+      effects.push_back(object);
+    else if (HasWord(path, "scene,world,stage"))
+      scenery = object;
   }
   for (Ref child : o.children) Look(child, above, size);
 }

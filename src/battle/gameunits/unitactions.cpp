@@ -14,7 +14,8 @@ void BaseUnit::CastSpell(int skill) {
   curSkillTpl = row;
   if (row->ADelayTime > 0)
     Later(row->ADelayTime, [this] { OnSpellStart(); });
-  else OnSpellStart();
+  else
+    OnSpellStart();
 }
 
 void BaseUnit::OnSpellStart() {

@@ -55,6 +55,18 @@ TEST(Request, FollowsOnceAllThatCameHasBeenHandled) {
   Destroy(window);
 }
 
+TEST(Request, IsFollowedOnBehalfOfTheControlThatHasAsked) {
+  Ref button = NewObject("button"), asker;
+  {
+    ScriptHelp::OnBehalfOf event(button);
+    TheShop().Buy(7).Then([&] { asker = ScriptHelp::LastCtrl; });
+  }
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(asker, button) << "what opens then lies above its window";
+  EXPECT_FALSE(ScriptHelp::LastCtrl);
+  Destroy(button);
+}
+
 TEST(Request, KnowsItsAnswerByOtherNumbers) {
   Shop& shop = TheShop();
   shop.Fight().Then(Tell(shop, " won")).Else(Tell(shop, " refused"));

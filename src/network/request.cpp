@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "logic/session.h"
 
@@ -45,6 +46,7 @@ bool Request::Fits(const Json& reply, bool refused) const {
 
 Request& Request::Keep(Request request) {
   request.sentAt = Time.realTime;
+  request.asker = ScriptHelp::LastCtrl;
   request.awaited = std::make_shared<const bool>(true);
   return onTheWay.emplace_back(std::move(request));
 }
@@ -64,6 +66,7 @@ std::list<Request> Request::TakeAnswered(const Json& reply, bool refused) {
 void Request::Follow(const Json& reply, bool refused) {
   const Numbers numbers{reply["MsgType"].As<int>(), reply["Action"].As<int>()};
   refused |= std::ranges::find(refusals, numbers) != refusals.end();
+  const ScriptHelp::OnBehalfOf event(asker);
   for (const auto& next : refused ? otherwise : then) next(reply);
 }
 

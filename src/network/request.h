@@ -88,5 +88,6 @@ class Request {
   std::function<bool(const Json&)> isMeant;
   std::vector<std::function<void(const Json&)>> then, otherwise;
   double sentAt = 0;
+  Ref asker;  ///< the control whose event has sent it: what follows is that event's doing
   std::shared_ptr<const bool> awaited;
 };

@@ -102,6 +102,11 @@ TEST_F(HeroMessages, AHeroWhoBecomesTheNextCardLeavesNoOldOne) {
   EXPECT_FALSE(g_Hero.GetWarrior(250140001));
   EXPECT_TRUE(g_Hero.GetWarrior(250150001));
 
+  g_MsgWarrior.CreateCardAdvanceMsg(250240001);
+  Server(R"({"MsgType":107,"Action":21,"entry":250250001})");
+  Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250250001}})");
+  EXPECT_FALSE(g_Hero.GetWarrior(250240001)) << "the new one's record comes after the answer";
+
   g_MsgWarrior.CreateCardAdvanceMsg(250140002);
   ClearLoginData();
   Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140002}]})");
@@ -109,27 +114,11 @@ TEST_F(HeroMessages, AHeroWhoBecomesTheNextCardLeavesNoOldOne) {
   EXPECT_TRUE(g_Hero.GetWarrior(250140002)) << "another player's";
 }
 
-TEST_F(HeroMessages, GainsAreToldOneAfterTheOther) {
+TEST_F(HeroMessages, ThePouredAreGoneAndAnotherSetIsOffered) {
   g_Fixsoul.offered = 1;
   Server(R"({"MsgType":107,"Action":66,"delete":[250240001],"info":{"attr":{"5":120},"id":2,"flush":1}})");
   EXPECT_FALSE(g_Hero.GetWarrior(250240001));
   EXPECT_EQ(g_Fixsoul.offered, 2);
-  EXPECT_EQ(Toasts(), "");
-  ScriptHelp::Step(0.25);
-  EXPECT_NE(Toasts(), "");
-  ScriptHelp::Step(2);
-  Toasts();
-
-  Server(R"({"MsgType":107,"Action":"61","warid":"250140001"})");
-  ScriptHelp::Step(5);
-  const Property gained =
-      Warrior::GetDestinyPropertyMeth(25014, 4) - Warrior::GetDestinyPropertyMeth(25014, 3);
-  std::string expected;
-  for (auto& reward : gained.ToPropertyReward())
-    expected += Property::GetPropertyName(reward.type) + "+" + reward.value + "|";
-  EXPECT_FALSE(expected.empty());
-  EXPECT_EQ(Toasts(), expected);
-  Server(R"({"MsgType":107,"Action":61,"warid":5})");
 }
 
 TEST_F(HeroMessages, MechsFeedAndGo) {

@@ -5,7 +5,7 @@
 #include "host/panels.h"
 #include "host/touch.h"
 #include "logic/hero.h"
-#include "ui/window.h"
+#include "ui/page.h"
 
 /// Opens on the tab that it is asked for. Layouts know classes by their full names.
 class CTabbed : public Window {
@@ -20,9 +20,21 @@ class CTabbed : public Window {
   std::string shown;
 };
 
+/// A page that brings its tab into that window, and notes what it hears.
+class CAddedPage : public Page {
+ public:
+  int OpenLevel() const override { return 12; }
+  bool HasDot() const override { return true; }
+  void OnOpen(Ref) override { heard += "open "; }
+  void OnRefresh() override { heard += "refresh "; }
+  void OnClose() override { heard += "close "; }
+  std::string heard;
+};
+
 namespace {
 
 CTabbed window;
+CAddedPage added;
 
 constexpr const char* kLayout = R"json({"class": "CTabbed", "controls": [
   {"toggle": "A", "at": 0, "group": "tabs", "page": "PageA", "startsActive": true, "call": "CTabbed:OnTab(0)"},
@@ -75,4 +87,34 @@ TEST_F(TabsTest, AWindowOpensOnTheTabThatItIsAskedFor) {
   Open(1);
   EXPECT_EQ(Pages(), "PageB");
   EXPECT_EQ(window.shown, "1");
+}
+
+TEST_F(TabsTest, APageAddsItselfToItsWindow) {
+  RegisterWindows();
+  const JsonValue tabbed = *ParseJson(R"({"class": "CTabbed", "controls": [
+    {"group": "Tabs", "controls": [{"toggle": "A", "at": 0, "group": "tabs", "page": "PageA"}]},
+    {"label": "PageA", "at": 2}]})");
+  const JsonValue page = *ParseJson(R"({"class": "CAddedPage", "pageOf": "Tabbed",
+    "tab": {"toggle": "Added", "at": 1}, "controls": [{"label": "Own", "at": 0}]})");
+  ASSERT_EQ(Layouts::Put("Tabbed", tabbed) + Layouts::Put("AddedPage", page), "");
+  g_Hero.level = 11;
+  window.first = 0;
+  UIUtility::ShowPanel("Tabbed");
+  Ref first = window.m_wnd[0], tab = window.m_wnd[1];
+  Touch::Tap(tab);
+  UpdatePlayerInfo();
+  EXPECT_EQ(added.heard, "") << "locked";
+  g_Hero.level = 12;
+  UpdateOpenLvLock();
+  Touch::Tap(tab);
+  EXPECT_EQ(added.m_wnd[0]->name, "Own");
+  EXPECT_TRUE(FindChild(tab, "Dot")->active);
+  UpdatePlayerInfo();
+  EXPECT_EQ(std::exchange(added.heard, {}), "open refresh ");
+  Touch::Tap(first);
+  UpdatePlayerInfo();
+  EXPECT_EQ(added.heard, "") << "another page shows";
+  Touch::Tap(tab);
+  UIUtility::HidePanel("Tabbed");
+  EXPECT_EQ(added.heard, "refresh close ");
 }

@@ -68,6 +68,14 @@ int GetQualitySubLevel(int quality) {
   return quality >= 0 && quality < static_cast<int>(std::size(levels)) ? levels[quality] : 0;
 }
 
+const WarriorBreakTemplate* GetHeroBreak(int card, std::int64_t breaks) {
+  return FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(card, breaks);
+}
+
+const WarriorDestinyTemplate* GetHeroDestiny(int card, std::int64_t level) {
+  return FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(card, level);
+}
+
 const WarriorBreakTemplate* GetHeroBreakNextTalen(int card, int fromBreak) {
   return NextWith(&WarriorBreakTemplate::skill, FindAll<&WarriorBreakTemplate::card>(card), fromBreak);
 }

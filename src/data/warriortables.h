@@ -34,6 +34,10 @@ std::vector<const config_relief_fate*> GetGroupFateTemplate(int group);
 /// The "+3" of a quality in the server's finer scale; 0 for none.
 int GetQualitySubLevel(int quality);
 
+/// A card's break or destiny level; nullptr for 0 and above the highest one. The next one is `1LL + stars`.
+const WarriorBreakTemplate* GetHeroBreak(int card, std::int64_t breaks);
+const WarriorDestinyTemplate* GetHeroDestiny(int card, std::int64_t level);
+
 /// The first break level from `fromBreak` on that brings a talent; nullptr when there is none or the card
 /// does not have that break level.
 const WarriorBreakTemplate* GetHeroBreakNextTalen(int card, int fromBreak);

@@ -59,8 +59,8 @@ const Answers rebirth(WARRIOR, 70, [](Json ask) { RaiseLevel(ask, 1, true); });
 
 const Answers breaks(WARRIOR, 20, [](Json ask) {
   Hero* hero = HeroOf(ask["warriorID"]);
-  auto* row = hero ? FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(
-                         Template::GetWarriorNewTypeId(hero->entry), hero->stars + 1) : nullptr;
+  auto* row = hero ? Template::GetHeroBreak(Template::GetWarriorNewTypeId(hero->entry), 1LL + hero->stars)
+                   : nullptr;
   if (!row || hero->level < row->level) return Refuse(ask);
   Step(ask, *hero, row->item, row->glod, [&] { ++hero->stars; });
 });
@@ -84,8 +84,8 @@ const Answers cards(WARRIOR, 21, [](Json ask) {
 
 const Answers destiny(WARRIOR, 61, [](Json ask) {
   Hero* hero = HeroOf(ask["warid"]);
-  auto* row = hero ? FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(
-                         Template::GetWarriorNewTypeId(hero->entry), hero->destiny + 1) : nullptr;
+  auto* row = hero ? Template::GetHeroDestiny(Template::GetWarriorNewTypeId(hero->entry), 1LL + hero->destiny)
+                   : nullptr;
   if (!row || hero->level < row->wlevel) return Refuse(ask);
   Step(ask, *hero, row->subitem, row->gold, [&] { ++hero->destiny; });
 });

@@ -17,7 +17,7 @@ void Update(double deltaTime, double unscaledDeltaTime);
 /// Every message of the socket.
 void ProcessTcpJsonMsg(std::string_view text);
 
-// Windows.
+// Windows, and their pages as tabs show them.
 bool OpenWnd(Ref window);               ///< its tree is built
 bool CloseWnd(Ref window);              ///< its tree still lives
 bool RefreshWnd(std::string_view name);  ///< it was open already and is shown again

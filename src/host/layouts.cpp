@@ -13,7 +13,8 @@
 // any other button closes it with "CPanelMailBox:OnClickClose()". Which window lies above another is told by
 // UIPanelTemplate. Other names under which a window is opened stand in "alsoCalled". With "pause": 0.5 a tap
 // counts only that many seconds after the last one that did; "page" of a tab names what shows while it is on.
-// The events for which a control may have call texts under "touch" are listed in touch.h.
+// The events for which a control may have call texts under "touch" are listed in touch.h. With "pageOf" a
+// file is a page of a window, into which it brings its "tab"; ui/page.h has an example.
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
@@ -163,8 +164,8 @@ const std::map<std::string, Setting, std::less<>> kSettings = {
 
 /// What a window's file may say on top, and what a control may say besides.
 const std::map<std::string, const Form&, std::less<>> kOfWindows = {
-    {"class", kText}, {"screen", kScreen},  {"back", kFlag},        {"title", kText},
-    {"close", kFlag}, {"controls", kList}, {"alsoCalled", kTexts}};
+    {"class", kText},     {"screen", kScreen}, {"back", kFlag},   {"title", kText}, {"close", kFlag},
+    {"controls", kList}, {"alsoCalled", kTexts}, {"pageOf", kText}, {"tab", kObject}};
 const std::map<std::string, const Form&, std::less<>> kOfControls = {
     {"at", kCount},  {"controls", kList}, {"counts", kFlag},
     {"name", kText}, {"part", kText},     {"row", kObject}};
@@ -194,12 +195,40 @@ class Builder {
     if (file["close"] ? file["close"].Bool() : !root->text.empty())
       Styled(root, "BtnClose", Kind::Button, "close");
     Controls(root, root, file["controls"]);
+    Pages(root);
     for (Ref tab : tabs)
       if (!FindChild(root, tab->page)) Error(tab, "there is no page " + tab->page);
+    if (std::string window = file["pageOf"].Text(); !window.empty()) {
+      root->kind = Kind::Group;
+      if (!files.contains(window)) Error(root, "there is no window " + window);
+    }
     return root;
   }
 
  private:
+  /// Takes in the pages that name this window, and their tabs.
+  void Pages(Ref root) {
+    std::multimap<std::int64_t, std::string> withTab;
+    for (const auto& [name, file] : files) {
+      if (Json(file)["pageOf"].Text() != root->name) continue;
+      Ref page = Instantiate(Layouts::Find(name), root);
+      page->name = name;
+      page->active = false;
+      if (Json tab = Json(file)["tab"]) withTab.emplace(tab["at"].Int(), name);
+    }
+    Ref place = FindChild(root, "Tabs");
+    if (!withTab.empty() && !place) return Error(root, "its pages have tabs, but it has no control Tabs");
+    for (const auto& [at, name] : withTab) {
+      Control(place, root, Json(files.find(name)->second)["tab"]);
+      Ref tab = place->children.back();
+      tab->group = "tabs";
+      tab->page = name;
+      Ref dot = Styled(tab, "Dot", Kind::Sprite, "badge");
+      dot->sprite = "new";
+      dot->active = false;
+    }
+  }
+
   static Ref Styled(Ref parent, std::string_view name, Kind kind, std::string_view style) {
     Ref control = NewObject(name, parent);
     control->kind = kind;
@@ -330,8 +359,10 @@ std::vector<std::string> Layouts::Names() {
 
 std::string Layouts::Put(std::string_view name, Json file) {
   errors.clear();
+  const std::string window = file["pageOf"].Text();  // it shows the page from now on
   files.insert_or_assign(std::string(name), file.Copy());
-  if (auto built = layouts.find(name); built != layouts.end()) layouts.erase(built);
+  for (std::string_view changed : {name, std::string_view(window)})
+    if (auto built = layouts.find(changed); built != layouts.end()) layouts.erase(built);
   Find(name);
   return errors;
 }

@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "host/calls.h"
+#include "host/client.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
 #include "host/touch.h"
@@ -408,7 +409,8 @@ namespace {
 void SwitchGroup(Ref window, Ref object, const Object& toggle) {
   if (object->group == toggle.group) {
     object->on = object == toggle.self;
-    if (!object->page.empty()) FindChild(window, object->page)->active = object->on;
+    if (!object->page.empty() && object->page != toggle.page)
+      FindChild(window, object->page)->active = false;
   }
   for (Ref child : object->children) SwitchGroup(window, child, toggle);
 }
@@ -418,13 +420,15 @@ void SwitchGroup(Ref window, Ref object, const Object& toggle) {
 void Object::Switch(bool to) {
   if (on == to) return;
   on = to;
-  if (!group.empty()) {
-    if (!to) return;
-    Ref window = self;
-    while (window->parent) window = window->parent;
-    SwitchGroup(window, window, *this);
-  }
+  if (group.empty()) return Calls::Run(call, self);
+  if (!to) return;
+  Ref window = self;
+  while (window->parent) window = window->parent;
+  SwitchGroup(window, window, *this);
+  Ref shown = page.empty() ? Ref() : FindChild(window, page);
+  shown->active = true;
   Calls::Run(call, self);
+  if (shown->active && !shown->windowClass.empty()) OpenWnd(shown);
 }
 
 void Object::Choose(int option) {

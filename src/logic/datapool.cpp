@@ -67,25 +67,10 @@ bool CDataPool::CheckHasHeroType(Id card) const {
   return std::ranges::any_of(GetTeamByIndex(1), shows) || std::ranges::any_of(secondTeam, shows);
 }
 
-std::vector<std::string> CDataPool::OnTeamChanged() {
-  std::vector<std::string> news;
-  auto rebuild = [&news](const TeamLayout& heroes) {
-    for (Id id : heroes) {
-      WarriorPtr hero = g_Hero.GetWarrior(id);
-      if (!hero) continue;
-      const std::set<int> known = hero->GetFateList();
-      hero->Rebuild();
-      for (int bond : hero->GetFateList()) {
-        if (known.contains(bond)) continue;
-        const std::string& name = FindBy<&config_relief_fate::type>(bond)->name;
-        news.push_back(GameMessage("ReinforcementsMessage", hero->GetName(), name));
-      }
-    }
-  };
+void CDataPool::OnTeamChanged() {
   // The reinforcements' power decides what they add to the main team, so they come first.
-  rebuild(secondTeam);
+  Rebuild(secondTeam);
   GetSecondTeamBattleProperty(true);
-  rebuild(GetTeamByIndex(1));
+  RebuildTeam(1);
   Rebuild(std::exchange(teamRebuild, {}));
-  return news;
 }

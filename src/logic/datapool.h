@@ -65,8 +65,8 @@ class CDataPool {
   std::vector<Id> teamRebuild;
   /// The main team as the server has it, while a change is on its way.
   std::optional<TeamLayout> confirmedTeam;
-  /// The server has confirmed a change of a team. Returns what is to be told of bonds that are active now.
-  std::vector<std::string> OnTeamChanged();
+  /// The server has confirmed a change of a team: computes anew what it changes.
+  void OnTeamChanged();
 
   TeamLayout defLayout;  ///< the team that defends the player in the arena
 

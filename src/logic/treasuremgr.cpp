@@ -7,6 +7,7 @@
 #include "host/scripthelp.h"
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
+#include "logic/warriorbag.h"
 
 CTreasureMgr g_Treasure;
 CLEARED_AT_LOGIN(g_Treasure);
@@ -141,14 +142,13 @@ bool CTreasureMgr::HasFreeMech() const {
 }
 
 bool CTreasureMgr::IsCanMechEnc(const CTreasure& mech) const {
-  constexpr int kTooGood = 4;  // the quality from which mechs are not offered as material
   auto* next = mech.GetNextStrength();
   if (!next || g_Hero.GetLevel() < next->level) return false;
   return std::ranges::any_of(TreasureInfo, [&](const auto& owned) {
     const CTreasure& other = owned.second;
     const TreasureTemplate* row = other.GetTemplate();
     if (!row || other.entry == mech.entry) return false;
-    return row->type == 0 || (other.IsUntouched() && row->quality < kTooGood);
+    return row->type == 0 || (other.IsUntouched() && row->quality < kPrecious);
   });
 }
 

@@ -134,15 +134,13 @@ bool Warrior::CanWarriorUpLevel() const {
 }
 
 bool Warrior::IsCanBreak() const {
-  auto* next =
-      FindBy<&WarriorBreakTemplate::card, &WarriorBreakTemplate::breaktimes>(GetTypeID(), 1LL + data.stars);
+  auto* next = Template::GetHeroBreak(GetTypeID(), 1LL + data.stars);
   return next && next->level <= data.level &&
          CanRaise(ConstantTemplate.HeroBreakOpenLv, next->glod, next->item);
 }
 
 bool Warrior::IsCanDestiny() const {
-  auto* next =
-      FindBy<&WarriorDestinyTemplate::card, &WarriorDestinyTemplate::level>(GetTypeID(), 1LL + data.destiny);
+  auto* next = Template::GetHeroDestiny(GetTypeID(), 1LL + data.destiny);
   return next && next->wlevel <= data.level &&
          CanRaise(ConstantTemplate.HeroDestinyOpenLv, next->gold, next->subitem);
 }

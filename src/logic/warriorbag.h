@@ -34,6 +34,9 @@ bool IsCanActivate(int card);
 /// The heroes among some rewards fit into the bag. If not, the player is told.
 bool GLPrecheckBag(const Items& rewards);
 
+/// The quality from which no hero and no mech is given up unasked.
+constexpr int kPrecious = 4;
+
 /// Nothing has been spent on raising him, and he is in no team that fights or works. Neither a lock nor the
 /// arena keeps him.
 bool MayBeGivenUp(const Warrior& hero);

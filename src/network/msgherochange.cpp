@@ -7,9 +7,7 @@
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "logic/teamequipbag.h"
-#include "ui/dress/paneldress.h"
 #include "ui/dress/paneldressshow.h"
-#include "ui/equip/panelreincarnation.h"
 #include "ui/levelup/panelfightinc.h"
 
 namespace {
@@ -65,19 +63,16 @@ void CMsgHeroChange::Process(const Json& reply) {
     case ACTION_MAIN_TRASFER_UP:
       SetLevel(g_Hero.changelv + 1);
       Take(reply, "Pos", g_Hero.changeSkillPos);
-      g_PanelReincarnation.OnHeroChangeReturn();
-      UIUtility::ShowPanel("ReincarnationShowPanel");
       break;
     case ACTION_MAIN_CHANGESKILL:
-      if (!Take(reply, "Pos", g_Hero.changeSkillPos)) break;
-      MessageBoxPanel::ShowMessage(GameMessage("HeroChangeSkillChoseSucess"));
+      Take(reply, "Pos", g_Hero.changeSkillPos);
       break;
     case ACTION_MAIN_DRESSCLOSELOCK:
       if (reply["fashion_id"] && reply["partsId"])
         OnPartUnlocked(reply["fashion_id"].As<int>(), reply["partsId"].As<int>());
       break;
     case ACTION_MAIN_DRESSCLOSE:
-      g_PanelDress.OnDressReturn(std::exchange(g_Hero.dressId, reply["id"].As<int>()));
+      g_Hero.dressId = reply["id"].As<int>();
       StageManager.Cur().OnTeamChange();
       break;
   }

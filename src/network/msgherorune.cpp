@@ -2,10 +2,7 @@
 
 #include "logic/hero.h"
 #include "logic/herorunebag.h"
-#include "ui/heroup/panelheroup.h"
-#include "ui/rune/panelruneresolve.h"
-#include "ui/rune/panelrunestrength.h"
-#include "ui/rune/panelrunetips.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -25,23 +22,11 @@ void UpdateRunes(const std::vector<CHeroRune>& runes) {
 
 void CMsgHeroRune::Process(const Json& reply) {
   const int action = reply["Action"].As<int>();
-  const Id rune = reply["id"].Int();
   if (action == ACTION_BAG) g_HeroRuneBag = {};
   if (action == ACTION_BAG || action == ACTION_UPDATE)
     UpdateRunes(reply["Info"].As<std::vector<CHeroRune>>());
   if (action == ACTION_RECYCLE) g_HeroRuneBag.DeleteBag(reply["resolveIds"].As<std::vector<Id>>());
   UpdateHeroes();
-
-  switch (action) {
-    case ACTION_WEAR: g_PanelRuneTips.ClickInlayBack(rune); break;
-    case ACTION_RECYCLE: g_PanelRuneResolve.ClickResolveBack(); break;
-    case ACTION_LOCK: g_PanelRuneTips.ClickLockBack(); break;
-    case ACTION_ENHANCE: g_PanelRuneStrength.ClickStrengthBack(rune); break;
-    case ACTION_AUTO_WEAR:
-    case ACTION_REMOVE: break;
-    default: return;
-  }
-  g_PanelHeroUp.FreshRuneMode(action == ACTION_RECYCLE);
 }
 
 Request& CMsgHeroRune::CreateWear(Id hero, Id rune) { return Ask(ACTION_WEAR, "warids", hero, "id", rune); }

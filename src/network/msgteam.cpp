@@ -3,11 +3,6 @@
 #include "battle/stagemanager.h"
 #include "lib/text.h"
 #include "logic/datapool.h"
-#include "ui/heropanel/panelhero.h"
-#include "ui/heropanel/panelheroatt.h"
-#include "ui/heropanel/panelteamadjust.h"
-#include "ui/levelup/panelfightinc.h"
-#include "ui/tips/panelrewardtips.h"
 #include "ui/window.h"
 
 namespace {
@@ -19,12 +14,6 @@ TeamLayout ReadLayout(const std::string& text) {
     if (JsonValue id(piece); team.size() < kTeamSlots && Json(id).AsNumber()) team.push_back(Json(id).Int());
   team.resize(kTeamSlots);
   return team;
-}
-
-/// The server has confirmed a change: tells what it has brought.
-void OnTeamChanged() {
-  for (const std::string& bond : g_DataPool.OnTeamChanged()) g_PanelRewardTips.ShowMessageLabel2(bond);
-  if (g_HeroPanel) ShowPowerChange();
 }
 
 /// The server does not want the change, or nobody knows. Layouts that it names count; where it names none,
@@ -39,10 +28,9 @@ void PutBack(const Json& reply) {
 
 }  // namespace
 
-bool CMsgTeam::ChangeTeam(TeamLayout team) {
+Request& CMsgTeam::ChangeTeam(TeamLayout team) {
   team.resize(kTeamSlots);
   const TeamLayout old = g_DataPool.GetTeamByIndex(1);
-  if (team == old) return false;
   if (!g_DataPool.confirmedTeam) g_DataPool.confirmedTeam = old;
   for (Id hero : old)
     if (!IsInTeam(team, hero)) g_DataPool.teamRebuild.push_back(hero);
@@ -50,8 +38,7 @@ bool CMsgTeam::ChangeTeam(TeamLayout team) {
   std::string text;
   for (Id id : team) text += (text.empty() ? "" : ",") + std::to_string(id);
   g_DataPool.SetTeamByIndex(1, std::move(team));
-  Ask(ACTION_TEAM_UPDATE, "team1", text).Else(PutBack);
-  return true;
+  return Ask(ACTION_TEAM_UPDATE, "team1", text).Else(PutBack);
 }
 
 void CMsgTeam::OnReconnect() { PutBack({}); }
@@ -63,9 +50,7 @@ void CMsgTeam::Process(const Json& reply) {
     g_DataPool.SetTeamByIndex(i, ReadLayout(reply["team" + std::to_string(i)].Text()));
   g_DataPool.confirmedTeam.reset();
   if (action == ACTION_TEAM_UPDATE) {
-    OnTeamChanged();
-    g_HeroAttPanel.OnBattelOrRestReturn();
-    g_TeamAdjustPanel.OnChangeReturn();
+    g_DataPool.OnTeamChanged();
     StageManager.Cur().OnTeamChange();
   }
   UpdateHeroes();
@@ -85,6 +70,6 @@ void CMsgSecondTeam::Process(const Json& reply) {
       if (slot >= 1 && slot <= team.size()) team[slot - 1] = id;
     g_DataPool.SetSecondTeam(std::move(team));
   }
-  if (action == ACTION_TEAM_UPDATE) OnTeamChanged();
+  if (action == ACTION_TEAM_UPDATE) g_DataPool.OnTeamChanged();
   UpdateHeroes();
 }

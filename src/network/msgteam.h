@@ -9,8 +9,7 @@ class CMsgTeam : public Message {
  public:
   CMsgTeam() : Message(MSGTYPE::TEAM) {}
   /// Makes this the main team at once and asks the server, who may refuse: then it is what it was before.
-  /// False when it is that team already: nothing is sent.
-  bool ChangeTeam(TeamLayout team);
+  Request& ChangeTeam(TeamLayout team);
   void Process(const Json& reply) override;
   void OnReconnect() override;
 

@@ -32,7 +32,7 @@ class CMsgWarrior : public Message {
 
   // To win heroes and to give them away.
 
-  void CreateWarriorCompound(Id cardOrSoul, std::optional<int> count = {});  ///< summons
+  Request& CreateWarriorCompound(Id cardOrSoul, std::optional<int> count = {});  ///< summons
   Request& RequestWarriorExchange(int card);                                 ///< for medals
   Request& CreateExcueChangeMsg(int card);                                   ///< for diamonds, too
   enum ReliveType { Normal, Perfect };

@@ -26,6 +26,12 @@ void Cost::Need::Tell() const {
   MessageBoxPanel::ShowMessage(GameMessage(key, value));
 }
 
+Cost& Cost::Add(Need need) {
+  last = needs.size();
+  needs.push_back(std::move(need));
+  return *this;
+}
+
 Cost& Cost::Level(int level) {
   return Add({[] { return g_Hero.GetLevel(); }, level, "heroLevelOpen"});
 }
@@ -42,12 +48,15 @@ Cost& Cost::Currency(Id type, std::int64_t amount) {
 }
 
 Cost& Cost::Items(const std::vector<Item>& items) {
+  const std::size_t first = needs.size();
   for (const Item& item : items)
     Add({[id = item.id] { return CItem::GetItemCount(id); }, item.count, "lessItem", {}, 0, item.id});
+  last = first;
   return *this;
 }
 
 Cost& Cost::Items(const std::vector<Item>& items, Id hero) {
+  const std::size_t first = needs.size();
   for (const Item& item : items) {
     Items({item});
     auto* row = Template::GetItemTemplate(item.id);
@@ -57,6 +66,7 @@ Cost& Cost::Items(const std::vector<Item>& items, Id hero) {
       return g_Hero.GetMercenaryCountByType(card, hero);
     });
   }
+  last = first;
   return *this;
 }
 
@@ -65,17 +75,17 @@ Cost& Cost::Rule(std::function<bool()> holds, std::string key) {
 }
 
 Cost& Cost::Else(std::string key) {
-  if (!needs.empty()) needs.back().key = std::move(key), needs.back().tell = {};
+  for (std::size_t i = last; i < needs.size(); ++i) needs[i].key = key, needs[i].tell = {};
   return *this;
 }
 
 Cost& Cost::Else(std::function<void()> tell) {
-  if (!needs.empty()) needs.back().tell = std::move(tell);
+  for (std::size_t i = last; i < needs.size(); ++i) needs[i].tell = tell;
   return *this;
 }
 
 Cost& Cost::Held(std::function<std::int64_t()> held) {
-  if (!needs.empty()) needs.back().held = std::move(held);
+  for (std::size_t i = last; i < needs.size(); ++i) needs[i].held = held;
   return *this;
 }
 

@@ -35,7 +35,7 @@ class Cost {
   /// Anything else: attempts that are left today, room in a bag.
   Cost& Rule(std::function<bool()> holds, std::string key = {});
 
-  // These change the one named last.
+  // These change what was named last: all the items of a list, say.
 
   /// What the player reads when it is missing, in place of the usual toast or box: an interface text, filled
   /// with the name of the currency or item, or with the level.
@@ -65,8 +65,9 @@ class Cost {
     bool IsMet() const { return held() >= count; }
     void Tell() const;
   };
-  Cost& Add(Need need) { return needs.push_back(std::move(need)), *this; }
+  Cost& Add(Need need);
   std::vector<Need> needs;
+  std::size_t last = 0;  ///< of them, the first that was named last
 };
 
 /// How a label tells whether its price can be paid.

@@ -17,6 +17,7 @@
 #include "ui/cost.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/main/panelmain.h"
+#include "ui/page.h"
 #include "ui/tabs.h"
 
 namespace {
@@ -45,11 +46,12 @@ Window* OpenClass(std::string_view name) {
 void Toast(std::string key, std::int64_t number) { MessageBoxPanel::ShowMessage(GameMessage(key, number)); }
 CALLABLE_FUNCTION(Toast);
 
-/// What is taken out meanwhile is not called, what is added is.
+/// What is taken out meanwhile is not called, what is added is. A page rests while another one shows.
 void Tick(void (Window::*tick)(double), double now) {
   for (std::size_t i = 0; i < ticking.size(); ++i) {
     if (ticking[i] && !ticking[i]->m_wnd) ticking[i] = nullptr;
-    if (ticking[i]) (ticking[i]->*tick)(now);
+    Ref window = ticking[i] ? ticking[i]->m_wnd : Ref();
+    if (window && (window->active || !window->parent)) (ticking[i]->*tick)(now);
   }
   std::erase(ticking, nullptr);
 }
@@ -63,10 +65,34 @@ void MaskButtons(Ref window) {
   }
 }
 
-/// Windows may open and close others meanwhile.
+/// The class of the page that a window shows; nullptr without one.
+Window* PageOf(Ref window) {
+  for (Ref child : window->children)
+    if (child->active && !child->windowClass.empty()) return ClassOf(child);
+  return nullptr;
+}
+
+/// The tabs that pages have brought into a window.
+void ForEachTab(Ref window, auto call) {
+  for (Ref tab : std::vector(FindChild(window, "Tabs")->children))
+    if (auto* page = tab->page.empty() ? nullptr : dynamic_cast<Page*>(ClassOf(FindChild(window, tab->page))))
+      call(tab, *page);
+}
+
+void ShowMarks() {
+  PromptMgr::ShowAll();
+  for (Ref open : UIUtility::OpenPanels())
+    ForEachTab(open, [](Ref tab, const Page& page) {
+      FindChild(tab, "Dot")->active = !tab->locked && page.HasDot();
+    });
+}
+
+/// Each window, then its page. They may open and close others meanwhile.
 void TellAll(auto what, auto... values) {
-  for (Ref open : std::vector(UIUtility::OpenPanels()))
+  for (Ref open : std::vector(UIUtility::OpenPanels())) {
     if (Window* window = open ? ClassOf(open) : nullptr) (window->*what)(values...);
+    if (Window* page = open ? PageOf(open) : nullptr) (page->*what)(values...);
+  }
 }
 
 }  // namespace
@@ -102,7 +128,7 @@ void TickSeconds(double now) {
   if (!second.IsOver()) return;
   second = Timer(1);
   Tick(&Window::SecondUpdate, now);
-  PromptMgr::ShowAll();
+  ShowMarks();
 }
 
 void UpdateOpenLvLock() {
@@ -125,6 +151,11 @@ void TellFightOver(bool won) { TellAll(&Window::OnFightOver, won); }
 
 void UpdateHeroes() {
   PushMsgEndEvent(MsgEndEventType::Heroes, [] { TellAll(&Window::OnHeroes); });
+}
+
+void RefreshPage(Ref window) {
+  if (Window* page = PageOf(window)) page->OnRefresh();
+  ShowMarks();
 }
 
 bool CanChangeWindow() {
@@ -160,19 +191,26 @@ bool OpenWnd(Ref window) {
   Window* serving = ClassOf(window);
   if (!serving) {
     if (!window->windowClass.empty()) logerror(window->name + ": no class " + window->windowClass);
-    PromptMgr::ShowAll();
+    ShowMarks();
     return false;
+  }
+  if (window->parent && std::exchange(serving->m_wnd, window) == window) {
+    serving->OnRefresh();  // the player has come back to this page
+    return true;
   }
   serving->m_wnd = window;
   Wait::OnOpened(dynamic_cast<const void*>(serving));
+  ForEachTab(window, [](Ref tab, const Page& page) { LockTab(tab, page.OpenLevel()); });
   serving->OnOpen(window);
-  PromptMgr::ShowAll();
   MaskButtons(window);
   if (serving->m_wnd) RegUpdate(*serving);
+  ShowMarks();
   return true;
 }
 
 bool CloseWnd(Ref window) {
+  for (Ref page : std::vector(window->children))
+    if (!page->windowClass.empty()) CloseWnd(page);
   g_PanelMain.FollowView(window->name);
   Window* serving = ClassOf(window);
   if (!serving || serving->m_wnd != window) return false;
@@ -184,8 +222,11 @@ bool CloseWnd(Ref window) {
 bool RefreshWnd(std::string_view name) {
   g_PanelMain.FollowView();
   Window* serving = OpenClass(name);
-  if (serving) serving->OnRefresh();
-  return serving != nullptr;
+  if (!serving) return false;
+  Window* page = PageOf(serving->m_wnd);
+  serving->OnRefresh();
+  if (page && page == PageOf(serving->m_wnd)) page->OnRefresh();
+  return true;
 }
 
 void ReOpenWnd(Ref window) {

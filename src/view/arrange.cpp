@@ -159,7 +159,7 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
       Refs items = Shown(control);
       if (control->style == "row" && width > 300) return PlatedRow(control, items, width);
       bool isCard = width < 230 || IsFramed(items) || std::ranges::none_of(items, [](Ref item) {
-                      return Is(item, {Part::Button, Part::Text, Part::List});
+                      return Is(item, {Part::Button, Part::Text, Part::List, Part::Card});
                     });
       Block block =
           isCard ? CardOf(items, std::min(width, WidestCard(items))) : Group(control, width, height, align);

@@ -103,13 +103,10 @@ void CPanelDress::OnClickEquip() {
 
 void CPanelDress::ChangeDress() {
   ONCE();
-  if (m_wnd && g_Hero.IsDressUnLock(dressId)) g_MsgHeroChange.QueryChangeDress(dressId);
-}
-
-void CPanelDress::OnDressReturn(int wornBefore) {
-  if (!m_wnd) return;
-  dressId = g_Hero.dressId;
-  Fresh();
-  if (Part dress = FindBy<&FashionTemplate::id>(dressId ? dressId : wornBefore))
-    MessageBoxPanel::ShowMessage(GameMessage(dressId ? "DressIsDressed" : "DressIsUnDressed", dress->name));
+  if (!m_wnd || !g_Hero.IsDressUnLock(dressId)) return;
+  g_MsgHeroChange.QueryChangeDress(dressId).Then(m_wnd, [this, wornBefore = g_Hero.dressId] {
+    dressId = g_Hero.dressId;
+    if (Part dress = FindBy<&FashionTemplate::id>(dressId ? dressId : wornBefore))
+      MessageBoxPanel::ShowMessage(GameMessage(dressId ? "DressIsDressed" : "DressIsUnDressed", dress->name));
+  });
 }

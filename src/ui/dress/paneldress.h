@@ -20,9 +20,6 @@ class CPanelDress : public Window {
   CALLS(CPanelDress, OnClickEquipIndex, OnClickEquip, OnClickDress, OnClickUnDress, OnClickDressAtt,
         OnClickCloseDressAtt)
 
-  /// He has put on another dress, or taken off the one that he wore.
-  void OnDressReturn(int wornBefore);
-
  private:
   void Fresh();
   void ShowDress();

@@ -121,7 +121,7 @@ void CReincarnationPanel::OnClickHeroChange() {
   for (int id : step->questids)
     if (const int level = LevelFor(id); level > g_Hero.GetLevel())
       return log(Format("主角等级为%d,未达到任务要求%d", g_Hero.GetLevel(), level));
-  g_MsgHeroChange.QueryChange();
+  g_MsgHeroChange.QueryChange().Then([] { UIUtility::ShowPanel("ReincarnationShowPanel"); });
 }
 
 void CReincarnationPanel::OnClickSkillPos() {
@@ -133,5 +133,8 @@ void CReincarnationPanel::OnClickCheckSkill() {
   ONCE();
   const Skill* skill = m_wnd ? Chosen<const Skill*>(m_wnd[Skills]) : nullptr;
   if (!skill) return MessageBoxPanel::ShowMessage(GameMessage("HeroChangeSkillChose"));
-  if (skill->pos != g_Hero.changeSkillPos) g_MsgHeroChange.QueryChangeSkill(skill->pos);
+  if (skill->pos == g_Hero.changeSkillPos) return;
+  g_MsgHeroChange.QueryChangeSkill(skill->pos).Then([] {
+    MessageBoxPanel::ShowMessage(GameMessage("HeroChangeSkillChoseSucess"));
+  });
 }

@@ -15,7 +15,7 @@ class CReincarnationPanel : public Window {
   CALLS(CReincarnationPanel, OnClickHeroChange, OnClickSkillPos, OnClickCheckSkill)
 
   void OnRefreshQuest();  ///< the player has come nearer
-  void OnHeroChangeReturn() { if (m_wnd) OnOpen(m_wnd); }
+  void OnPlayerInfo() override { OnOpen(m_wnd); }
 
   /// The part "RebirthStep": the title and the skills that a rebirth brings.
   static void ShowStep(Ref part, const MainTransferTemplate& step);

@@ -12,6 +12,7 @@
 #include "logic/teamequipbag.h"
 #include "network/msgsavvy.h"
 #include "ui/cost.h"
+#include "ui/levelup/panelfightinc.h"
 
 namespace {
 
@@ -62,6 +63,7 @@ const TrainingLine* TrainingLineOf(int attribute) {
 }
 
 void CTrainPanel::OnOpen(Ref) {
+  ForgetPowerChange();
   pouredInto = {};
   isRunning = false;
   OnRefresh();
@@ -82,7 +84,7 @@ void CTrainPanel::OnFreshSlider() {
 
 void CTrainPanel::OnFreshTrain() {
   if (!m_wnd) return;
-  if (!uniting && !isRunning) pouredInto = {};  // a refusal has ended the wait
+  if (!uniting && !isRunning) pouredInto = {};  // the wait has ended without an answer
   for (int place = 1; place <= kLines; ++place)
     if (Ref row = m_wnd[FirstLine + place - 1]; row != pouredInto) ShowLine(row, place);
 }
@@ -102,14 +104,14 @@ void CTrainPanel::OnClickUniting(int attribute, int place) {
   pouredInto = m_wnd[FirstLine + place - 1];
   size = level->potential;
   share = std::clamp(double(line->savvy + std::int64_t(g_Hero.gasvalue)) / size, 0.0, 1.0);
-  g_MsgSavvy.UpperAbility(attribute);
+  g_MsgSavvy.UpperAbility(attribute).Then(m_wnd, [this] {
+    ShowPowerChange();
+    FillBar();
+  });
 }
 
 /// The bar fills before the line shows its new level.
-void CTrainPanel::OnTrianReturn() {
-  uniting.End();
-  if (!m_wnd) return;
-  if (!pouredInto || isRunning) return OnFreshTrain();
+void CTrainPanel::FillBar() {
   isRunning = true;
   auto fill = [this] {
     Ref bar = pouredInto[Bar];

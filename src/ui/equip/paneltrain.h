@@ -15,7 +15,6 @@ class CTrainPanel : public Window {
 
   void OnFreshSlider();  ///< draws the pool of points
   void OnFreshTrain();   ///< draws the lines, unless points are just running into one
-  void OnTrianReturn();  ///< the points have been poured
 
   void OnClickUniting(int attribute, int row);
   void OnClickInspire() { UIUtility::ShowPanel("TrainPotentialPanel"); }
@@ -23,6 +22,8 @@ class CTrainPanel : public Window {
   CALLS(CTrainPanel, OnFreshSlider, OnFreshTrain, OnClickUniting, OnClickInspire, OnClickHoisting)
 
  private:
+  void FillBar();
+
   Wait uniting;
   Ref pouredInto;       ///< the line that was asked for, until it is drawn anew
   double share = 0;     ///< of its bar that will be full

@@ -8,6 +8,7 @@
 #include "network/msgsavvy.h"
 #include "ui/cost.h"
 #include "ui/equip/paneltrain.h"
+#include "ui/levelup/panelfightinc.h"
 #include "ui/tips/paneltips.h"
 
 namespace {
@@ -121,22 +122,19 @@ void CTrainPotentialPanel::OnClickCostItem() {
 }
 
 void CTrainPotentialPanel::OnClickInspire() {
-  ONCE(inspiring);
+  ONCE();
   const FitgeneTemplate* row = Attempt();
   if (!m_wnd || !row) return;
   Cost cost;
   if (usesDiamonds) cost.Diamonds(row->token);
   else cost.Items({{row->item, row->num}}).Else("UnitingItemLess");
-  if (cost.Pay()) g_MsgSavvy.UpperPotential(TrainedAttribute(tab), usesDiamonds, isProtected);
-}
-
-/// The answer has another action than the request, so the wait does not end by itself.
-void CTrainPotentialPanel::OnInspireReturn(std::optional<int> result) {
-  inspiring.End();
-  if (!m_wnd) return;
-  if (result && *result >= -1 && *result <= 1)
-    MessageBoxPanel::ShowMessage(GameMessage(*result > 0    ? "UnitingOfSucess"
-                                             : *result == 0 ? "UnitingOfNormal"
-                                                           : "UnitingOfFailure"));
-  OnRefresh();
+  if (!cost.Pay()) return;
+  Request& attempt = g_MsgSavvy.UpperPotential(TrainedAttribute(tab), usesDiamonds, isProtected);
+  attempt.Then(m_wnd, [](const Json& reply) {
+    // A level more, none, or one less.
+    constexpr const char* kResults[] = {"UnitingOfFailure", "UnitingOfNormal", "UnitingOfSucess"};
+    if (int result = 0; Read(reply["isup"], result) && result >= -1 && result <= 1)
+      MessageBoxPanel::ShowMessage(GameMessage(kResults[result + 1]));
+    ShowPowerChange();
+  });
 }

@@ -2,9 +2,6 @@
 // fail, and from some levels on a failure costs a level, unless it is protected.
 #pragma once
 
-#include <optional>
-
-#include "network/wait.h"
 #include "ui/window.h"
 
 struct FitgeneTemplate;
@@ -14,9 +11,6 @@ class CTrainPotentialPanel : public Window {
   void OnOpen(Ref) override;
   void OnRefresh() override;
   void OnPlayerInfo() override { OnRefresh(); }
-
-  /// An attempt has ended: 1 for a level more, 0 for none, -1 for one less, nothing if the server is silent.
-  void OnInspireReturn(std::optional<int> result);
 
   /// The player has the items for an attempt at the line that shows.
   bool CanAttempt() const;
@@ -36,7 +30,6 @@ class CTrainPotentialPanel : public Window {
   void ShowInfo();
   void ShowCost();
 
-  Wait inspiring;
   int tab = 1;
   bool usesDiamonds = false, isProtected = false;
 };

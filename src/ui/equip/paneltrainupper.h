@@ -8,7 +8,6 @@ class CTrainUpperPanel : public Window {
   void OnOpen(Ref) override;
   void OnRefresh() override;
   void OnPlayerInfo() override { OnRefresh(); }
-  void OnUpperReturn();  ///< it has become larger
 
   void OnClickUpper();
   CALLS(CTrainUpperPanel, OnClickUpper)

@@ -15,6 +15,7 @@
 #include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
 #include "ui/models.h"
+#include "ui/tips/panelrewardtips.h"
 
 namespace {
 
@@ -51,21 +52,29 @@ void DrawSlot(Ref cell, const CFixsoul::Slot& slot, Id hero) {
   cell[RemoveMark]->active = hero != 0;
 }
 
+/// What the heroes who lie in the slots give.
+std::vector<std::string> Gains() {
+  const CFixsoul::Set set = g_Fixsoul.Offered();
+  std::vector<std::string> gains;
+  for (const CFixsoul::Slot& slot : set.slots)
+    gains.push_back(Property::GetPlusDes(slot.attr.first, slot.attr.second));
+  if (g_Fixsoul.IsPerfect()) {
+    gains.push_back(GameMessage("AnAdditional"));
+    gains.push_back(Property::GetPlusDes(set.extraattr.first, set.extraattr.second));
+  }
+  return gains;
+}
+
 }  // namespace
 
 void CPanelFixsoul::OnOpen(Ref) {
   ForgetPowerChange();
   isPouring = false;
-  ReadSet();
+  Draw();
   PlayerLook look = PlayerLook::Mine();
   look.wing = 0;
   look.hasWeapon = g_Hero.profession == 1;
   ShowModel(m_wnd[Box], look);
-}
-
-void CPanelFixsoul::ReadSet() {
-  if (g_Fixsoul.Offered().slots.empty()) logerror("注灵组合不存在!id:" + std::to_string(g_Fixsoul.offered));
-  Draw();
 }
 
 void CPanelFixsoul::Draw() {
@@ -145,16 +154,15 @@ void CPanelFixsoul::OnClickFixsoul() {
   const CFixsoul::Set set = g_Fixsoul.Offered();
   if (!m_wnd || isPouring || set.slots.empty()) return;
   if (!g_Fixsoul.IsFull(set)) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulConditonLess"));
-  g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes);
+  g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes).Then(m_wnd, [this, gains = Gains()] {
+    for (const std::string& gain : gains) g_PanelRewardTips.ShowMessageLabel2(gain);
+    ShowPowerChange();
+    Pour();
+  });
 }
 
-void CPanelFixsoul::OnFreshReturn() {
-  if (m_wnd) ReadSet();
-}
-
-void CPanelFixsoul::OnFixsoulReturn() {
-  if (!m_wnd) return;
-  ShowPowerChange();
+/// The set that has been poured shows until its effect is over.
+void CPanelFixsoul::Pour() {
   isPouring = true;
   ScriptHelp::StopAllCoroutines(m_wnd);
   ScriptHelp::StartCoroutine(m_wnd, {1.0,
@@ -165,7 +173,7 @@ void CPanelFixsoul::OnFixsoulReturn() {
                                      0.1,
                                      [this] {
                                        isPouring = false;
-                                       ReadSet();
+                                       Draw();
                                      },
                                      1.0,
                                      [this] {

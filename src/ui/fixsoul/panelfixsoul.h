@@ -21,15 +21,13 @@ class CPanelFixsoul : public Window {
 
   /// The player has chosen who comes into that slot.
   void Place(int slot, Id hero);
-  void OnFreshReturn();    ///< another set is offered
-  void OnFixsoulReturn();  ///< the heroes have been poured
 
  private:
-  void ReadSet();
   void Draw();
+  void Pour();
 
   Wait asking;              // for another set, or for what the heroes give
-  bool isPouring = false;  // what has been poured shows until its effect is over
+  bool isPouring = false;
 };
 
 inline CPanelFixsoul g_PanelFixsoul;

@@ -1,7 +1,5 @@
 #include "ui/gacha/panelgachaten.h"
 
-#include <utility>
-
 #include "ui/itemcard.h"
 
 namespace {
@@ -10,15 +8,9 @@ enum Control { Cards };
 
 }  // namespace
 
-void CGachaTenPanel::Show(Items won, std::function<void()> whenSeen) {
+void CGachaTenPanel::Show(Items won) {
   prizes = std::move(won);
-  callback = std::move(whenSeen);
   UIUtility::ShowPanel("GachaTenPanel");
 }
 
 void CGachaTenPanel::OnOpen(Ref) { ItemCard::ShowItems(m_wnd[Cards], prizes); }
-
-void CGachaTenPanel::OnClickClose() {
-  Window::OnClickClose();
-  if (auto seen = std::exchange(callback, {})) seen();
-}

@@ -6,6 +6,7 @@
 #include "ui/cost.h"
 #include "ui/godweapon/weaponmark.h"
 #include "ui/godweapon/weaponremoldpanel.h"
+#include "ui/heroup/panelheroup.h"
 
 namespace {
 
@@ -44,13 +45,9 @@ void CWeaponMarkPanel::OnClickComfire() {
   const WarriorPtr hero = m_wnd ? g_Hero.GetWarrior(heroId) : nullptr;
   auto* row = hero ? WeaponMark::Find(*hero, index) : nullptr;
   if (!row || hero->IsDefiyMarkActiveType(index) || !MarkCost(*row).Pay()) return;
-  asked = row;
-  g_MsgWarrior.CreateWeaponUpStarMsg(heroId, index);
+  g_PanelHeroUp.TellPower(g_MsgWarrior.CreateWeaponUpStarMsg(heroId, index)).Then(m_wnd, [row] {
+    MessageBoxPanel::ShowMessage(GameMessage("WarriorWeaponMarkSuceee", row->name));
+  });
 }
 
 void CWeaponMarkPanel::OnClickBtnRemold() { g_WeaponRemoldPanel.ToOpen(heroId); }
-
-void CWeaponMarkPanel::OnEncReturn() {
-  auto* mark = std::exchange(asked, nullptr);
-  if (m_wnd && mark) MessageBoxPanel::ShowMessage(GameMessage("WarriorWeaponMarkSuceee", mark->name));
-}

@@ -4,8 +4,6 @@
 #include "data/datadef.h"
 #include "ui/window.h"
 
-struct WarriorMarkDeifyTemplate;
-
 class CWeaponMarkPanel : public Window {
  public:
   void ToOpen(Id hero, int mark);  ///< from 1
@@ -17,14 +15,11 @@ class CWeaponMarkPanel : public Window {
   void OnClickBtnRemold();
   CALLS(CWeaponMarkPanel, OnClickComfire, OnClickBtnRemold)
 
-  void OnEncReturn();  ///< the server has activated it, and the hero's new record is there
-
  private:
   void Fresh();
 
   Id heroId = 0;
   int index = 0;
-  const WarriorMarkDeifyTemplate* asked = nullptr;
 };
 
 inline CWeaponMarkPanel g_WeaponMarkPanel;

@@ -6,6 +6,7 @@
 #include "data/warriortables.h"
 #include "logic/hero.h"
 #include "network/msgwarrior.h"
+#include "ui/heroup/panelheroup.h"
 #include "ui/lists.h"
 
 namespace {
@@ -79,5 +80,6 @@ void CWeaponRemoldPanel::OnClickComfire() {
   ONCE();  // nobody pays for a second draw before he has seen the first
   const std::optional<Cost> price = Price();
   if (m_wnd && g_Hero.GetWarrior(curId) && price && price->Pay())
-    g_MsgWarrior.CreateAlterMsg(curId, {attLockPos.begin(), attLockPos.end()});
+    g_PanelHeroUp.TellPower(g_MsgWarrior.CreateAlterMsg(curId, {attLockPos.begin(), attLockPos.end()}))
+        .Then([] { MessageBoxPanel::ShowMessage(GameMessage("WeaponRemoldSucess")); });
 }

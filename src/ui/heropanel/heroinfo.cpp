@@ -8,8 +8,35 @@
 #include "logic/hero.h"
 #include "logic/warriorbag.h"
 #include "network/msgteam.h"
+#include "ui/heropanel/panelhero.h"
+#include "ui/levelup/panelfightinc.h"
+#include "ui/tips/panelrewardtips.h"
 
 namespace {
+
+using Bonds = std::vector<std::pair<Id, int>>;
+
+/// The active ones, with the heroes whom they help.
+Bonds ActiveBonds() {
+  Bonds bonds;
+  for (const TeamLayout& team : {g_DataPool.GetSecondTeam(), g_DataPool.GetTeamByIndex(1)})
+    for (Id id : team)
+      if (const WarriorPtr hero = g_Hero.GetWarrior(id))
+        for (int bond : hero->GetFateList()) bonds.emplace_back(id, bond);
+  return bonds;
+}
+
+Request& TellChange(Request& change) {
+  return change.Then([before = ActiveBonds()] {
+    for (auto [hero, bond] : ActiveBonds()) {
+      if (std::ranges::find(before, std::pair(hero, bond)) != before.end()) continue;
+      const std::string& name = FindBy<&config_relief_fate::type>(bond)->name;
+      g_PanelRewardTips.ShowMessageLabel2(
+          GameMessage("ReinforcementsMessage", g_Hero.GetWarrior(hero)->GetName(), name));
+    }
+    if (g_HeroPanel) ShowPowerChange();
+  });
+}
 
 bool Refuse(const char* reason) { return MessageBoxPanel::ShowMessage(GameMessage(reason)), false; }
 
@@ -28,20 +55,30 @@ void HeroInfo::Show(Ref window, const Warrior& hero) {
   window[Destiny]->text = std::to_string(hero.data.destiny);
 }
 
+Request* ChangeMainTeam(TeamLayout team) {
+  const TeamLayout& now = g_DataPool.GetTeamByIndex(1);
+  team.resize(std::max(team.size(), now.size()));
+  return team == now ? nullptr : &TellChange(g_MsgTeam.ChangeTeam(team));
+}
+
+Request& ChangeReinforcements(const TeamLayout& team) {
+  return TellChange(g_MsgSecondTeam.QueryChangeTeam(team));
+}
+
 bool LeaveTeam(const Warrior& hero) {
   if (g_WarriorBag.IsFull()) return Refuse("TheRucKsackWasFull");
   if (!hero.IsInFirstTeam()) {
     TeamLayout team = g_DataPool.GetSecondTeam();
     std::ranges::replace(team, hero.GetID(), 0);
     g_DataPool.teamRebuild = {hero.GetID()};
-    g_MsgSecondTeam.QueryChangeTeam(team);
+    ChangeReinforcements(team);
     return true;
   }
   TeamLayout team = g_DataPool.GetTeamByIndex(1);
   if (std::ranges::count_if(team, [](Id mate) { return mate > 0; }) <= 1)
     return Refuse("AtLeastOneCombatPartner");
   std::ranges::replace(team, hero.GetID(), 0);
-  return g_MsgTeam.ChangeTeam(std::move(team));
+  return ChangeMainTeam(std::move(team)) != nullptr;
 }
 
 bool EnterMainTeam(const Warrior& hero) {
@@ -49,5 +86,7 @@ bool EnterMainTeam(const Warrior& hero) {
   auto place = std::ranges::find(team, 0);
   if (g_Hero.IsWarriorTeamBagFull() || place == team.end()) return Refuse("NoVacantSeats");
   *place = hero.GetID();
-  return g_MsgTeam.ChangeTeam(std::move(team));
+  Request* request = ChangeMainTeam(std::move(team));
+  if (request) request->Then([] { MessageBoxPanel::ShowMessage(GameMessage("BattleSuccessfully")); });
+  return request != nullptr;
 }

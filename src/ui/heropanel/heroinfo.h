@@ -4,6 +4,7 @@
 
 #include "host/object.h"
 #include "logic/warrior.h"
+#include "network/request.h"
 
 namespace HeroInfo {
 
@@ -14,7 +15,14 @@ void Show(Ref window, const Warrior& hero);
 
 }  // namespace HeroInfo
 
-// These ask the server for another team. False when there is nothing to ask for: the player is told why.
+// These ask the server for another team. When it agrees, the player is told of new bonds, and how much
+// stronger he is.
+
+/// Nothing when it is the main team already.
+Request* ChangeMainTeam(TeamLayout team);
+Request& ChangeReinforcements(const TeamLayout& team);
+
+// False when there is nothing to ask for: the player is told why.
 
 /// Out of the main team, or out of the reinforcements.
 bool LeaveTeam(const Warrior& hero);

@@ -8,8 +8,8 @@
 #include "logic/warriorbag.h"
 #include "logic/whynot.h"
 #include "network/msgbag.h"
-#include "network/msgteam.h"
 #include "ui/cost.h"
+#include "ui/heropanel/heroinfo.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/itemcard.h"
@@ -41,8 +41,7 @@ void CHeroPanel::OnOpen(Ref) {
 }
 
 void CHeroPanel::OnHeroes() {
-  if (g_DataPool.confirmedTeam) return;  // what the player has changed shows once the server agrees
-  ShowTeam();
+  if (!g_DataPool.confirmedTeam) ShowTeam();  // what the player has changed shows once the server agrees
   ShowBag();
 }
 
@@ -98,7 +97,7 @@ void CHeroPanel::OnClickAutoAdjustTeam() {
   }
   if (team.empty()) return;
   team.resize(kTeamSlots);
-  if (g_MsgTeam.ChangeTeam(team)) strongestTeam = team;
+  if (ChangeMainTeam(team)) strongestTeam = team;
 }
 
 void CHeroPanel::OnItemPress() {
@@ -132,7 +131,7 @@ void CHeroPanel::Field(const WarriorPtr& hero, int slot) {
   auto place = std::ranges::find(team, slot <= std::ssize(heros) ? heros[slot - 1]->GetID() : 0);
   if (place == team.end()) return;
   *place = hero->GetID();
-  g_MsgTeam.ChangeTeam(std::move(team));
+  ChangeMainTeam(std::move(team));
 }
 
 void CHeroPanel::OnClickAddBagSize() {

@@ -142,11 +142,6 @@ void CHeroAttPanel::OnTeamStatus() {
   if (isLeaving ? LeaveTeam(*roleCard) : EnterMainTeam(*roleCard)) UIUtility::HidePanel("HeroAttPanel");
 }
 
-void CHeroAttPanel::OnBattelOrRestReturn() {
-  if (m_wnd && roleCard && roleCard->IsInFirstTeam())
-    MessageBoxPanel::ShowMessage(GameMessage("BattleSuccessfully"));
-}
-
 // What shows.
 
 void CHeroAttPanel::FlushPublicInfo() {

@@ -29,9 +29,6 @@ class CHeroAttPanel : public Window {
   CALLS(CHeroAttPanel, ToShow, OnTeamStatus, ToNext, ToLast, OnCultivate, OnClickGain, OnClickHeroItem,
         OnClickLook, CloseFatePanel)
 
-  /// The server has confirmed a change of the main team.
-  void OnBattelOrRestReturn();
-
  private:
   void SetHero(Id hero);
   void Turn(int by);

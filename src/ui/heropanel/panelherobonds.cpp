@@ -87,7 +87,3 @@ void CHeroBondsPanel::OnCallNewWarrior() {
   if (g_bagMgr.Has(soul)) g_HeroSummonPanel.OpenByEntry(card->entry);
   else g_PanelHyperlink.OpenPanel(soul.id, soul.count);
 }
-
-void CHeroBondsPanel::OnCompoundReturn() {
-  if (m_wnd) Fresh();
-}

@@ -6,7 +6,7 @@
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/whynot.h"
-#include "network/msgteam.h"
+#include "ui/heropanel/heroinfo.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 
@@ -87,7 +87,7 @@ void CHeroReinfListPanel::OnSecondTeamUp() {
     return MessageBoxPanel::ShowMessage(GameMessage(reason, chosen->hero->GetName()));
   if (curPos >= 1 && curPos <= std::ssize(team) && team[curPos - 1] == 0) {
     team[curPos - 1] = hero;
-    g_MsgSecondTeam.QueryChangeTeam(team);
+    ChangeReinforcements(team);
   }
   UIUtility::HidePanel("HeroReinfListPanel");
 }

@@ -8,7 +8,6 @@
 #include "logic/warriorbag.h"
 #include "network/msgwarrior.h"
 #include "ui/gacha/panelgachaten.h"
-#include "ui/heropanel/panelherobonds.h"
 
 namespace {
 
@@ -67,12 +66,10 @@ void CHeroSummonPanel::OnClickConfirm() {
   ONCE();
   if (!m_wnd || !wrrEntry) return;
   auto hasRoom = [this] { return !g_WarriorBag.IsWarriorFull(count); };
-  if (SoulCost().Pay() && GoldCost().Pay() && Cost().Rule(hasRoom, "callWarriorLessBag").Pay())
-    g_MsgWarrior.CreateWarriorCompound(wrrEntry, count);
-}
-
-void CHeroSummonPanel::OnCompoundReturn(const Item& heroes) {
-  g_GachaTenPanel.Show({heroes}, [] { g_HeroBondsPanel.OnCompoundReturn(); });
-  if (m_wnd && heroes.id == wrrEntry)
-    ScriptHelp::StartCoroutine(m_wnd, {0.2, [] { UIUtility::HidePanel(kWindow); }});
+  if (!SoulCost().Pay() || !GoldCost().Pay() || !Cost().Rule(hasRoom, "callWarriorLessBag").Pay()) return;
+  g_MsgWarrior.CreateWarriorCompound(wrrEntry, count).Then([this, heroes = Item{wrrEntry, count, 0}] {
+    g_GachaTenPanel.Show({heroes});
+    if (m_wnd && heroes.id == wrrEntry)  // it may show another one by now
+      ScriptHelp::StartCoroutine(m_wnd, {0.2, [] { UIUtility::HidePanel(kWindow); }});
+  });
 }

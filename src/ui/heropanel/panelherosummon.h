@@ -17,9 +17,6 @@ class CHeroSummonPanel : public AmountWindow {
   void OnClickConfirm();
   CALLS(CHeroSummonPanel, OpenByEntry, OnClickReduce, OnClickAdd, OnClickMax, OnClickConfirm)
 
-  /// The server has summoned so many heroes of a card; the window may be closed by now, or show another one.
-  void OnCompoundReturn(const Item& heroes);
-
  private:
   void ShowCount() override;
   Cost SoulCost() const;

@@ -4,8 +4,8 @@
 #include "host/touch.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
-#include "network/msgteam.h"
 #include "network/wait.h"
+#include "ui/heropanel/heroinfo.h"
 #include "ui/itemcard.h"
 
 // The cards stand at the positions from 0, in the order of their places.
@@ -69,5 +69,7 @@ void CTeamAdjustPanel::OnItemDragEnd(int place) {
 
 void CTeamAdjustPanel::OnClickConfirm() {
   ONCE();
-  if (m_wnd && !g_MsgTeam.ChangeTeam(ids)) OnClickClose();
+  if (!m_wnd) return;
+  if (Request* change = ChangeMainTeam(ids)) change->Then(m_wnd, [this] { OnClickClose(); });
+  else OnClickClose();
 }

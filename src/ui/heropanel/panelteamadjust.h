@@ -21,8 +21,6 @@ class CTeamAdjustPanel : public Window {
   CALLS(CTeamAdjustPanel, OnItemDragStart, OnCheckHoverIn, OnCheckHoverOut, OnItemDragEnd, OnClickConfirm,
         OnClickRecommendHeros)
 
-  void OnChangeReturn() { UIUtility::HidePanel("TeamAdjustPanel"); }  ///< the server agrees
-
  private:
   void Fresh();
   bool HasHero(int place) const;

@@ -1,14 +1,11 @@
-// Raises a hero: his level, his card, his breaks, his destiny, his runes and his god weapon, each on a tab of
-// its own.
+// Raises a hero: his level, his card, his breaks, his destiny, his runes and his god weapon, each on a page
+// of its own.
 #pragma once
 
 #include "data/datadef.h"
 #include "logic/warrior.h"
-#include "network/wait.h"
-#include "ui/cost.h"
-#include "ui/window.h"
-
-struct StepUp;
+#include "network/request.h"
+#include "ui/page.h"
 
 class CPanelHeroUp : public Window {
  public:
@@ -27,111 +24,60 @@ class CPanelHeroUp : public Window {
   void OnOpen(Ref wnd) override;
   void OnClose() override { roleCard.reset(); }
   void OnClickClose() override;
-  void OnHeroes() override;
-  void OnPlayerInfo() override { OnHeroes(); }
-  void OnLevelUp() override { OnHeroes(); }
+  void OnHeroes() override { Draw(); }
+  void OnPlayerInfo() override { Draw(); }
+  void OnLevelUp() override { Draw(); }
 
-  void OnToggleByIndex(int tab);
   void ToNext() { Turn(1); }
   void ToLast() { Turn(-1); }
   void OnClickBattelOrRest();
   void OnClickDetail();
   void OnClickWarriorMech();
-  void OnClickMatrial(int place);
+  CALLS(CPanelHeroUp, OpenOfSuperLinik, ToNext, ToLast, OnClickBattelOrRest, OnClickDetail,
+        OnClickWarriorMech)
 
-  void UpLevelOnce();
-  void UpLevelMore();
-  void OnClickLevelHeroChange();
-  void OnClickBreak();
-  void OnClickQuality();
-  void CloseQulity();  ///< back to the breaks
-  void OnOpenPassiveSkillTip(int card, int skill);
-  void OnHidePassiveSkillTip();
-  void OnClickDestinyUp();
+  // For its pages.
 
-  // His runes: see runepage.cpp.
-
-  void ClickWearRuneItem(int place);  ///< from 1
-  void ClickBagItem();
-  void ClickOneKeyEquip();
-  void ClickOneKeyDown();
-  void ClickDecompose();
-  void ClickGetRune();
-
-  // His god weapon: see weaponpage.cpp.
-
-  void OnClickWeaponActive();
-  void OnClickWeaponEnc();
-  void OnClickWeaponSceneBox();
-  void OnClickBtnImpress(int mark);  ///< from 1
-  CALLS(CPanelHeroUp, OpenOfSuperLinik, OnToggleByIndex, ToNext, ToLast, OnClickBattelOrRest, OnClickDetail,
-        OnClickWarriorMech, OnClickMatrial, UpLevelOnce, UpLevelMore, OnClickLevelHeroChange, OnClickBreak,
-        OnClickQuality, CloseQulity, OnOpenPassiveSkillTip, OnHidePassiveSkillTip, OnClickDestinyUp,
-        ClickWearRuneItem, ClickBagItem, ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose, ClickGetRune,
-        OnClickWeaponActive, OnClickWeaponEnc, OnClickWeaponSceneBox, OnClickBtnImpress)
-
-  // The server has agreed, and the hero's new record is there.
-
-  void LevelUpReturn();
-  void WarriorChangeReturn();
-  void OnClickBreakBack();
-  /// A hero has become the next card of his character, under a new id.
-  void OnClickQualityBack(Id before, Id now);
-  void OnClickDestinyUpBack();
-  void FreshRuneMode(bool fromTop = false);  ///< other runes are worn, or they are better
-  void OnMechReturn();  ///< the same of mechs, whose windows tell how much stronger they are
-  void OnWeaponActiveReturn();
-  void OnClickWeaponEncReturn(bool looksTheSame = false);
+  /// When the request has been answered the player sees how much stronger the hero is. The effect plays
+  /// beside him.
+  Request& TellPower(Request& raising, int effect = 0);
+  /// He looks different by now.
+  void ShowLook();
+  /// He has become another card, under another id.
+  void OnAdvanced(const Warrior& before, Id now);
+  /// What shows above the page, but for the parts whose room it needs, or which it shows by itself.
+  void ShowAbove(std::initializer_list<std::string_view> leftOut);
 
  private:
   void SetHero(Id hero);
   void Turn(int by);
-  void FreshFightInc();
-  void LoadEffect(int effect);  ///< plays beside him
-
   void Draw();
-  void RefreshPublicInfo();
   void DrawMech();
-  void DrawLevel();
-  void DrawQuality();
-  void DrawPreviews();
-  void DrawBreak();
-  void DrawDestiny();
-  void DrawRunes(Ref page);
-  void DrawWeapon(Ref page);
-  void ShowStep(StepUp step);
-  /// There is no next step.
-  void ShowTop(const PropertyPairs& attributes, const std::string& first, const std::string& second);
-  struct ActionText {
-    std::string caption, call;
-    std::string levelMissing;  ///< in place of the price
-    std::string talent;
-  };
-  void ShowAction(const ActionText& action, std::int64_t gold, const Cost& cost);
-
-  Cost LevelCost() const;
-  Cost QualityCost() const;
-  Cost BreakCost() const;
-  /// Cards of heroes are paid with other heroes who are free.
-  void AddMaterials(Cost& cost, const Items& items, const char* missing) const;
-  Cost DestinyCost() const;
-  int LevelsAtOnce() const;
-  Items WeaponItems() const;  ///< for which his god weapon is activated, or gets its next level
-  bool PayWeapon() const;
 
   Id roleEntry = 0;
   HeroType::Type herotype = HeroType::MainHero;
-  Tab WindowType = Upgrade;
-  Id breaking = 0;  // who is told of next; the player may look at another one by then
-  Wait advancing;  // until the player has seen what his hero has become
+  Tab firstTab = Upgrade;
   std::string LastPanelName;
-  Id previewed = 0;  // whose cards of now and next stand in their boxes
-  int mechModel = 0;  // the one that stands beside him
-  double oldBattle = 0;  // his fight power when it was last told
-  Wait changingRunes;
-  Wait changingWeapon;  // until the player has seen what he has activated
-  Id activated = 0;  // whose god weapon that is
-  std::string shownWeapon;  // its look, which is not loaded twice
+  double power = 0;  // his fight power when it was last told
+  std::weak_ptr<const bool> lastRaising;
+  Id heroModel = 0;  // whose model shows
+  int mechModel = 0;  // and the one beside him
 };
 
 inline CPanelHeroUp g_PanelHeroUp;
+
+/// A page of it, which draws the hero that the window shows.
+class HeroPage : public Page {
+ public:
+  void OnOpen(Ref) final {
+    const WarriorPtr hero = g_PanelHeroUp.roleCard;
+    if (!hero) return;
+    g_PanelHeroUp.ShowAbove({});
+    Draw(*hero);
+  }
+  bool HasDot() const final { return g_PanelHeroUp.roleCard && CanRaise(*g_PanelHeroUp.roleCard); }
+
+ private:
+  virtual void Draw(const Warrior& hero) = 0;
+  virtual bool CanRaise(const Warrior& hero) const = 0;
+};

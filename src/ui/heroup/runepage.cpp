@@ -1,4 +1,5 @@
-// The hero's runes: the fifth tab of the window that raises him.
+// The fifth page: the hero's runes.
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/uihelper.h"
 #include "logic/herorunebag.h"
@@ -34,57 +35,75 @@ void DrawSlot(Ref slot, const Warrior& hero, int place) {
 
 }  // namespace
 
-void CPanelHeroUp::DrawRunes(Ref page) {
-  page->active = true;
+class CHeroRunePage : public HeroPage {
+ public:
+  int OpenLevel() const override { return ConstantTemplate.HeroRuneOpenLv; }
+
+  void ClickWearRuneItem(int place);  ///< from 1
+  void ClickBagItem();
+  void ClickOneKeyEquip();
+  void ClickOneKeyDown();
+  void ClickDecompose() { UIUtility::ShowPanel("RuneResolvePanel"); }
+  void ClickGetRune() { ShowTips("Missing", kRuneBox); }
+  CALLS(CHeroRunePage, ClickWearRuneItem, ClickBagItem, ClickOneKeyEquip, ClickOneKeyDown, ClickDecompose,
+        ClickGetRune)
+
+ private:
+  bool CanRaise(const Warrior& hero) const override { return hero.IsRuneToWear(); }
+  void Draw(const Warrior& hero) override;
+
+  Wait changing;
+};
+
+CHeroRunePage g_HeroRunePage;
+
+void CHeroRunePage::Draw(const Warrior& hero) {
+  g_PanelHeroUp.ShowAbove({"Info", "BtnMech", "MechBox"});  // the page tells who he is, and needs the room
   for (int place = 1; place <= RuneSlots::kCount; ++place)
-    DrawSlot(page[FirstSlot + place - 1], *roleCard, place);
+    DrawSlot(m_wnd[FirstSlot + place - 1], hero, place);
 
   std::vector<CHeroRune> runes = g_HeroRuneBag.GetNotWearRunes();
   const int count = int(runes.size());
   // Empty frames fill the last row.
   runes.resize(std::max(kFewestCells, (runes.size() + kColumns - 1) / kColumns * kColumns));
-  Fill(page[Runes], runes, [](Ref cell, const CHeroRune& rune) {
+  Fill(m_wnd[Runes], runes, [](Ref cell, const CHeroRune& rune) {
     ShowRune(cell[CellIcon], cell[CellName], cell[CellLevel], rune.id ? &rune : nullptr);
     cell[CellLock]->active = rune.lock == 1;
   });
-  page[Capacity]->text = GameMessage(count > CHeroRuneBag::BagSize ? "HeroRune_BagFull" : "HeroRune_BagCount",
-                                     count, CHeroRuneBag::BagSize);
-  page[EquipDot]->active = roleCard->IsRuneToWear();
-  page[HeroName]->text = roleCard->GetName();
-  page[HeroName]->color = UIHelper::GetWarriorTopColor(roleCard->GetQuality());
-  page[Level]->text = "Lv." + std::to_string(roleCard->GetLevel());
-  page[Power]->text = GameMessage("HeroFightPower", roleCard->GetBattleWithHeroTemp());
+  m_wnd[Capacity]->text = GameMessage(
+      count > CHeroRuneBag::BagSize ? "HeroRune_BagFull" : "HeroRune_BagCount", count, CHeroRuneBag::BagSize);
+  m_wnd[EquipDot]->active = hero.IsRuneToWear();
+  m_wnd[HeroName]->text = hero.GetName();
+  m_wnd[HeroName]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+  m_wnd[Level]->text = "Lv." + std::to_string(hero.GetLevel());
+  m_wnd[Power]->text = GameMessage("HeroFightPower", hero.GetBattleWithHeroTemp());
 }
 
-void CPanelHeroUp::FreshRuneMode(bool fromTop) {
-  FreshFightInc();
-  if (fromTop) ScrollTo(FindChild(m_wnd, "Runes"), 0);
-}
-
-void CPanelHeroUp::ClickWearRuneItem(int place) {
-  if (!roleCard || place < 1 || place > RuneSlots::kCount) return;
-  if (!RuneSlots::IsOpen(*roleCard, place))
+void CHeroRunePage::ClickWearRuneItem(int place) {
+  const WarriorPtr hero = g_PanelHeroUp.roleCard;
+  if (!hero || place < 1 || place > RuneSlots::kCount) return;
+  if (!RuneSlots::IsOpen(*hero, place))
     return MessageBoxPanel::ShowMessage(GameMessage("HeroRune_WearGridLock", RuneSlots::OpenLevel(place)));
-  g_PanelRuneTips.OpenPanel(RuneSlots::WornIn(*roleCard, place), roleEntry);
+  g_PanelRuneTips.OpenPanel(RuneSlots::WornIn(*hero, place), hero->GetID());
 }
 
-void CPanelHeroUp::ClickBagItem() {
-  if (auto rune = Tapped<CHeroRune>(); rune && roleCard) g_PanelRuneTips.OpenPanel(rune->id, roleEntry);
+void CHeroRunePage::ClickBagItem() {
+  const WarriorPtr hero = g_PanelHeroUp.roleCard;
+  if (auto rune = Tapped<CHeroRune>(); rune && hero) g_PanelRuneTips.OpenPanel(rune->id, hero->GetID());
 }
 
-void CPanelHeroUp::ClickOneKeyEquip() {
-  ONCE(changingRunes);
-  if (!roleCard) return;
-  if (std::vector<Id> runes = RuneSlots::FillEmpty(*roleCard); !runes.empty())
-    g_MsgHeroRune.CreateAutoWear(roleEntry, runes);
+void CHeroRunePage::ClickOneKeyEquip() {
+  ONCE(changing);
+  const WarriorPtr hero = g_PanelHeroUp.roleCard;
+  if (!hero) return;
+  if (std::vector<Id> runes = RuneSlots::FillEmpty(*hero); !runes.empty())
+    g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateAutoWear(hero->GetID(), runes));
 }
 
-void CPanelHeroUp::ClickOneKeyDown() {
-  ONCE(changingRunes);
+void CHeroRunePage::ClickOneKeyDown() {
+  ONCE(changing);
   constexpr Id kAll = 0;
-  if (roleCard && RuneSlots::WearsAny(*roleCard)) g_MsgHeroRune.CreateRemove(roleEntry, {kAll});
+  const WarriorPtr hero = g_PanelHeroUp.roleCard;
+  if (hero && RuneSlots::WearsAny(*hero))
+    g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateRemove(hero->GetID(), {kAll}));
 }
-
-void CPanelHeroUp::ClickDecompose() { UIUtility::ShowPanel("RuneResolvePanel"); }
-
-void CPanelHeroUp::ClickGetRune() { ShowTips("Missing", kRuneBox, 0); }

@@ -1,4 +1,5 @@
-// The hero's god weapon: the sixth tab of the window that raises him.
+// The sixth page: the hero's god weapon, which is activated, then strengthened.
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/warriortables.h"
 #include "logic/hero.h"
@@ -17,8 +18,6 @@ namespace {
 enum PageControl {
   NoWeapon, AnyWeapon, Name, Box, Marks, Comparison, Materials, ActivateButton, EnhanceButton
 };
-
-constexpr const char* kMissing = "LimitUpOfWaterLess";
 
 using Level = WarriorEnhanceDeifyTemplate;
 
@@ -45,90 +44,96 @@ StepUp StepOf(const Warrior& hero) {
   return step;
 }
 
+/// What his god weapon is activated for, or gets its next level.
+Cost CostOf(const Warrior& hero) {
+  Items items;
+  if (hero.IsDefiyActive()) {
+    if (auto* next = NextLevel(hero)) items = next->needitems;
+  } else if (auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID())) {
+    if (!weapon->needitems.empty()) items = {weapon->needitems.front()};
+  }
+  return Cost().Items(items, hero.GetID()).Else("LimitUpOfWaterLess");
+}
+
 }  // namespace
 
-Items CPanelHeroUp::WeaponItems() const {
-  if (roleCard->IsDefiyActive()) {
-    auto* next = NextLevel(*roleCard);
-    return next ? next->needitems : Items();
-  }
-  auto* weapon = Template::GetWarriorDeifyTemplate(roleEntry);
-  return weapon && !weapon->needitems.empty() ? Items{weapon->needitems.front()} : Items();
-}
+class CHeroWeaponPage : public HeroPage {
+ public:
+  int OpenLevel() const override { return ConstantTemplate.WarriorWeaponOpenLv; }
+  void OnClose() override { shown.clear(); }
 
-bool CPanelHeroUp::PayWeapon() const {
-  Cost cost;
-  for (const Item& item : WeaponItems()) cost.Items({item}).Else(kMissing);
-  return cost.Pay();
-}
+  void OnClickWeaponActive();
+  void OnClickWeaponEnc();
+  void OnClickWeaponSceneBox();
+  void OnClickBtnImpress(int mark);  ///< from 1
+  CALLS(CHeroWeaponPage, OnClickWeaponActive, OnClickWeaponEnc, OnClickWeaponSceneBox, OnClickBtnImpress)
 
-void CPanelHeroUp::DrawWeapon(Ref page) {
-  const Warrior& hero = *roleCard;
-  auto* weapon = Template::GetWarriorDeifyTemplate(roleEntry);
-  page->active = true;
-  page[NoWeapon]->active = !weapon;
-  page[AnyWeapon]->active = weapon != nullptr;
+ private:
+  bool CanRaise(const Warrior& hero) const override { return hero.IsWeaponPrompt(); }
+  void Draw(const Warrior& hero) override;
+
+  std::string shown;  ///< the weapon's look, which is not loaded twice
+  Wait changing;      ///< until the player has seen what he has activated
+};
+
+CHeroWeaponPage g_HeroWeaponPage;
+
+void CHeroWeaponPage::Draw(const Warrior& hero) {
+  auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID());
+  if (weapon) g_PanelHeroUp.ShowAbove({"Hero"});  // it stands in his place
+  else g_PanelHeroUp.ShowAbove({"BtnMech", "MechBox"});
+  m_wnd[NoWeapon]->active = !weapon;
+  m_wnd[AnyWeapon]->active = weapon != nullptr;
   const bool isActive = weapon && hero.IsDefiyActive();
-  page[ActivateButton]->active = weapon && !isActive;
-  page[EnhanceButton]->active = isActive && NextLevel(hero);
+  m_wnd[ActivateButton]->active = weapon && !isActive;
+  m_wnd[EnhanceButton]->active = isActive && NextLevel(hero);
   if (!weapon) return;
 
   const int level = hero.data.deifyEnhanceLevel;
-  page[Name]->text = isActive && level > 0 ? Format("%s+%d", weapon->name, level) : weapon->name;
-  const std::string look =
-      Format("%d %s", weapon->weaponAvatar, isActive ? Template::GetGodWeaponEffect(roleEntry, level) : "");
-  if (std::exchange(shownWeapon, look) != look) ShowGodWeapon(page[Box], hero);
+  m_wnd[Name]->text = isActive && level > 0 ? Format("%s+%d", weapon->name, level) : weapon->name;
+  const std::string look = Format("%d %s", weapon->weaponAvatar,
+                                  isActive ? Template::GetGodWeaponEffect(hero.GetID(), level) : "");
+  if (std::exchange(shown, look) != look) ShowGodWeapon(m_wnd[Box], hero);
 
-  page[Marks]->active = page[Comparison]->active = isActive;
-  Cost cost;
-  if (isActive) AddMaterials(cost, WeaponItems(), kMissing);
-  else cost.Items(WeaponItems());
-  Show(page[Materials], cost, CostColors::RedGreen);
+  m_wnd[Marks]->active = m_wnd[Comparison]->active = isActive;
+  Show(m_wnd[Materials], CostOf(hero), CostColors::RedGreen);
   if (!isActive) return;
-  Show(page[Comparison], StepOf(hero));
-  Fill(page[Marks], std::vector{1, 2, 3, 4}, [hero = roleCard](Ref card, int place) {
+  Show(m_wnd[Comparison], StepOf(hero));
+  Fill(m_wnd[Marks], std::vector{1, 2, 3, 4}, [hero = g_PanelHeroUp.roleCard](Ref card, int place) {
     WeaponMark::Show(card, *hero, place);
     card[WeaponMark::Dot]->active = WeaponMark::CanActivate(*hero, place);
   });
 }
 
-void CPanelHeroUp::OnClickWeaponActive() {
-  ONCE(changingWeapon);
-  if (!roleCard || roleCard->IsDefiyActive() || !Template::GetWarriorDeifyTemplate(roleEntry) || !PayWeapon())
+void CHeroWeaponPage::OnClickWeaponActive() {
+  ONCE(changing);
+  const WarriorPtr hero = g_PanelHeroUp.roleCard;
+  if (!hero || hero->IsDefiyActive() || !Template::GetWarriorDeifyTemplate(hero->GetID()) ||
+      !CostOf(*hero).Pay())
     return;
-  activated = roleEntry;
-  g_MsgWarrior.CreateActiveMsg(roleEntry);
+  g_PanelHeroUp.TellPower(g_MsgWarrior.CreateActiveMsg(hero->GetID()))
+      .Then(m_wnd, [this, id = hero->GetID()] {
+        g_PanelHeroUp.ShowLook();
+        changing.Hold();
+        g_PanelWeaponShow.Show(id, [this] { changing.End(); });
+      });
 }
 
-void CPanelHeroUp::OnClickWeaponEnc() {
-  ONCE(changingWeapon);
-  if (roleCard && roleCard->IsDefiyActive() && NextLevel(*roleCard) && PayWeapon())
-    g_MsgWarrior.CreateArtifactEhMsg(roleEntry);
+void CHeroWeaponPage::OnClickWeaponEnc() {
+  ONCE(changing);
+  const WarriorPtr hero = g_PanelHeroUp.roleCard;
+  if (hero && hero->IsDefiyActive() && NextLevel(*hero) && CostOf(*hero).Pay())
+    g_PanelHeroUp.TellPower(g_MsgWarrior.CreateArtifactEhMsg(hero->GetID())).Then(m_wnd, [] {
+      g_PanelHeroUp.ShowLook();
+    });
 }
 
-void CPanelHeroUp::OnClickWeaponSceneBox() {
-  if (roleCard) g_WeaponTipsPanel.ToOpen(roleEntry);
+void CHeroWeaponPage::OnClickWeaponSceneBox() {
+  if (const WarriorPtr hero = g_PanelHeroUp.roleCard) g_WeaponTipsPanel.ToOpen(hero->GetID());
 }
 
-void CPanelHeroUp::OnClickBtnImpress(int mark) {
-  if (roleCard && roleCard->IsDefiyActive() && WeaponMark::Find(*roleCard, mark))
-    g_WeaponMarkPanel.ToOpen(roleEntry, mark);
-}
-
-void CPanelHeroUp::OnWeaponActiveReturn() {
-  const Id hero = std::exchange(activated, 0);
-  if (!m_wnd) return;
-  if (g_Hero.GetWarrior(hero)) {
-    changingWeapon.Hold();
-    g_PanelWeaponShow.Show(hero, [this] { changingWeapon.End(); });
-  }
-  OnClickWeaponEncReturn();
-}
-
-void CPanelHeroUp::OnClickWeaponEncReturn(bool looksTheSame) {
-  if (!m_wnd || !roleCard) return;
-  FreshFightInc();
-  if (looksTheSame) return;
-  previewed = 0;
-  ShowModel(m_wnd[0], *roleCard);
+void CHeroWeaponPage::OnClickBtnImpress(int mark) {
+  const WarriorPtr hero = g_PanelHeroUp.roleCard;
+  if (hero && hero->IsDefiyActive() && WeaponMark::Find(*hero, mark))
+    g_WeaponMarkPanel.ToOpen(hero->GetID(), mark);
 }

@@ -27,7 +27,6 @@ void MechWindow::ToOpen(Id mech) {
 void MechWindow::OnOpen(Ref) {
   isPlaying = false;
   pictured = 0;
-  if (const CTreasure* mech = Mech()) oldBattle = std::int64_t(mech->GetBattle());
   Fresh();
 }
 
@@ -65,27 +64,26 @@ void MechWindow::Turn(int by) {
   auto shown = std::ranges::find(ring, entry);
   if (shown == ring.end() || ring.size() < 2) return;
   entry = ring[std::size_t(shown - ring.begin() + std::ssize(ring) + by) % ring.size()];
-  oldBattle = std::int64_t(Mech()->GetBattle());
   Fresh();
 }
 
-void MechWindow::ShowResult(std::function<void()> effect, std::function<void()> then) {
-  const CTreasure* mech = Mech();
-  if (!mech) return;
-  const auto battle = std::int64_t(mech->GetBattle());
-  GLShowFightInc(std::exchange(oldBattle, battle), battle);
-  isPlaying = true;
+void MechWindow::ShowResult(Request& raising, std::function<void()> effect, std::function<void()> done) {
   auto play = [this, effect] {
     UIUtility::HoldInput(m_wnd);
     effect();
   };
-  auto show = [this, then] {
+  auto show = [this, done] {
     isPlaying = false;
-    if (then) then();
+    if (done) done();
     Fresh();
   };
-  ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, play, 0.1, show, 0.1,
-                                     [this] { UIUtility::FreeInput(m_wnd); }});
+  raising.Then(m_wnd, [=, this, raised = entry, before = std::int64_t(Mech()->GetBattle())] {
+    if (!Mech() || raised != entry) return;
+    GLShowFightInc(before, std::int64_t(Mech()->GetBattle()));
+    isPlaying = true;
+    ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, play, 0.1, show, 0.1,
+                                       [this] { UIUtility::FreeInput(m_wnd); }});
+  });
 }
 
 void MechWindow::OnClickCurEquip() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "logic/item/treasure.h"
+#include "network/request.h"
 #include "network/wait.h"
 #include "ui/window.h"
 
@@ -33,8 +34,9 @@ class MechWindow : public Window {
   Ref Look() const { return m_wnd[m_wnd[Box]->active ? Box : Card]; }
   /// nullptr while the window is closed, or when the player no longer has it.
   const CTreasure* Mech() const;
-  /// The server has agreed: tells how much stronger the mech is. The effect plays before its new level shows.
-  void ShowResult(std::function<void()> effect, std::function<void()> then = {});
+  /// What follows when the mech has been raised: the effect plays, then its new level shows. `done` runs in
+  /// between.
+  void ShowResult(Request& raising, std::function<void()> effect, std::function<void()> done = {});
 
   Id entry = 0;
   Wait raising;
@@ -44,6 +46,5 @@ class MechWindow : public Window {
   void Turn(int by);
 
   const char* name;
-  std::int64_t oldBattle = 0;  ///< the mech's fight power when it was last told
-  Id pictured = 0;             ///< whose model or picture shows
+  Id pictured = 0;  ///< whose model or picture shows
 };

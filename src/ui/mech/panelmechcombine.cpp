@@ -38,5 +38,6 @@ void CMechCombinePanel::OnClickComfire() {
   ONCE();
   std::vector<Id> stacks;
   for (const auto& stack : Stacks()) stacks.push_back(stack.entry);
-  if (m_wnd && !stacks.empty()) g_MsgWarrior.RequestMechCombind(stacks);
+  if (m_wnd && !stacks.empty())
+    g_MsgWarrior.RequestMechCombind(stacks).Then(m_wnd, [this] { OnClickClose(); });
 }

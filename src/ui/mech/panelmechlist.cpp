@@ -57,11 +57,6 @@ void CPanelMechList::ToOpen() {
   UIUtility::ShowPanel("MechListPanel");
 }
 
-void CPanelMechList::OnOpen(Ref) {
-  oldBattle = PowerOf(WornBy(heroId));
-  Fresh();
-}
-
 void CPanelMechList::Fresh() {
   const WarriorPtr hero = g_Hero.GetWarrior(heroId);
   if (!hero) return;
@@ -87,16 +82,14 @@ void CPanelMechList::OnClickEquip() {
 
 /// What he wears is asked for now: he may wear another one than when the list was opened.
 void CPanelMechList::Equip(Id mech) {
-  if (m_wnd && !changing) g_MsgWarrior.RequestChangeMech(mech, heroId, WornBy(heroId));
+  if (!m_wnd || changing) return;
+  const Id worn = WornBy(heroId);
+  g_MsgWarrior.RequestChangeMech(mech, heroId, worn).Then(m_wnd, [this, before = PowerOf(worn), mech] {
+    GLShowFightInc(before, PowerOf(mech));
+    OnClickClose();
+  });
 }
 
 void CPanelMechList::OnClickEquipInfo() {
   if (auto mech = Tapped<CTreasure>()) g_PanelMechInfo.ToOpen(mech->entry, true);
-}
-
-void CPanelMechList::OnChangeReturn(Id hero) {
-  const Id worn = WornBy(heroId);
-  if (!m_wnd || hero != heroId || !worn) return;
-  GLShowFightInc(oldBattle, PowerOf(worn));
-  UIUtility::HidePanel("MechListPanel");
 }

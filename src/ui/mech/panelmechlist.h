@@ -9,21 +9,18 @@ class CPanelMechList : public Window {
   /// For the hero of the window that raises heroes.
   void ToOpen();
 
-  void OnOpen(Ref) override;
+  void OnOpen(Ref) override { Fresh(); }
   void OnHeroes() override { Fresh(); }
 
   void OnClickEquip();
   void OnClickEquipInfo();
   CALLS(CPanelMechList, OnClickEquip, OnClickEquipInfo)
 
-  void OnChangeReturn(Id hero);  ///< he wears another mech now
-
  private:
   void Fresh();
   void Equip(Id mech);
 
   Id heroId = 0;
-  std::int64_t oldBattle = 0;  ///< the fight power of the mech that he wore at first
   Wait changing;
 };
 

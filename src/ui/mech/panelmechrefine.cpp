@@ -59,9 +59,7 @@ void CMechRefinePanel::OnClickMatralIndex(int place) {
 void CMechRefinePanel::OnClickBtnRefine() {
   ONCE(raising);
   auto* next = Mech() ? Mech()->GetNextRefine() : nullptr;
-  if (next && RefineCost(*Mech(), *next).Pay()) g_MsgWarrior.CreateTreatureFineMsg(entry);
-}
-
-void CMechRefinePanel::OnFineReturn() {
-  ShowResult([this] { UIEffect::PlayAt(kRefineEffect, Look()); });
+  if (next && RefineCost(*Mech(), *next).Pay())
+    ShowResult(g_MsgWarrior.CreateTreatureFineMsg(entry),
+               [this] { UIEffect::PlayAt(kRefineEffect, Look()); });
 }

@@ -12,8 +12,6 @@ class CMechRefinePanel : public MechWindow {
   void OnClickMatralIndex(int place);  ///< from 1
   CALLS(CMechRefinePanel, OnClickBtnRefine, OnClickMatralIndex, OnClickCurEquip, OnClickLeft, OnClickRight)
 
-  void OnFineReturn();  ///< the server has agreed, and the mech's new record is there
-
  private:
   void ShowLevels(const CTreasure& mech) override;
 };

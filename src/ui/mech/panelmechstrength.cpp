@@ -5,6 +5,7 @@
 #include "data/gamemessage.h"
 #include "logic/hero.h"
 #include "logic/treasuremgr.h"
+#include "logic/warriorbag.h"
 #include "network/msgwarrior.h"
 #include "ui/heropanel/panelherorelivelist.h"
 #include "ui/itemcard.h"
@@ -65,7 +66,6 @@ void CMechStrengthPanel::ShowPlaces() {
 
 void CMechStrengthPanel::ShowLevels(const CTreasure& mech) {
   ShowPlaces();
-  shownExp = mech.exp;
   auto *now = mech.GetStrengthRow(mech.enhanceLv), *next = mech.GetNextStrength();
   StepUp step;
   if (next) step.now = GameMessage("MechEncLvLabelsAnother", mech.enhanceLv),
@@ -117,11 +117,10 @@ void CMechStrengthPanel::OnDesListReturn(const std::vector<Id>& chosen) {
 
 void CMechStrengthPanel::OnClickAutoAdd() {
   if (!Next()) return;
-  constexpr int kTooGood = 4;  // the quality from which the player chooses by himself
   std::vector<CTreasure> materials = g_Treasure.GetNormalTreasure(entry);
   const bool hasAny = !materials.empty();
   std::erase_if(materials,
-                [](const CTreasure& mech) { return !mech.IsExpMech() && mech.GetQuality() >= kTooGood; });
+                [](const CTreasure& mech) { return !mech.IsExpMech() && mech.GetQuality() >= kPrecious; });
   if (materials.empty())
     return MessageBoxPanel::ShowMessage(GameMessage(hasAny ? "MechEncNoneItemQuality" : "MechEncNoneItem"));
   if (std::ssize(materials) > kPlaces) materials.resize(kPlaces);
@@ -136,24 +135,18 @@ void CMechStrengthPanel::OnClickMechExpand() { g_MechCombinePanel.ToOpen(); }
 void CMechStrengthPanel::OnClickEnc() {
   ONCE(raising);
   auto* next = Next();
-  if (next && StrengthCost(*next).Pay()) g_MsgWarrior.CreateTreatureEnchanceMsg(Placed(), entry);
-}
-
-void CMechStrengthPanel::OnEncReturn() {
-  if (!Mech()) return;
-  if (const std::int64_t gained = Mech()->exp - shownExp; gained > 0)
-    MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_ExpReward", gained));
+  if (!next || !StrengthCost(*next).Pay()) return;
+  Request& request = g_MsgWarrior.CreateTreatureEnchanceMsg(Placed(), entry);
+  request.Then(m_wnd, [fed = entry, before = Mech()->exp] {
+    const CTreasure* mech = g_Treasure.GetTreasureById(fed);
+    if (mech && mech->exp > before)
+      MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_ExpReward", mech->exp - before));
+  });
   // The places still show what the mech has just been fed with.
   auto effect = [this] {
     for (int place = 0; place < kPlaces; ++place)
       if (EquipsItem[std::size_t(place)]) UIEffect::PlayAt(kFeedEffect, m_wnd[Places + place]);
     UIEffect::PlayAt(kStrengthEffect, Look());
   };
-  ShowResult(effect, [this] { EquipsItem = {}; });
-}
-
-void CMechStrengthPanel::OnItemUseSuccess() {
-  if (!Next()) return;
-  EquipsItem = {};
-  Fresh();
+  ShowResult(request, effect, [this] { EquipsItem = {}; });
 }

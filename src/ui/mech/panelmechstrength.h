@@ -23,8 +23,6 @@ class CMechStrengthPanel : public MechWindow {
         OnClickCurEquip, OnClickLeft, OnClickRigth)
 
   void OnDesListReturn(const std::vector<Id>& chosen);  ///< the player has ticked these
-  void OnEncReturn();        ///< the server has agreed, and the mech's new record is there
-  void OnItemUseSuccess();   ///< energy blocks have become others
 
  private:
   void ShowLevels(const CTreasure& mech) override;
@@ -36,8 +34,7 @@ class CMechStrengthPanel : public MechWindow {
 
   /// By their own ids, 0 for an empty place. One of a stack takes a place for itself.
   std::array<Id, kPlaces> EquipsItem{};
-  std::int64_t gain = 0;      ///< what they give together
-  std::int64_t shownExp = 0;  ///< of the mech
+  std::int64_t gain = 0;  ///< what they give together
 };
 
 inline CMechStrengthPanel g_MechStrengthPanel;

@@ -21,7 +21,6 @@ class CPanelRuneResolve : public Window {
 
   /// The player has chosen these in the list of runes.
   void SetResolveRune(const std::vector<Id>& chosen);
-  void ClickResolveBack() { Clear(); }  ///< the server has recycled them
 
  private:
   void Clear();

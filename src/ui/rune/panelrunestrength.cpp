@@ -7,6 +7,7 @@
 #include "logic/item/item.h"
 #include "network/msgherorune.h"
 #include "ui/cost.h"
+#include "ui/heroup/panelheroup.h"
 #include "ui/lists.h"
 #include "ui/tips/paneltips.h"
 
@@ -96,11 +97,10 @@ void CPanelRuneStrength::OnClickStrength() {
   ONCE();
   const CHeroRune* rune = Rune();
   auto* next = rune ? NextLevel(*rune) : nullptr;
-  if (next && StrengthCost(*next).Pay()) g_MsgHeroRune.CreateEnhanceUp(heroId, runeId);
-}
-
-void CPanelRuneStrength::ClickStrengthBack(Id id) {
-  const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id);
-  if (m_wnd && rune)
-    MessageBoxPanel::ShowMessage(GameMessage("HeroRune_StrenSuccess", rune->GetColorName(), rune->enhanceLv));
+  if (!next || !StrengthCost(*next).Pay()) return;
+  g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateEnhanceUp(heroId, runeId)).Then(m_wnd, [id = runeId] {
+    if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id))
+      MessageBoxPanel::ShowMessage(
+          GameMessage("HeroRune_StrenSuccess", rune->GetColorName(), rune->enhanceLv));
+  });
 }

@@ -20,8 +20,6 @@ class CPanelRuneStrength : public Window {
   void OnClickStrength();
   CALLS(CPanelRuneStrength, OnClickMaterial, OnClickStrength)
 
-  void ClickStrengthBack(Id rune);  ///< the server has agreed, and the rune's new record is there
-
  private:
   void FreshPanel();
   const CHeroRune* Rune() const;  ///< nullptr when the player no longer has it

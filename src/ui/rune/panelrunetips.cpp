@@ -6,6 +6,7 @@
 #include "logic/herorunebag.h"
 #include "logic/runeslots.h"
 #include "network/msgherorune.h"
+#include "ui/heroup/panelheroup.h"
 #include "ui/rune/panelrunestrength.h"
 
 namespace {
@@ -61,14 +62,18 @@ void CPanelRuneTips::OnClickInlay() {
   // It takes the place of one of its type.
   if (!RuneSlots::WearsType(*hero, rune->GetTemplate()->type) && !RuneSlots::HasEmpty(*hero))
     return MessageBoxPanel::ShowMessage(GameMessage("HeroRune_TipsNotEnoughGrid"));
-  g_MsgHeroRune.CreateWear(heroId, runeId);
+  g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateWear(heroId, runeId))
+      .Then(m_wnd, [this, id = runeId, name = rune->GetColorName()] {
+        MessageBoxPanel::ShowMessage(GameMessage("HeroRune_WearSuccess", name));
+        if (id == runeId) OnClickClose();
+      });
 }
 
 void CPanelRuneTips::OnClickDischarge() {
   ONCE(asking);
   const CHeroRune* rune = Rune();
   if (!rune || rune->iswear != 1) return;
-  g_MsgHeroRune.CreateRemove(heroId, {runeId});
+  g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateRemove(heroId, {runeId}));
   UIUtility::HidePanel("RuneTipsPanel");
 }
 
@@ -81,18 +86,10 @@ void CPanelRuneTips::OnClickStrengthen() {
 
 void CPanelRuneTips::OnClickLock() {
   ONCE(asking);
-  if (Rune()) g_MsgHeroRune.CreateLock(runeId);
-}
-
-void CPanelRuneTips::ClickInlayBack(Id id) {
-  const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id);
-  if (!m_wnd || !rune) return;
-  MessageBoxPanel::ShowMessage(GameMessage("HeroRune_WearSuccess", rune->GetColorName()));
-  if (id == runeId) UIUtility::HidePanel("RuneTipsPanel");
-}
-
-void CPanelRuneTips::ClickLockBack() {
-  if (const CHeroRune* rune = Rune())
-    MessageBoxPanel::ShowMessage(
-        GameMessage(rune->lock == 1 ? "HeroRune_LockSuccess" : "HeroRune_UnLockSuccess"));
+  if (!Rune()) return;
+  g_MsgHeroRune.CreateLock(runeId).Then(m_wnd, [id = runeId] {
+    const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id);
+    const bool isLocked = rune && rune->lock == 1;
+    MessageBoxPanel::ShowMessage(GameMessage(isLocked ? "HeroRune_LockSuccess" : "HeroRune_UnLockSuccess"));
+  });
 }

@@ -18,11 +18,6 @@ class CPanelRuneTips : public Window {
   void OnClickLock();
   CALLS(CPanelRuneTips, OnClickInlay, OnClickDischarge, OnClickStrengthen, OnClickLock)
 
-  // The server has agreed, and the rune's new record is there.
-
-  void ClickInlayBack(Id rune);
-  void ClickLockBack();
-
  private:
   void FreshPanel();
   const CHeroRune* Rune() const;  ///< nullptr when the player no longer has it

@@ -1,0 +1,95 @@
+// The third page of the rebirth window: a mech that nobody wears is reborn.
+#include "data/constanttemplate.h"
+#include "data/itemtables.h"
+#include "data/uihelper.h"
+#include "logic/rewards.h"
+#include "logic/treasuremgr.h"
+#include "network/msgwarrior.h"
+#include "ui/cost.h"
+#include "ui/heropanel/panelherorelivelist.h"
+#include "ui/heropanel/panelherorelivereturn.h"
+#include "ui/heropanel/relive.h"
+#include "ui/models.h"
+#include "ui/page.h"
+
+namespace {
+
+enum Control { Mech, Info, Picture, Icon, Border, Strength, Refine, Price };
+
+Cost PerfectCost() { return Cost().Diamonds(ConstantTemplate.PrefectReliveNeedMech); }
+
+}  // namespace
+
+class CMechRebirthPage : public Page {
+ public:
+  int OpenLevel() const override { return ConstantTemplate.WarriorMechOpenLv; }
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+
+  void OnClickMechAdd();
+  void OnClickMechRedece() { Choose(0); }
+  void OnClickMechNormal() { Preview(CMsgWarrior::Normal); }
+  void OnClickMechPrefect() { Preview(CMsgWarrior::Perfect); }
+  CALLS(CMechRebirthPage, OnClickMechAdd, OnClickMechRedece, OnClickMechNormal, OnClickMechPrefect)
+
+ private:
+  void Choose(Id mech);
+  void Preview(CMsgWarrior::ReliveType type);
+  void Confirm(Id mech, CMsgWarrior::ReliveType type);
+
+  Id chosen = 0;
+  Wait asking;
+};
+
+CMechRebirthPage g_MechRebirthPage;
+
+void CMechRebirthPage::OnOpen(Ref) {
+  chosen = 0;
+  Show(m_wnd[Price], PerfectCost(), CostColors::RedText);
+}
+
+void CMechRebirthPage::OnRefresh() {
+  const CTreasure* mech = g_Treasure.GetTreasureById(chosen);
+  if (chosen && (!mech || mech->inWarrior)) Choose(0);
+}
+
+void CMechRebirthPage::OnClickMechAdd() {
+  g_HeroReliveListPanel.OnOpenTreasureRelivel([this](Id mech) { Choose(mech); });
+}
+
+void CMechRebirthPage::Choose(Id id) {
+  if (!m_wnd) return;
+  const CTreasure* mech = g_Treasure.GetTreasureById(id);
+  const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
+  chosen = row ? id : 0;
+  m_wnd[Info]->active = row != nullptr;
+  m_wnd[Mech][Relive::Box]->active = !row || row->model;
+  Relive::SetEmpty(m_wnd[Mech]);
+  if (!row) return;
+  m_wnd[Mech][Relive::Name]->text = UIHelper::GetQualityColorEx(row->quality) + row->name;
+  if (row->model) ShowModel(m_wnd[Mech][Relive::Box], *row);
+  m_wnd[Picture]->active = !row->model;
+  m_wnd[Icon]->texture = row->icon;
+  m_wnd[Border]->sprite = UIHelper::GetQualitySpriteName(row->quality);
+  m_wnd[Strength]->text = "+" + std::to_string(mech->enhanceLv);
+  m_wnd[Refine]->text = std::to_string(mech->refineLv);
+}
+
+void CMechRebirthPage::Preview(CMsgWarrior::ReliveType type) {
+  if (asking) return;
+  const CTreasure* mech = g_Treasure.GetTreasureById(chosen);
+  if (!mech) return Relive::Tell("MechReliveLess");
+  const bool isPerfect = type == CMsgWarrior::Perfect;
+  if (isPerfect && !PerfectCost().Pay()) return;
+  g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Kind(type),
+                                .items = ToItems(mech->GetReturned(isPerfect)),
+                                .diamonds = ConstantTemplate.PrefectReliveNeedMech,
+                                .confirm = [this, type, id = chosen] { Confirm(id, type); }});
+}
+
+void CMechRebirthPage::Confirm(Id mech, CMsgWarrior::ReliveType type) {
+  ONCE(asking);
+  g_MsgWarrior.RequestMechRelive(mech, type).Then([](const Json& reply) {
+    ShowRewards(reply["item"].As<Items>());
+  });
+}

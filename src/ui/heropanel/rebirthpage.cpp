@@ -1,0 +1,91 @@
+// The second page of the rebirth window: a trained hero is reborn. The server tells what comes back.
+#include "data/constanttemplate.h"
+#include "logic/datapool.h"
+#include "logic/rewards.h"
+#include "logic/trials.h"
+#include "network/msgwarrior.h"
+#include "ui/cost.h"
+#include "ui/heropanel/panelherorelivelist.h"
+#include "ui/heropanel/panelherorelivereturn.h"
+#include "ui/heropanel/relive.h"
+#include "ui/page.h"
+
+namespace {
+
+enum Control { Hero, BtnCancel, Price };
+
+/// Those who train in a trial are listed, but can't be chosen.
+bool CanBeReborn(const Warrior& hero) {
+  return hero.GetLevel() > 1 && !hero.IsInFirstTeam() && !g_DataPool.IsSecondTeam(hero.GetID()) &&
+         !hero.IsInLordFightTeam() && !hero.IsInSecretArea();
+}
+
+Warriors Candidates() { return Relive::HeroesFor(CanBeReborn); }
+
+Cost PerfectCost() { return Cost().Diamonds(ConstantTemplate.PrefectReliveNeed); }
+
+}  // namespace
+
+class CHeroRebirthPage : public Page {
+ public:
+  int OpenLevel() const override { return ConstantTemplate.RebirthOpenLv; }
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+
+  void OnClickChoose();
+  void OnClickCancel() { Choose(0); }
+  void OnClickNormalRelive() { Preview(CMsgWarrior::Normal); }
+  void OnClickPrefectRelive() { Preview(CMsgWarrior::Perfect); }
+  CALLS(CHeroRebirthPage, OnClickChoose, OnClickCancel, OnClickNormalRelive, OnClickPrefectRelive)
+
+ private:
+  void Choose(Id hero);
+  void Preview(CMsgWarrior::ReliveType type);
+  void Confirm(Id hero, CMsgWarrior::ReliveType type);
+
+  Id chosen = 0;
+  Wait asking;
+};
+
+CHeroRebirthPage g_HeroRebirthPage;
+
+void CHeroRebirthPage::OnOpen(Ref) {
+  chosen = 0;
+  Show(m_wnd[Price], PerfectCost(), CostColors::RedText);
+}
+
+void CHeroRebirthPage::OnRefresh() {
+  if (!Relive::IsFor(chosen, CanBeReborn) || g_Trials.IsTrialWarrior(chosen)) Choose(0);
+}
+
+void CHeroRebirthPage::Choose(Id hero) {
+  if (!m_wnd || std::exchange(chosen, hero) == hero) return;
+  Relive::ShowHero(m_wnd[Hero], hero);
+  m_wnd[BtnCancel]->active = hero != 0;
+}
+
+void CHeroRebirthPage::OnClickChoose() {
+  if (Candidates().empty()) return Relive::Tell("ReliveLess2");
+  g_HeroReliveListPanel.OnOpenRelive(Candidates, [this](Id hero) { Choose(hero); });
+}
+
+void CHeroRebirthPage::Preview(CMsgWarrior::ReliveType type) {
+  if (!chosen) return Relive::Tell("ReliveLess");
+  if (type == CMsgWarrior::Perfect && !PerfectCost().Pay()) return;
+  ONCE(asking);
+  g_MsgWarrior.RequestWarriorRelivePreview(chosen, type)
+      .Then(m_wnd, [this, type, hero = chosen](const Json& reply) {
+        if (hero != chosen) return;
+        g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Kind(type),
+                                      .items = reply["item"].As<Items>(),
+                                      .diamonds = ConstantTemplate.PrefectReliveNeed,
+                                      .confirm = [=, this] { Confirm(hero, type); }});
+      });
+}
+
+void CHeroRebirthPage::Confirm(Id hero, CMsgWarrior::ReliveType type) {
+  ONCE(asking);
+  g_MsgWarrior.RequestWarriorRelive(hero, type).Then([](const Json& reply) {
+    ShowRewards(reply["item"].As<Items>());
+  });
+}

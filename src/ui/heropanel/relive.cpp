@@ -1,0 +1,36 @@
+#include "ui/heropanel/relive.h"
+
+#include "data/gamemessage.h"
+#include "data/uihelper.h"
+#include "host/panels.h"
+#include "logic/hero.h"
+#include "ui/models.h"
+
+void Relive::ShowHero(Ref slot, Id id) {
+  const WarriorPtr hero = g_Hero.GetWarrior(id);
+  if (!hero) return SetEmpty(slot);
+  slot[Name]->text = UIHelper::GetWarriorColor(hero->GetQuality()) + hero->GetName();
+  ShowModel(slot[Box], *hero);
+}
+
+void Relive::SetEmpty(Ref slot) {
+  slot[Name]->text = GameMessage("ReliveAdd");
+  ClearModel(slot[Box]);
+}
+
+Warriors Relive::HeroesFor(IsFit isFit) {
+  Warriors heroes;
+  for (const WarriorPtr& hero : g_Hero.GetAllWarrior())
+    if (isFit(*hero)) heroes.push_back(hero);
+  std::ranges::stable_sort(heroes, {}, [](const WarriorPtr& hero) {
+    return std::tuple(hero->GetQuality(), hero->GetTypeID(), hero->GetBattleTemp());
+  });
+  return heroes;
+}
+
+bool Relive::IsFor(Id id, IsFit isFit) {
+  const WarriorPtr hero = g_Hero.GetWarrior(id);
+  return hero && isFit(*hero);
+}
+
+void Relive::Tell(std::string_view key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }

@@ -1,0 +1,35 @@
+// A page of a window: what one of its tabs shows. It has a class and a layout of its own, which names the
+// window and brings the tab; the window knows neither:
+//
+//   {"class": "CDailyGiftPage", "pageOf": "GiftPanel",
+//    "tab": {"toggle": "TabDaily", "at": 1, "text": "每日礼包"}, "controls": [
+//      {"list": "Gifts", "at": 0, "row": {"part": "ItemCard"}}]}
+//
+//   class CDailyGiftPage : public Page {
+//    public:
+//     void OnOpen(Ref) override { Fill(m_wnd[0], g_Gifts.Daily(), ShowGift); }
+//   };
+//   CDailyGiftPage g_DailyGiftPage;  // all of it in the .cpp: nobody else calls it
+//
+// It is a window like any other: it opens when its tab is first switched on, is refreshed when the player
+// comes back to it, and closes with its window. Tabs stand in the window's control "Tabs", in the order of
+// "at". Those of a list name their page while their row is drawn: `tab->page = "DailyGiftPage"`. Several may
+// name the same one: it is refreshed for each, after the tab's `call`, which tells the window what is wanted.
+#pragma once
+
+#include "ui/window.h"
+
+class Page : public Window {
+ public:
+  virtual int OpenLevel() const { return 0; }  ///< of the player; until then its tab is locked
+  virtual bool HasDot() const { return false; }  ///< its tab has the mark "Dot"
+
+  // While it shows, it is also refreshed whenever the player has something else.
+
+  void OnHeroes() override { OnRefresh(); }
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnLevelUp() override { OnRefresh(); }
+};
+
+/// The page that a window shows draws itself anew: the window shows somebody else.
+void RefreshPage(Ref window);

@@ -1,8 +1,70 @@
 #include "network/msgexpedition.h"
 
-Request& CMsgExpedition::SendBattleResult(bool won) {
-  Begin(won ? BATTLE_WIN : BATTLE_LOST);
-  return SendMsg();
+#include "battle/stagemanager.h"
+#include "host/panels.h"
+#include "logic/datapool.h"
+#include "logic/expedition.h"
+#include "ui/battle/panelbattlelost.h"
+#include "ui/battle/panelbattlewin.h"
+#include "ui/expedition/panelexpedition.h"
+
+Request& CMsgExpedition::Enter(int difficulty) {
+  TeamLayout heroes = g_DataPool.GetTeamByIndex(1);
+  heroes.resize(6);
+  return Ask(ENTER, "guanka", g_ExpeditionMgr.LatticeIndex, "diff", difficulty, "warids", heroes)
+      .AnsweredBy(FIGHT);
 }
 
-Request& CMsgExpedition::OpenBox(int number) { return Ask(OPEN_BOX, "times", number); }
+Request& CMsgExpedition::SendBattleResult(bool won) { return Ask(won ? BATTLE_WIN : BATTLE_LOST); }
+
+Request& CMsgExpedition::Retry() { return Ask(RETRY); }
+
+Request& CMsgExpedition::OpenBox() { return Ask(OPEN_BOX, "times", g_ExpeditionMgr.mPrizeTime + 1); }
+
+Request& CMsgExpedition::CloseBox() { return Ask(CLOSE_BOX); }
+
+Request& CMsgExpedition::ChooseBuffs(const std::vector<int>& buffs) { return Ask(BUFF, "type", buffs); }
+
+Request& CMsgExpedition::Raid(bool choosesBuffs) { return Ask(RAID, "auto_buff", int(choosesBuffs)); }
+
+Request& CMsgExpedition::BuyRaidBox(int reward) { return Ask(RAID_BOX, "id", reward); }
+
+Request& CMsgExpedition::BuyRaidBoxes() { return Ask(RAID_BOX); }
+
+void CMsgExpedition::Process(const Json& reply) {
+  using Prizes = std::map<int, CExpeditionMgr::Prize>;
+  switch (reply["Action"].Int()) {
+    case INFO:
+      g_ExpeditionMgr.SetInfo(reply["info"]);
+      g_PanelExpedition.OnRefresh();
+      break;
+    case FIGHT:
+      StageManager.CreateStage(reply["Info"], STAGE_TYPE::EXPED, g_DataPool.currentStage);
+      break;
+    case BATTLE_LOST:
+      g_ExpeditionMgr.isFail = true;
+      g_BattleLostPanel.Open();
+      break;
+    case BATTLE_WIN:
+      g_BattleWinPanel.OpenWithData(reply["result"], CBattleWinPanel::ShowType::Expedition);
+      break;
+    case OPEN_BOX:
+      Take(reply, "items", g_ExpeditionMgr.boxItems);
+      Take(reply, "times", g_ExpeditionMgr.mPrizeTime);
+      Take(reply, "boxstars", g_ExpeditionMgr.curBoxStars);
+      break;
+    case CLOSE_BOX:
+      g_ExpeditionMgr.mPrizeTime = 0;
+      break;
+    case RAID:
+      g_ExpeditionMgr.raidPrizes = reply["prize"].As<Prizes>();
+      [[fallthrough]];
+    case RAID_BOX:
+      Take(reply, "treasure", g_ExpeditionMgr.raidBoxes);
+      break;
+  }
+}
+
+void CMsgExpedition::OnNewDay() {
+  if (UIUtility::IsPanelShowing("ExpeditionPanel")) Ask(INFO);
+}

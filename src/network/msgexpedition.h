@@ -7,13 +7,36 @@ class CMsgExpedition : public Message {
  public:
   CMsgExpedition() : Message(MSGTYPE::EXPEDITION) {}
 
+  /// The main team fights at the next gate, at difficulty 1 to 3.
+  Request& Enter(int difficulty);
   Request& SendBattleResult(bool won);
-  Request& OpenBox(int number);  ///< of those that stars open, counted from 1
+  Request& Retry();  ///< a new run
 
-  void Process(const Json&) override {}
+  Request& OpenBox();  ///< the chest that the stars have reached, or the one in hand once more
+  Request& CloseBox();
+  Request& ChooseBuffs(const std::vector<int>& buffs);  ///< of the next choice, from 1
+
+  Request& Raid(bool choosesBuffs);
+  Request& BuyRaidBox(int reward);
+  Request& BuyRaidBoxes();  ///< all of them
+
+  void Process(const Json& reply) override;
+  void OnNewDay() override;
 
  private:
-  enum Action { BATTLE_LOST = 4, BATTLE_WIN = 5, OPEN_BOX = 7 };
+  enum Action {
+    INFO = 1,
+    ENTER = 3,
+    BATTLE_LOST,
+    BATTLE_WIN,
+    OPEN_BOX = 7,
+    CLOSE_BOX = 9,
+    RETRY,
+    RAID,
+    FIGHT,
+    BUFF,
+    RAID_BOX
+  };
 };
 
 inline CMsgExpedition g_MsgExpedition;

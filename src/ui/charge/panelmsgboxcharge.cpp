@@ -45,8 +45,6 @@ void CPanelMsgBoxCharge::OnClickYes() {
   }
   // What lies around the price makes room for the top-up window.
   UIUtility::HidePanel("GuaJiSpeedPanel");
-  for (const char* window : {"ExpeditionPanel", "QORM2_ExpeditionBoxPanel"})
-    UIUtility::GetPanelSceneObject(window)->active = false;
 }
 
 void CPanelMsgBoxCharge::BuyGrowthFund() {

@@ -74,7 +74,6 @@ const Destination kWindows[] = {
     {"Link57", {FromLevel(ConstantTemplate.WorldBossOpenLv)}, "WorldBossPanel"},
     {"Link71", {FromLevel(ConstantTemplate.HeroStage)}, "HeroLifePanel"},
 
-    {"Link23", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, "ExpeditionPanel", CPanelMain::OPTION},
     {"Link3 Link4", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, "ExpeditionShopPanel"},
 
     {"Daily", {FromLevel(ConstantTemplate.DailyActivityOpenLv)}, "DailyPanel"},

@@ -1,0 +1,169 @@
+// The expedition: gates as strong as their tables say, chests, bonuses and raids.
+#include "data/datadef.h"
+#include "data/itemtables.h"
+#include "data/modetables.h"
+#include "data/template/expeditionfightrewardpointtemplate.h"
+#include "data/template/expeditionrewardcosttemplate.h"
+#include "data/template/stagetemplate.h"
+#include "demo/fight.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int EXPEDITION = 130, ATTR = 105, FIGHT = 12;
+constexpr int kUnraided = 4;
+
+using Gate = ExpeditionFightRewardPointTemplate;
+using Chest = ExpeditionRewardCostTemplate;
+
+/// Named as the server tells them.
+struct Run {
+  int guanka = 1, stars = 0, boxstars = 0, times = 0, isfail = 0;
+  std::map<int, int> guankastars;
+  int usestar = 0, bufffloor = 0;
+  std::map<int, double> buff;
+  std::vector<int> bufftype;
+  std::map<int, int> treasure;
+};
+struct Expedition {
+  Run run;
+  int resets = 0;  ///< today
+};
+Kept<Expedition> expedition("expedition");
+Run& run = expedition->run;
+
+const Gate* fought = nullptr;
+bool isWon = false;
+
+void Tell() {
+  Send(EXPEDITION, 1, {{"info", ToJson(run)}});
+  Send(ATTR, 5, {{"data", {{"expedition", expedition->resets}}}});
+}
+const AtLogin tell(Tell);
+const AtNewDay giveResets([] { expedition->resets = 0; });
+
+const Gate* GateAt(int gate, int star) { return FindBy<&Gate::gates, &Gate::star>(gate, star); }
+const Chest* ChestAt(int stars, int times) { return FindBy<&Chest::guanka, &Chest::times>(stars, times); }
+
+Items Pass(const Gate& gate) {
+  ++run.guanka;
+  run.stars += gate.star, run.usestar += gate.star;
+  run.guankastars[gate.gates] = std::max(run.guankastars[gate.gates], gate.star);
+  return {{ShopMoneyType::Gold, gate.gold, 0}, {ShopMoneyType::Expedition, gate.exp, 0}};
+}
+
+const Answers enter(EXPEDITION, 3, [](Json ask) {
+  fought = GateAt(run.guanka, ask["diff"].As<int>());
+  if (!fought || run.isfail) return Refuse(ask);
+  Message fight = Fight(OwnTeam(), Monsters({1014, 1012, 1013}, double(fought->fight)));
+  const auto* stage = Find<StageTemplate>(fought->idstage);
+  fight["EnemyInfo"] = {{"Name", stage ? stage->title : ""}};
+  isWon = IsWon(fight);
+  Send(EXPEDITION, FIGHT, {{"Info", fight}});
+});
+
+const Answers lost(EXPEDITION, 4, [](Json ask) {
+  run.isfail = 1;
+  Tell();
+  Reply(ask);
+});
+
+const Answers won(EXPEDITION, 5, [](Json ask) {
+  const Gate* gate = std::exchange(fought, nullptr);
+  if (!gate || !isWon) return Refuse(ask);
+  Give(Pass(*gate));
+  Tell();
+  Reply(ask, {{"result", {{"starlv", gate->star}}}});
+});
+
+const Answers openBox(EXPEDITION, 7, [](Json ask) {
+  const int stars = run.times ? run.boxstars : Template::GetNextExpRewardStar(run.boxstars);
+  const Chest* chest = ChestAt(stars, run.times + 1);
+  if (!chest || run.stars < stars || (chest->price && !Pay({{ShopMoneyType::Diamond, chest->price, 0}})))
+    return Refuse(ask);
+  run.boxstars = stars, ++run.times;
+  const Items items = Template::GetRewardItems(chest->reward, me->level);
+  Give(items);
+  Reply(ask, {{"items", ToJson(items)}, {"times", run.times}, {"boxstars", stars}});
+});
+
+const Answers closeBox(EXPEDITION, 9, [](Json ask) {
+  run.times = 0;
+  Tell();
+  Reply(ask);
+});
+
+const Answers retry(EXPEDITION, 10, [](Json ask) {
+  if (expedition->resets) return Refuse(ask);
+  ++expedition->resets;
+  run = {.guankastars = run.guankastars};
+  Tell();
+  Reply(ask);
+});
+
+const Answers raid(EXPEDITION, 11, [](Json ask) {
+  int last = 0;
+  for (auto [gate, star] : run.guankastars)
+    if (star == 3) last = gate - kUnraided;
+  if (run.isfail || last < run.guanka) return Refuse(ask);
+  Message prizes;
+  run.treasure.clear();
+  for (int gate = run.guanka; gate <= last; ++gate) {
+    const Items normal = Pass(*GateAt(gate, 3));
+    Items extra;
+    if (int next = Template::GetNextExpRewardStar(run.boxstars); next && next <= run.stars) {
+      run.boxstars = next;
+      extra = Template::GetRewardItems(ChestAt(next, 1)->reward, me->level);
+      run.treasure[next] = 2;
+    }
+    Give(normal);
+    Give(extra);
+    prizes[std::to_string(gate)] = {{"normal", ToJson(normal)}, {"extra", ToJson(extra)}};
+  }
+  Tell();
+  Reply(ask, {{"prize", prizes}, {"treasure", ToJson(run.treasure)}});
+});
+
+const Answers buyBuffs(EXPEDITION, 13, [](Json ask) {
+  const auto chosen = ask["type"].As<std::vector<int>>();
+  const ExpBuff* choice = Template::GetNextExpBuffTemplate(run.bufffloor);
+  if (!choice || choice->floor >= run.guanka) return Refuse(ask);
+  const std::pair<const PropertyPairs&, int> offers[] = {
+      {choice->buff1, choice->count1}, {choice->buff2, choice->count2}, {choice->buff3, choice->count3}};
+  int price = 0;
+  for (int buff : chosen) {
+    if (buff < 1 || buff > 3) return Refuse(ask);
+    price += offers[buff - 1].second;
+  }
+  if (price > run.usestar) return Refuse(ask);
+  run.usestar -= price;
+  for (int buff : chosen)
+    for (auto [type, value] : offers[buff - 1].first) run.buff[type] += value;
+  run.bufffloor = choice->floor, run.bufftype = chosen;
+  Tell();
+  Reply(ask);
+});
+
+const Answers buyRaidBoxes(EXPEDITION, 14, [](Json ask) {
+  const int wanted = ask["id"].As<int>();
+  std::int64_t price = 0;
+  Items items;
+  std::vector<int> bought;
+  for (auto [stars, times] : run.treasure) {
+    const Chest* chest = ChestAt(stars, times);
+    if (!chest || (wanted && chest->reward != wanted)) continue;
+    price += chest->price;
+    std::ranges::copy(Template::GetRewardItems(chest->reward, me->level), std::back_inserter(items));
+    bought.push_back(stars);
+  }
+  if (bought.empty() || !Pay({{ShopMoneyType::Diamond, price, 0}})) return Refuse(ask);
+  for (int stars : bought) run.treasure.erase(stars);
+  Reward(items);
+  Reply(ask, {{"treasure", ToJson(run.treasure)}});
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,37 @@
+#include "ui/expedition/expeditionraidsetpanel.h"
+
+#include "data/gamemessage.h"
+#include "logic/expedition.h"
+#include "network/msgexpedition.h"
+#include "network/wait.h"
+
+namespace {
+
+enum Control { Tip, Mark };
+
+void Tell(const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
+
+}  // namespace
+
+void CExpeditionRaidSetPanel::OnOpen(Ref) {
+  choosesBuffs = true;
+  m_wnd[Mark]->active = true;
+  m_wnd[Tip]->text =
+      GameMessage("ExpeditionRaid_Tip", g_ExpeditionMgr.GetHighestStarGates(), g_ExpeditionMgr.GetRaidStep());
+}
+
+void CExpeditionRaidSetPanel::OnClickCheck() {
+  choosesBuffs = !choosesBuffs;
+  m_wnd[Mark]->active = choosesBuffs;
+  Tell(choosesBuffs ? "ExpeditionAutoComfireBuff" : "ExpeditionAutoConcelBuff");
+}
+
+void CExpeditionRaidSetPanel::OnClickComfire() {
+  ONCE();
+  if (g_ExpeditionMgr.GetRaidStep() <= g_ExpeditionMgr.GetPassed()) return Tell("Expedition_NotRaidGates");
+  if (g_ExpeditionMgr.isFail) return Tell("Expedition_IsFail");
+  g_MsgExpedition.Raid(choosesBuffs).Then([] {
+    UIUtility::HidePanel("ExpeditionRaidSetPanel");
+    UIUtility::ShowPanel("ExpeditionRaidNewPanel");
+  });
+}

@@ -1,0 +1,23 @@
+// A chest of the expedition. It opens once for nothing and once more for diamonds.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelExpedBox : public Window {
+ public:
+  /// Opens the chest that the stars have reached, or the one in hand once more, and shows what was in it.
+  void OpenNext();
+
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnClickClose() override;
+
+  void OnClickNormalConfirm();  ///< shows what it costs to open it again
+  void OnClickFirstConfirm();   ///< pays that
+  CALLS(CPanelExpedBox, OnClickNormalConfirm, OnClickFirstConfirm)
+
+ private:
+  bool isOffered = false;  ///< the second opening, in place of what the first has brought
+};
+
+inline CPanelExpedBox g_PanelExpedBox;

@@ -1,0 +1,22 @@
+// What a raid of the expedition has brought, gate after gate.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelExpedRaid : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnClickClose() override;  ///< not before all gates have been shown
+
+  void OnClickOpenBoxs();
+  CALLS(CPanelExpedRaid, OnClickOpenBoxs)
+
+ private:
+  void Go();
+  void ShowNext();
+
+  std::size_t shown = 0;
+  bool isRunning = false;
+};
+
+inline CPanelExpedRaid g_PanelExpedRaid;

@@ -39,7 +39,7 @@ struct Prompts : GameTest {
 }  // namespace
 
 TEST_F(Prompts, ARewardShowsOnEveryButtonAboveItWithinASecond) {
-  Marked rewards("Rewards", {"ArenaHisReward"}), main("Menu", {"Options", "Mail"});
+  Marked rewards("Rewards", {"ArenaHisReward"}), main("Menu", {"Athletics", "Mail"});
   EXPECT_FALSE(rewards[0] || main[0]);
   g_Arena.hisRank = 1;
   ScriptHelp::Step(1.1);

@@ -7,6 +7,7 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/clubmgr.h"
+#include "logic/session.h"
 #include "logic/hero.h"
 #include "ui/hyperlink/hyperlinkobj.h"
 #include "ui/main/destinations.h"
@@ -53,7 +54,7 @@ TEST_F(GetWays, ToTheClubNeedOne) {
   EXPECT_FALSE(HyperlinkObj(29).Available(true));
   EXPECT_EQ(Told(), "") << "its lock tells that";
   EXPECT_FALSE(IsWayFree("Link56"));
-  g_ClubMgr.clubid = 5;
+  g_ClubMgr.me.clubid = 5;
   EXPECT_TRUE(IsWayFree("Link56"));
 }
 

@@ -13,7 +13,7 @@ class CClubWar {
 
   /// The player has been in his club for so long that he may take part.
   bool IsJoinTimeEnough() const {
-    return Time.GetServerTime() - g_ClubMgr.joinTime >= ConstantTemplate.CLUBWAR_LIMIT_CLUB_HOUR * 3600.0;
+    return Time.GetServerTime() - g_ClubMgr.me.jointime >= ConstantTemplate.CLUBWAR_LIMIT_CLUB_HOUR * 3600.0;
   }
 };
 

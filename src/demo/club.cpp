@@ -1,0 +1,475 @@
+// Clubs with their members. One takes the player in soon after he has applied; from then on the others invest,
+// leave gifts, and bring people who want to join.
+#include "data/constanttemplate.h"
+#include "data/itemtables.h"
+#include "data/template/club_heroprize.h"
+#include "data/template/club_invest.h"
+#include "data/template/club_level.h"
+#include "data/template/club_prize.h"
+#include "data/template/clubgift.h"
+#include "demo/player.h"
+#include "host/scripthelp.h"
+#include "logic/clubmgr.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int CLUB = 138, BAG = 100, MY_CLUB = 2, ME = 3, TAKEN_IN = 8, MEMBER_CHANGED = 11, APPLICANT = 30,
+              DICE = 50, GIFT_LEVELS = 70, GIFTS = 71, BIG_BOX = 73, GIFT = 74, GIFT_HELD = 12;
+constexpr Id kGold = 1, kDiamond = 2, kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kBigBox = 1055;
+constexpr int kRenaming = 300;
+
+struct Club {
+  ClubRecord record;  ///< of his own; number 0 while he has none
+  ClubMembership me;
+  ClubMembers members, applicants;
+  std::vector<ClubLogEntry> log;  ///< with the moment
+  std::vector<std::string> investments;
+  std::vector<ClubGiftBox> gifts;
+  std::vector<Id> bigBoxes;
+  std::vector<int> dice = std::vector<int>(9);
+  std::vector<Id> appliedTo;
+  double left = 0;               ///< when he has left his last one
+  int strangers = 0, boxes = 0;  ///< how many there have been
+};
+Kept<Club> club("club");
+
+std::string NameOf(Id player) {
+  static constexpr const char *first[] = {"夜行", "霓虹", "赤焰", "午夜", "银翼", "街角", "暴走"},
+                              *last[] = {"猫", "列车", "星", "狐", "信使", "旅人", "弹头", "鸟"};
+  return std::string(first[player % 7]) + last[player / 7 % 8];
+}
+
+ClubMember Stranger(Id player) {
+  ClubMember member{.user_id = player, .serverid = 101, .name = NameOf(player), .icon = 1 + player % 2};
+  member.level = 30 + int(player % 50);
+  member.fight = member.level * 2600;
+  member.viplv = int(player % 6);
+  member.contribute = player % 90 * 100;
+  member.online = player % 3 == 0;
+  member.lastofftime = double(player % 200) * 900;
+  return member;
+}
+
+ClubMembers MembersOf(const ClubRecord& record) {
+  ClubMembers members;
+  for (int i = 0; i < record.peoplenums; ++i) {
+    members.push_back(Stranger(1010001000 + record.clubid * 60 + i));
+    members.back().job = i == 0  ? ClubJob::President
+                         : i < 3 ? ClubJob::VicePresident
+                         : i < 6 ? ClubJob::Elite
+                                 : ClubJob::Normal;
+  }
+  // Some presidents have been away for so long that a member can take their place.
+  if (record.clubid % 2) members[0].online = 0, members[0].lastofftime = 6 * 86400;
+  return members;
+}
+
+std::vector<ClubRecord> Clubs() {
+  static constexpr const char* names[] = {"晨星",   "霓虹夜市", "赤焰车队", "午夜列车", "银翼", "街角",
+                                          "第七区", "暴走团",   "信使会",   "天台",     "回声", "末班车"};
+  std::vector<ClubRecord> clubs;
+  for (int i = 0; i < int(std::size(names)); ++i) {
+    ClubRecord record{.clubid = 11 + i, .name = names[i], .icon = 1 + i % 8, .level = 1 + i % 4};
+    record.peoplenums = record.MostMembers() - (i == 2 ? 0 : 2 + i % 6);
+    record.boxlv = 1 + i % 3;
+    record.needapply = i % 5 == 4 ? ClubRecord::kClosed : i % 2;
+    record.limitlevel = i % 4 == 3 ? 30 + i * 4 : 0;
+    record.captainname = MembersOf(record)[0].name;
+    clubs.push_back(record);
+  }
+  return clubs;
+}
+
+void TellMe() {
+  Message mine = ToJson(club->me).as_object();
+  mine["user_id"] = me->user_id;
+  mine["rolldice"] = ToJson(club->dice);
+  mine["bigbox"] = ToJson(club->bigBoxes);
+  Send(CLUB, ME, {{"Info", boost::json::array{mine}}});
+}
+
+boost::json::array Log() {
+  boost::json::array lines;
+  for (const ClubLogEntry& line : club->log)
+    lines.push_back(Message{{"dowhat", line.dowhat}, {"time", Now() - line.time}});
+  return lines;
+}
+
+void TellClub() {
+  Send(CLUB, MY_CLUB,
+       {{"Info", ToJson(club->record)},
+        {"List", ToJson(Clubs())},
+        {"joinmsg", ToJson(club->applicants)},
+        {"investmsg", ToJson(club->investments)}});
+}
+
+void Note(const std::string& what) {
+  club->log.insert(club->log.begin(), {what, Now()});
+  if (club->log.size() > 20) club->log.pop_back();
+}
+
+ClubMember* MemberOf(Id player) {
+  auto member = std::ranges::find(club->members, player, &ClubMember::user_id);
+  return member == club->members.end() ? nullptr : &*member;
+}
+
+void Enter(const ClubRecord& record, int job) {
+  *club = {.record = record, .left = club->left};
+  club->members = MembersOf(record);
+  ClubMember mine = Stranger(me->user_id);
+  mine.name = me->nickname, mine.icon = me->icon, mine.level = me->level, mine.viplv = me->viplv;
+  mine.job = job, mine.online = 1, mine.contribute = 0;
+  club->members.push_back(mine);
+  CClubMgr::Sort(club->members);
+  club->record.peoplenums = int(club->members.size());
+  club->record.captain = club->members[0].user_id;
+  club->record.captainname = club->members[0].name;
+  club->record.clubmoney = 60'000;
+  club->record.boxid = kBigBox;
+  club->record.boxlv = std::max(record.boxlv, 1);
+  club->record.desc = "每天记得投资，周末一起开战！";
+  club->me = {
+      .clubid = record.clubid, .job = job, .jointime = Now(), .prize = {{1, 0}, {2, 0}, {3, 0}, {4, 0}}};
+  Note(me->nickname + "加入了社团");
+  TellMe();
+}
+
+bool CanJoin(const ClubRecord& record) {
+  return !record.IsFull() && record.needapply != ClubRecord::kClosed && record.limitlevel <= me->level;
+}
+
+/// The first club to which he has applied takes him in.
+void TakeIn() {
+  if (club->record.clubid || club->appliedTo.empty()) return;
+  auto clubs = Clubs();
+  auto chosen = std::ranges::find(clubs, club->appliedTo[0], &ClubRecord::clubid);
+  Enter(*chosen, ClubJob::Normal);
+  Send(CLUB, TAKEN_IN, {{"clubname", chosen->name}});
+}
+
+const Answers open(CLUB, 1, [](Json ask) {
+  if (club->record.clubid) return TellClub();
+  Message reply{{"List", ToJson(Clubs())}, {"APPlyIDs", ToJson(club->appliedTo)}};
+  if (club->left > 0) reply["CoolTime"] = Now() - club->left;
+  Reply(ask, reply);
+});
+
+const Answers create(CLUB, 5, [](Json ask) {
+  const std::string name = ask["name"].Text();
+  const auto isTaken = [&name](const ClubRecord& other) { return other.name == name; };
+  if (std::ranges::any_of(Clubs(), isTaken)) return Reply(ask, {{"ret", 1}});
+  if (club->record.clubid || !Pay({{kDiamond, ConstantTemplate.clubCreateDiamond}})) return Refuse(ask);
+  Enter({.clubid = 99, .name = name, .icon = ask["icon"].As<int>(), .level = 1}, ClubJob::President);
+  Reply(ask, {{"name", name}});
+});
+
+const Answers join(CLUB, 6, [](Json ask) {
+  constexpr int kGone = 1, kFull = 2;
+  const auto clubs = Clubs();
+  auto wanted = std::ranges::find(clubs, ask["clubid"].Int(), &ClubRecord::clubid);
+  if (wanted == clubs.end()) return Reply(ask, {{"ret", kGone}});
+  if (!CanJoin(*wanted)) return Reply(ask, {{"ret", kFull}});
+  club->appliedTo.push_back(wanted->clubid);
+  Reply(ask);
+  ScriptHelp::StartCoroutine({6.0, TakeIn});
+});
+
+const Answers cancel(CLUB, 7, [](Json ask) {
+  std::erase(club->appliedTo, ask["clubid"].Int());
+  Reply(ask);
+});
+
+const Answers joinAny(CLUB, 23, [](Json ask) {
+  const auto clubs = Clubs();
+  club->appliedTo = {std::ranges::find_if(clubs, CanJoin)->clubid};
+  Reply(ask);
+  TakeIn();
+});
+
+const Answers quit(CLUB, 9, [](Json ask) {
+  *club = {.left = Now()};
+  TellMe();
+  Reply(ask);
+});
+
+const Answers watch(CLUB, 77, [](Json ask) {
+  const auto clubs = Clubs();
+  auto wanted = std::ranges::find(clubs, ask["clubid"].Int(), &ClubRecord::clubid);
+  if (wanted == clubs.end()) return Refuse(ask);
+  boost::json::array rows;
+  for (const ClubMember& member : MembersOf(*wanted)) {
+    Message row = ToJson(member).as_object();
+    row["nTotalFight"] = member.fight;
+    rows.push_back(row);
+  }
+  Reply(ask, {{"clubinfo", rows}, {"ClubID", wanted->clubid}});
+});
+
+// The hall.
+
+const Answers members(CLUB, 10, [](Json ask) { Reply(ask, {{"List", ToJson(club->members)}}); });
+const Answers log(CLUB, 22, [](Json ask) { Reply(ask, {{"LogList", Log()}}); });
+
+const Answers rename(CLUB, 12, [](Json ask) {
+  if (!Pay({{kDiamond, kRenaming}})) return Refuse(ask);
+  club->record.name = ask["name"].Text();
+  Reply(ask, {{"name", club->record.name}});
+});
+
+const Answers notice(CLUB, 13, [](Json ask) {
+  club->record.desc = ask["desc"].Text();
+  Reply(ask, {{"desc", club->record.desc}});
+});
+
+const Answers levelUp(CLUB, 14, [](Json ask) {
+  auto* next = Find<club_level>(club->record.level + 1);
+  if (!next || club->record.clubmoney < next->needmoney) return Refuse(ask);
+  club->record.clubmoney -= next->needmoney;
+  ++club->record.level;
+  TellClub();
+  Reply(ask);
+});
+
+const Answers setting(CLUB, 15, [](Json ask) {
+  club->record.limitlevel = ask["limitlevel"].As<int>();
+  club->record.needapply = ask["needapply"].As<int>();
+  Reply(ask, {{"limitlevel", club->record.limitlevel}, {"needapply", club->record.needapply}});
+});
+
+void MakePresident(ClubMember& member) {
+  if (ClubMember* before = MemberOf(club->record.captain)) before->job = ClubJob::Normal;
+  member.job = ClubJob::President;
+  club->record.captain = member.user_id;
+  club->record.captainname = member.name;
+  club->me.job = MemberOf(me->user_id)->job;
+}
+
+const Answers setJob(CLUB, 19, [](Json ask) {
+  constexpr int kGone = 2, kNotAllowed = 3;
+  const Id target = ask["targetid"].Int();
+  const int job = ask["job"].As<int>();
+  ClubMember* member = MemberOf(target);
+  if (!member) return Reply(ask, {{"ret", kGone}, {"job", job}, {"targetid", target}});
+  if (member->job <= club->me.job || job < ClubJob::Expelled || job > ClubJob::Normal)
+    return Reply(ask, {{"ret", kNotAllowed}, {"job", job}, {"targetid", target}});
+  if (job == ClubJob::Expelled) {
+    std::erase_if(club->members, [target](const ClubMember& other) { return other.user_id == target; });
+    --club->record.peoplenums;
+  } else if (job == ClubJob::President) {
+    MakePresident(*member);
+  } else {
+    member->job = job;
+  }
+  Reply(ask, {{"targetid", target}, {"job", job}});
+});
+
+const Answers impeach(CLUB, 67, [](Json ask) {
+  if (!Pay({{kDiamond, ConstantTemplate.ImpeachDiamond}})) return Refuse(ask);
+  const Id before = club->record.captain;
+  MakePresident(*MemberOf(me->user_id));
+  TellClub();
+  Reply(ask, {{"myinfo", {{"user_id", me->user_id}, {"job", ClubJob::President}}},
+              {"otherinfo", {{"user_id", before}, {"job", ClubJob::Normal}}},
+              {"session", 1}});
+});
+
+const Answers agree(CLUB, 20, [](Json ask) {
+  constexpr int kFull = 1, kTakenIn = 3;
+  const Id player = ask["targetid"].Int();
+  if (club->record.IsFull()) return Reply(ask, {{"ret", kFull}, {"targetid", player}});
+  std::erase_if(club->applicants, [player](const ClubMember& other) { return other.user_id == player; });
+  club->members.push_back(Stranger(player));
+  ++club->record.peoplenums;
+  Note(NameOf(player) + "加入了社团");
+  Reply(ask, {{"ret", kTakenIn}, {"targetid", player}});
+});
+
+const Answers refuse(CLUB, 21, [](Json ask) {
+  std::erase_if(club->applicants, [player = ask["targetid"].Int()](const ClubMember& other) {
+    return other.user_id == player;
+  });
+  Reply(ask);
+});
+
+// Investing.
+
+void Invest(const club_invest& industry, const std::string& who) {
+  club->record.appoint += industry.appoint;
+  club->record.clubmoney += industry.clubmoney;
+  ++club->record.times;
+  club->investments.insert(club->investments.begin(), who + "投资了" + industry.name);
+  if (club->investments.size() > 3) club->investments.pop_back();
+}
+
+const Answers invest(CLUB, 16, [](Json ask) {
+  const int type = ask["type"].As<int>();
+  auto* industry = Find<club_invest>(type);
+  int* invested[] = {&club->me.it, &club->me.server, &club->me.house};
+  if (!industry || club->me.it || club->me.server || club->me.house || me->viplv < industry->vip ||
+      !Pay({{industry->item, industry->num}}))
+    return Refuse(ask);
+  *invested[type - 1] = 1;
+  Invest(*industry, me->nickname);
+  Give({{kClubCoin, industry->mycontribute}});
+  TellClub();
+  Reply(ask, {{"type", type}});
+});
+
+const Answers openBox(CLUB, 17, [](Json ask) {
+  const int pos = ask["pos"].As<int>();
+  auto* box = Find<club_prize>(pos);
+  if (!box || club->record.appoint < box->appoint || std::exchange(club->me.prize[pos], 1))
+    return Refuse(ask);
+  Reward(Template::GetRewardItems(box->idprize, me->level));
+  Reply(ask, {{"pos", pos}});
+});
+
+// Dice: six faces, then the second throws that were bought, all second throws, and the games.
+
+void TellDice() { Send(CLUB, DICE, {{"rolldice", ToJson(club->dice)}}); }
+
+void Throw() {
+  for (int i = 0; i < 6; ++i)
+    if (club->dice[i] != ClubDice::kTop) club->dice[i] = int(ScriptHelp::RangeInt(1, ClubDice::kTop));
+  TellDice();
+}
+
+const Answers roll(CLUB, 51, [](Json ask) {
+  if (club->dice[0] || club->dice[8] >= club->record.Level()->rolltime) return Refuse(ask);
+  ++club->dice[8];
+  Throw();
+  Reply(ask);
+});
+
+const Answers rollAgain(CLUB, 52, [](Json ask) {
+  CClubMgr prices;
+  prices.dice.bought = club->dice[6];
+  const bool isFree = club->dice[7] < club->record.Level()->rollagaintime;
+  if (!club->dice[0] || (!isFree && !Pay({{kDiamond, prices.ThrowPrice()}}))) return Refuse(ask);
+  ++club->dice[isFree ? 7 : 6];
+  Throw();
+  Reply(ask);
+});
+
+const Answers rollPrize(CLUB, 53, [](Json ask) {
+  if (!club->dice[0]) return Refuse(ask);
+  const auto tops = std::count(club->dice.begin(), club->dice.begin() + 6, ClubDice::kTop);
+  std::fill_n(club->dice.begin(), 6, 0);
+  TellDice();
+  Reward(Template::GetRewardItems(Find<club_heroprize>(tops + 1)->idprize, me->level));
+  Reply(ask);
+});
+
+// Gifts.
+
+Items In(Id box) {
+  const int size = box == kBigBox ? 10 : int(box - 1049);
+  return {
+      {kGold, size * 5000}, {kDiamond, size * 5}, {10002, size}, {kKeyExp, size * 3}, {kBoxExp, size * 6}};
+}
+
+/// Full keys become a big box, and full boxes a higher level.
+void OpenGifts(const std::vector<Id>& boxes) {
+  boost::json::array groups;
+  Items all;
+  for (Id box : boxes) {
+    boost::json::array group;
+    for (const Item& item : In(box)) {
+      group.push_back({item.id, item.count});
+      if (item.id == kKeyExp)
+        club->record.keyexp += int(item.count);
+      else if (item.id == kBoxExp)
+        club->record.boxexp += int(item.count);
+      else
+        all.push_back(item);
+    }
+    groups.push_back(group);
+  }
+  Send(BAG, GIFT_HELD, {{"GetItem", groups}});
+  for (const int full = 50; club->record.keyexp >= full; club->record.keyexp -= full) {
+    club->bigBoxes.push_back(kBigBox);
+    Send(CLUB, BIG_BOX, {{"boxid", kBigBox}});
+  }
+  for (auto* level = Find<ClubGift>(club->record.boxlv); level && club->record.boxexp >= level->exp;
+       level = Find<ClubGift>(++club->record.boxlv))
+    club->record.boxexp -= level->exp;
+  Send(CLUB, GIFT_LEVELS,
+       {{"boxid", club->record.boxid},
+        {"boxlv", club->record.boxlv},
+        {"boxexp", club->record.boxexp},
+        {"keyexp", club->record.keyexp}});
+  Give(all);
+}
+
+const Answers openGift(CLUB, 68, [](Json ask) {
+  auto gift = std::ranges::find(club->gifts, ask["id"].Int(), &ClubGiftBox::id);
+  if (gift == club->gifts.end()) return Refuse(ask);
+  const Id box = gift->boxid;
+  club->gifts.erase(gift);
+  Reply(ask, {{"id", ask["id"].Int()}});
+  OpenGifts({box});
+});
+
+const Answers openBigBox(CLUB, 69, [](Json ask) {
+  if (club->bigBoxes.empty()) return Refuse(ask);
+  const Id box = club->bigBoxes[0];
+  club->bigBoxes.erase(club->bigBoxes.begin());
+  Send(CLUB, MEMBER_CHANGED, {{"UserData", {{"bigbox", ToJson(club->bigBoxes)}}}});
+  Reply(ask);
+  OpenGifts({box});
+});
+
+const Answers openAll(CLUB, 72, [](Json ask) {
+  if (club->gifts.empty() || me->viplv < ConstantTemplate.ClubGiftOneKeyOpenLv) return Refuse(ask);
+  std::vector<Id> boxes;
+  for (const ClubGiftBox& gift : std::exchange(club->gifts, {})) boxes.push_back(gift.boxid);
+  Reply(ask);
+  OpenGifts(boxes);
+});
+
+// What the others do.
+
+void LeaveGift() {
+  auto* level = Find<ClubGift>(club->record.boxlv);
+  if (!level || std::ssize(club->gifts) >= level->boxlimit) return;
+  const int number = ++club->boxes;
+  ClubGiftBox gift{number, 1050 + number % 5, NameOf(number * 5),
+                   std::to_string(number % 5 ? 1 + number % 6 : 30)};
+  club->gifts.push_back(gift);
+  Send(CLUB, GIFT, {{"Info", ToJson(gift)}});
+}
+
+void Apply() {
+  if (club->me.job > ClubJob::VicePresident || club->applicants.size() > 4 || club->record.IsFull()) return;
+  club->applicants.push_back(Stranger(1010009000 + ++club->strangers));
+  Send(CLUB, APPLICANT, {{"joinmsg", boost::json::array{ToJson(club->applicants.back())}}});
+}
+
+void LiveOn() {
+  ScriptHelp::StartCoroutine({40.0, LiveOn});
+  if (!club->record.clubid) return;
+  LeaveGift();
+  Apply();
+  if (club->record.appoint < 30) Invest(Rows<club_invest>()[0], NameOf(club->record.appoint * 3));
+}
+
+const AtLogin tell([] {
+  ScriptHelp::StartCoroutine({10.0, LiveOn});
+  if (!club->record.clubid) return;
+  TellMe();
+  Send(CLUB, GIFTS, {{"Info", ToJson(club->gifts)}});
+});
+
+const AtNewDay begin([] {
+  club->record.appoint = 0;
+  club->me.it = club->me.server = club->me.house = 0;
+  for (auto& [pos, opened] : club->me.prize) opened = 0;
+  std::fill(club->dice.begin() + 6, club->dice.end(), 0);
+  if (club->record.clubid) TellDice();
+});
+
+}  // namespace
+
+}  // namespace Demo

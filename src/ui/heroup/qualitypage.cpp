@@ -99,6 +99,7 @@ void CHeroQualityPage::OnClickAdvance() {
   if (!next || !CostOf(*hero, *next).Pay()) return;
   g_MsgWarrior.CreateCardAdvanceMsg(hero->GetID()).Then(m_wnd, [this, hero](const Json& reply) {
     const Id now = reply["entry"].Int();
+    if (now <= 0 || now == hero->GetID()) return;  // he is who he was
     advancing.Hold();
     g_PanelHeroUpShow.ShowHero(now, [this] { advancing.End(); });
     g_PanelHeroUp.OnAdvanced(*hero, now);

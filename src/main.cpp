@@ -64,7 +64,7 @@ int main(int count, char** values) {
   ScriptHelp::Seed(static_cast<std::uint64_t>(now));
   ScriptHelp::SetConfig("LoadingSeconds", "1.5");
   ScriptHelp::KeepPreferences(UserFolder() + "/preferences.json");
-  return View::Run(assetFolder + "/demo.play");
+  return View::Run(assetFolder + "/begin.play");
 #else
   std::fputs("built without a view: give a play to run\n", stderr);
   return 1;

@@ -32,7 +32,7 @@ void Begin() {
     if (row.lv > me->level - 50 && row.lv <= me->level) fitting.push_back(row.entry);
   std::set<int> worn;
   for (int i = 0; i < 40 && !fitting.empty(); ++i) {
-    Piece piece = MakePiece(fitting[std::size_t(ScriptHelp::RangeInt(0, std::ssize(fitting) - 1))]);
+    Piece piece = MakePiece(AnyOf(fitting));
     piece.id = ++equipment->last;
     piece.iswear = worn.insert(SlotOf(piece)).second;
     equipment->pieces[piece.id] = piece;
@@ -79,6 +79,16 @@ const Answers quickWear(TEAMEQUIP, 20, [](Json ask) {
 int SlotOf(const Piece& piece) {
   auto* row = Find<EquipTemplate>(piece.type);
   return row ? row->pos : 0;
+}
+
+Id AnyPiece(int lowest, int highest) {
+  const int best = std::ranges::max(Rows<EquipTemplate>(), {}, &EquipTemplate::lv).lv;
+  const int level = std::clamp(me->level / 10 * 10, 10, best);
+  std::vector<Id> fitting;
+  for (const EquipTemplate& piece : Rows<EquipTemplate>())
+    if (piece.lv == level && piece.quality >= lowest && piece.quality <= highest)
+      fitting.push_back(piece.entry);
+  return AnyOf(fitting);
 }
 
 Piece MakePiece(Id type) {

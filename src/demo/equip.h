@@ -23,6 +23,8 @@ struct Equipment {
 extern Kept<Equipment> equipment;
 
 int SlotOf(const Piece& piece);
+/// A piece for the player's level, of any quality between these; 0 where there is none.
+Id AnyPiece(int lowest, int highest);
 Piece MakePiece(Id type);  ///< with attributes as they fall
 void AddPiece(Piece piece);
 

@@ -5,6 +5,8 @@
 
 #include "demo/server.h"
 
+struct StageTemplate;
+
 namespace Demo {
 
 /// One who fights, by what the player sees of him: his fight power.
@@ -19,6 +21,8 @@ using Side = std::map<int, Fighter>;
 Side OwnTeam();
 /// Monsters of a place that are together that strong; the strongest leads them.
 Side Monsters(const std::vector<int>& kinds, double power);
+/// Those of a main stage.
+Side MonstersOf(const StageTemplate& stage);
 
 /// The record of a fight, as "Info" carries it.
 Message Fight(const Side& own, const Side& enemies, int rounds = 20);

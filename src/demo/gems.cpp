@@ -34,7 +34,7 @@ void Tell(const char* part, const char* how, boost::json::array what) {
 
 void Add(Id type, std::int64_t count) {
   gems->stock[type] += count;
-  Tell("BaseGemInfo", count > 0 ? "Add" : "Reduce", Amounts({{type, std::abs(count)}}));
+  Tell("BaseGemInfo", "Add", Amounts({{type, count}}));
 }
 
 void Put(const Gem& gem) {
@@ -61,11 +61,23 @@ std::int64_t TakeLoose(Id type, std::int64_t count) {
   return count - std::ssize(taken);
 }
 
-const Takes takesGems([](Id item) { return ConstantTemplate.IsGemID(item); }, Add,
-                      [](Id item) { return gems->stock[item]; });
+/// All that are not set.
+std::int64_t Count(Id type) {
+  auto isLoose = [type](const auto& gem) { return gem.second.type == type && !gem.second.gempos; };
+  return gems->stock[type] + std::ranges::count_if(gems->single, isLoose);
+}
+
+void Take(Id type, std::int64_t count) {
+  if (count > 0)
+    Add(type, count);
+  else
+    TakeLoose(type, TakeFromStock(type, -count));
+}
+
+const Takes takesGems([](Id item) { return ConstantTemplate.IsGemID(item); }, Take, Count);
 
 const AtLogin tellGems([] {
-  if (!gems->last && me->level >= ConstantTemplate.GamOpenLv)
+  if (!gems->last && gems->stock.empty() && me->level >= ConstantTemplate.GamOpenLv)
     gems->last = 100, gems->stock = {{18101, 9}, {18102, 4}, {18203, 3}, {18302, 5}, {18401, 8}};
   boost::json::array single;
   for (const auto& [id, gem] : gems->single) single.push_back(ToJson(gem));
@@ -114,8 +126,7 @@ const Answers combine(TEAMEQUIP, 18, [](Json ask) {
   auto* row = FindBy<&GemUpTemplate::gem>(type);
   if (!row || !row->nextgem || row->compsubitem.empty()) return Refuse(ask);
   const std::int64_t needed = row->compsubitem[0].count * count;
-  auto isLoose = [type](const auto& gem) { return gem.second.type == type && !gem.second.gempos; };
-  if (gems->stock[type] + std::ranges::count_if(gems->single, isLoose) < needed) return Refuse(ask);
+  if (Count(type) < needed) return Refuse(ask);
   if (!Pay({{kGold, row->gold * count}})) return Refuse(ask);
   TakeLoose(type, TakeFromStock(type, needed));
   Add(row->nextgem, count);

@@ -26,7 +26,7 @@ const Answers simulate(STAGE, SIMULATE, [](Json ask) {
   std::vector<const BestTeam*> others;
   for (const BestTeam& other : Rows<BestTeam>())
     if (other.entry != team->entry && other.entry % 10 == team->entry % 10) others.push_back(&other);
-  const BestTeam& enemy = *others[std::size_t(ScriptHelp::RangeInt(0, std::ssize(others) - 1))];
+  const BestTeam& enemy = *AnyOf(others);
   Message fight = Fight(SideOf(*team), SideOf(enemy));
   fight["EnemyInfo"] = {{"Name", enemy.Title}};
   Reply(ask, {{"info", fight}});

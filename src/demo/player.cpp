@@ -69,6 +69,7 @@ void Enter(Json ask) {
                 {"idservice", 101},
                 {"profession", me->profession},
                 {"icon", me->icon},
+                {"warrior", me->warrior},
                 {"guide", Message()}}}});
 }
 
@@ -85,6 +86,7 @@ const Answers create(LOGIN, CREATE_ROLE, [](Json ask) {
   me->nickname = ask["rolename"].Text();
   me->profession = ask["profession"].As<int>();
   me->icon = me->profession;
+  me->warrior = ask["warriorid"].Int();
   Give({{ask["warriorid"].Int(), 1}, {kGold, 5000}, {kDiamond, 300}});
   Enter(ask);
 });

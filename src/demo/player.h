@@ -17,6 +17,7 @@ struct Player {
   std::int64_t exp = 0;  ///< in all
   std::map<Id, std::int64_t> currencies;  ///< by the id of their item
   std::map<Id, std::int64_t> items;       ///< what lies in his bag
+  Id warrior = 25014;                     ///< the partner with whom he began
 };
 
 extern Kept<Player> me;

@@ -13,6 +13,7 @@
 
 #include <array>
 
+#include "host/scripthelp.h"
 #include "lib/json.h"
 
 namespace Demo {
@@ -97,6 +98,12 @@ void Reply(Json ask, Message rest = {});
 void Refuse(Json ask, int code = 1005);
 
 double Now();  ///< the server's clock
+
+/// One of them by chance; nothing of none.
+template <class T>
+T AnyOf(const std::vector<T>& all) {
+  return all.empty() ? T() : all[std::size_t(ScriptHelp::RangeInt(0, std::ssize(all) - 1))];
+}
 
 /// Takes what something costs and tells what is left. False, and nothing is taken, when anything is short.
 bool Pay(const Items& cost);

@@ -1,12 +1,14 @@
 // The idle world: what the team earns by itself, and the fight for the next main stage.
 #include "data/constanttemplate.h"
 #include "data/template/equiptemplate.h"
+#include "data/template/gemuptemplate.h"
 #include "data/template/stagebreaktemplate.h"
 #include "data/template/stagetemplate.h"
 #include "data/shoptables.h"
 #include "data/template/viptemplate.h"
 #include "data/template/wingbufftemplate.h"
 #include "data/warriortables.h"
+#include "demo/equip.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
@@ -37,21 +39,24 @@ bool fightIsWon = false;
 
 const StageTemplate* Stage() { return FindOrLast<StageTemplate>(idle->stage); }
 
-/// How strong the monsters of a main stage are together.
+/// How strong the monsters of a main stage are together. Who raises nobody is stopped by the eighth; who raises
+/// something after each defeat meets the next one some minutes later. Lords ask for more.
 double PowerOf(int stage) {
-  double number = stage % 1000;
-  return 900 + 260 * number + 9 * number * number;
+  const double number = stage % 1000, power = 1300 + 830 * number + 3.8 * number * number;
+  return stage % 5 == 0 ? power * 1.15 : power;
 }
 
-/// A piece of equipment as it is found at the player's level.
+/// A piece of equipment, mostly a plain one.
 Id FindPiece(int best) {
-  std::vector<Id> fitting;
-  auto quality =
-      std::min<std::int64_t>(1 + ScriptHelp::RangeInt(0, 9) / 4 + ScriptHelp::RangeInt(0, 5) / 5, best);
-  int level = std::max(me->level / 10 * 10, 10);
-  for (const EquipTemplate& piece : Rows<EquipTemplate>())
-    if (piece.lv == level && piece.quality == quality) fitting.push_back(piece.entry);
-  return fitting.empty() ? 0 : fitting[std::size_t(ScriptHelp::RangeInt(0, std::ssize(fitting) - 1))];
+  const int quality =
+      std::min(int(1 + ScriptHelp::RangeInt(0, 9) / 4 + ScriptHelp::RangeInt(0, 5) / 5), best);
+  return AnyPiece(quality, quality);
+}
+
+/// A gem of the lowest level, once there are places for them.
+Id FindGem() {
+  const GemUpTemplate* gem = AnyOf(FindAll<&GemUpTemplate::level>(1));
+  return gem && me->level >= ConstantTemplate.GamOpenLv ? gem->gem : 0;
 }
 
 /// Every fifth stage somebody joins whom the player doesn't know yet.
@@ -124,7 +129,8 @@ const AtNewDay forgetSpeedUps([] { idle->speedUps = 0; });
 
 const AtLogin tellPlace([] {
   if (!idle->paid) idle->paid = Now();
-  if (idle->stage == 10001 && me->level >= 100) idle->stage = 10036;
+  // Who has come some way soon meets monsters whom he has to grow for.
+  if (idle->stage == 10001 && me->level >= 100) idle->stage = 10181;
   Send(GUAJI, 4,
        {{"Info",
          {{"times", idle->speedUps},
@@ -210,12 +216,7 @@ const Answers takeGift(GUAJI, 12, [](Json ask) {
 const Answers challenge(STAGE, 60, [](Json ask) {
   const StageTemplate* stage = Stage();
   if (!stage || Now() < idle->nextFight) return Refuse(ask);
-  // More monsters come from stage to stage of a place, and its lord stands at the end.
-  int place = stage->olineMonster.empty() ? 1010 : stage->olineMonster[0] / 10 * 10,
-      number = idle->stage % 10;
-  std::vector<int> monsters{place + (number == 0 || number == 5 ? 5 : 4)};
-  for (int i = 0; i < 1 + number / 2; ++i) monsters.push_back(place + 1 + i % 3);
-  Message fight = Fight(OwnTeam(), Monsters(monsters, PowerOf(idle->stage)), std::max(stage->round, 1));
+  Message fight = Fight(OwnTeam(), MonstersOf(*stage), std::max(stage->round, 1));
   fight["EnemyInfo"] = {{"Name", stage->title}};
   fightIsWon = IsWon(fight);
   Reply(ask, {{"Info", fight}});
@@ -226,6 +227,7 @@ const Answers finish(STAGE, 61, [](Json ask) {
   if (!stage || !std::exchange(fightIsWon, false)) return Refuse(ask);
   Items found = stage->dropEntries;
   found.push_back({FindPiece(5), 1});
+  found.push_back({FindGem(), 2});
   if (idle->stage % 5 == 0) found.push_back({FindPartner(), 1});
   std::erase_if(found, [](const Item& item) { return item.id == 0; });
   ++idle->stage;
@@ -246,5 +248,14 @@ const Answers lords(158, 1, [](Json ask) { Refuse(ask, 1); });
 const Answers secretArea(164, 11, [](Json ask) { Refuse(ask, 1); });
 
 }  // namespace
+
+/// More of them come from place to place, and lords stand in its middle and at its end.
+Side MonstersOf(const StageTemplate& stage) {
+  const int place = stage.olineMonster.empty() ? 1010 : stage.olineMonster[0] / 10 * 10,
+            count = std::min(2 + (stage.entry % 1000 - 1) / 10, 6);
+  std::vector<int> monsters{place + (stage.entry % 5 == 0 ? 5 : 4)};
+  for (int i = 1; i < count; ++i) monsters.push_back(place + 1 + i % 3);
+  return Monsters(monsters, PowerOf(stage.entry));
+}
 
 }  // namespace Demo

@@ -175,13 +175,8 @@ const Answers sell(TEAMEQUIP, 22, [](Json ask) {
 /// A good piece of the player's level, or material.
 void MakeOffer() {
   Offer& offer = workshop->offer;
-  constexpr int kLowest = 10, kHighest = 100;
-  std::vector<Id> fitting;
-  for (const EquipTemplate& piece : Rows<EquipTemplate>())
-    if (piece.lv == std::clamp(me->level / 10 * 10, kLowest, kHighest) && piece.quality >= EquipQuality::Epic)
-      fitting.push_back(piece.entry);
-  const bool isPiece = !fitting.empty() && ScriptHelp::RangeInt(0, 2) > 0;
-  const Id item = isPiece ? fitting[std::size_t(ScriptHelp::RangeInt(0, std::ssize(fitting) - 1))] : 10009;
+  const bool isPiece = ScriptHelp::RangeInt(0, 2) > 0;
+  const Id item = isPiece ? AnyPiece(EquipQuality::Epic, EquipQuality::Legend) : 10009;
   const Piece piece = MakePiece(item);
   offer = {
       item, piece.baseattr, piece.attachattr, isPiece ? 1 : 5, offer.times, isPiece ? me->level * 3 : 40};

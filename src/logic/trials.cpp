@@ -46,6 +46,8 @@ const TrialRecord* CTrials::GetTrialData(int place) const {
   return trial == trailData.end() ? nullptr : &trial->second;
 }
 
+const TrialRecord* CTrials::GetTrialByStage(int stage) const { return GetTrialData(PlaceOf(stage)); }
+
 void CTrials::SetTrialStageData(Json record, int stage) {
   if (int place = PlaceOf(stage)) Update(trailData[place], record);
   Merge(trailStageData, record);

@@ -20,8 +20,9 @@ struct TrialRecord {
 
 /// What has happened to him who trains.
 struct TrialStageRecord {
-  std::vector<std::string> warriorDes, textDes;
-  Items reward;
+  std::vector<int> textDes;      ///< rows of DtcombateventTemplate, in the order of time
+  std::vector<int> warriorDes;   ///< which friend of the place dropped in, from 1; 0 for none
+  Items reward;                  ///< what each has brought
 };
 
 class CTrials {
@@ -29,6 +30,7 @@ class CTrials {
   void SetTrialData(Json list);
   /// nullptr when the server has told of no such place.
   const TrialRecord* GetTrialData(int place) const;
+  const TrialRecord* GetTrialByStage(int stage) const;
   /// A hero has been sent to a stage, or his training is looked at.
   void SetTrialStageData(Json record, int stage);
   const TrialStageRecord& GetTrialStageData() const { return trailStageData; }

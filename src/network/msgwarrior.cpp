@@ -33,6 +33,8 @@ void SetFixsoul(Json info) {
 }
 
 void OnTrialFight(const Json& reply) {
+  if (Json record = reply["Info"])
+    StageManager.CreateStage(record, STAGE_TYPE::TRIAL, g_Trials.GetTrialCurStageId());
   if (int success = 0; Read(reply["isSuccess"], success)) {
     g_Trials.UpdateTrialSuccess(reply["StageID"].As<int>(), success);
     if (Json open = reply["nextOpen"]) g_Trials.SetStageOpen(reply["nextStageid"].As<int>(), open.As<int>());

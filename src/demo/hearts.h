@@ -1,0 +1,9 @@
+// Heart points: trials take them, and lords do. They come back one by one.
+#pragma once
+
+namespace Demo {
+
+/// Takes so many and tells what is left; false when there are fewer.
+bool PayHearts(int points);
+
+}  // namespace Demo

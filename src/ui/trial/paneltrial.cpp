@@ -1,0 +1,65 @@
+#include "ui/trial/paneltrial.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/dtcombatcustomstemplate.h"
+#include "data/template/stagetemplate.h"
+#include "lib/clock.h"
+#include "logic/functionopen.h"
+#include "logic/hero.h"
+#include "logic/lordmgr.h"
+#include "logic/trials.h"
+#include "network/msgwarrior.h"
+#include "network/wait.h"
+#include "ui/countdown.h"
+#include "ui/main/destinations.h"
+#include "ui/trial/paneltrialfight.h"
+#include "ui/trial/paneltrialinfo.h"
+
+namespace {
+
+const Destination kWay("Trial", {FromLevel(ConstantTemplate.TrialOpenLv)}, "TrialPanel");
+
+constexpr int kPlaces = 6, kHearts = kPlaces;
+enum PlaceControl { Icon, Name, Lock, Fight, Add, Clock, Box };
+
+void ShowPlace(Ref card, const TrialRecord& trial, const DtcombatcustomsTemplate& place) {
+  const auto* stage = Find<StageTemplate>(place.customs);
+  card[Icon]->texture = Warrior({.entry = place.guardid}).WarriorIcon();
+  card[Name]->text = stage ? stage->title : "";
+  const bool isOpen = trial.isOpen == 1, isBeaten = isOpen && trial.isSuccess == 1;
+  const bool isBusy = isBeaten && trial.GetEndTime() > Time.GetServerTime();
+  card[Lock]->active = !isBeaten;
+  card[Fight]->active = isOpen && !isBeaten && IsFunctionOpened(place.lvlimit);
+  card[Clock]->active = isBusy;
+  card[Box]->active = isBeaten && !isBusy && !trial.reward.empty();
+  card[Add]->active = isBeaten && !isBusy && trial.reward.empty();
+  if (isBusy)
+    Countdown(card[Clock], trial.GetEndTime(), "LeftTime", TimeLeft::Hours, [] { g_TrialPanel.OnRefresh(); });
+}
+
+}  // namespace
+
+void CTrialPanel::OnRefresh() {
+  if (!m_wnd) return;
+  m_wnd[kHearts]->text = Format("%d/%d", g_Hero.heartpoint, g_LordMgr.GetHeartLimit());
+  for (const DtcombatcustomsTemplate& place : Rows<DtcombatcustomsTemplate>())
+    if (const TrialRecord* trial = g_Trials.GetTrialData(place.id); trial && place.id <= kPlaces)
+      ShowPlace(m_wnd[place.id - 1], *trial, place);
+}
+
+void CTrialPanel::OnClickStage(int number) {
+  ONCE();
+  const auto* place = Find<DtcombatcustomsTemplate>(number);
+  const TrialRecord* trial = g_Trials.GetTrialData(number);
+  if (!place || !trial) return;
+  if (trial->isOpen != 1) return MessageBoxPanel::ShowMessage(GameMessage("TrialEntryLimit"));
+  if (trial->isSuccess != 1) {
+    if (IsFunctionOpened(place->lvlimit, true)) g_TrialInfoPanel.OpenType(number);
+    return;
+  }
+  auto enter = [stage = place->customs] { g_PanelTrialFight.Enter(stage); };
+  // The server knows what has happened there.
+  const bool isFree = trial->GetEndTime() <= Time.GetServerTime() && trial->reward.empty();
+  isFree ? enter() : void(g_MsgWarrior.RequestTrialOpen(place->customs).Then(m_wnd, enter));
+}

@@ -1,0 +1,18 @@
+// The places where heroes train: each has a guard to beat first, and then room for one hero.
+#pragma once
+
+#include "ui/window.h"
+
+class CTrialPanel : public Window {
+ public:
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnFightOver(bool) override { OnRefresh(); }
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnHeroes() override { OnRefresh(); }
+
+  void OnClickStage(int place);
+  CALLS(CTrialPanel, OnClickStage)
+};
+
+inline CTrialPanel g_TrialPanel;

@@ -2,6 +2,7 @@
 // there.
 #include <regex>
 
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "gametest.h"
 #include "host/panels.h"
@@ -35,9 +36,13 @@ TEST_F(GetWays, OpenWithTheLevelAndTheWindow) {
   EXPECT_FALSE(gold.Available(true));
   EXPECT_EQ(Told(), GameMessage("ActivityLevelLimit", 18));
   g_Hero.level = 18;
-  OpenWindow("DailyPanel");
-  EXPECT_FALSE(gold.Available(true)) << "there is only a title";
-  EXPECT_FALSE(gold.To());
+  EXPECT_TRUE(gold.Available(true));
+
+  g_Hero.level = ConstantTemplate.WorldBattle;
+  const HyperlinkObj gone(35);
+  OpenWindow("WorldBattlePanel");
+  EXPECT_FALSE(gone.Available(true)) << "there is only a title";
+  EXPECT_FALSE(gone.To());
 
   const HyperlinkObj vip(45), stage(10306);
   EXPECT_TRUE(vip.To());

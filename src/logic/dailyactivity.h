@@ -7,13 +7,23 @@
 #include <set>
 
 #include "lib/clock.h"
+#include "lib/json.h"
 #include "logic/session.h"
 
 class CDailyActivity {
  public:
   enum StageType { Gold = 2, Medicine, Material, Gem };
-  std::set<int> passed;          ///< stages that the player has won
+  std::set<int> passed;               ///< stages that the player has won
   std::map<int, int> challengeCount;  ///< attempts left today, by kind
+
+  /// What the server tells of the kinds; the others stay as they are.
+  void SetDailyInfo(Json openType, Json stageInfo);
+  bool isStale = false;                   ///< a new day has begun since
+  bool IsInSpecialTime(int kind) const;   ///< it is open all day, whatever the weekday
+  bool IsDailyStageOpen(int kind) const;  ///< to the player, today
+  bool IsDailyStagePass(int stage) const { return !stage || passed.contains(stage); }
+  /// The hardest stage of a kind that he can fight, from 1.
+  int CalculateHighestStage(int kind) const;
 
   // The stages of activities.
 
@@ -23,7 +33,10 @@ class CDailyActivity {
     auto told = coolDown.find(kind);
     return told == coolDown.end() ? 0 : int(std::ceil(std::clamp(told->second.Left(), 0.0, 1e9)));
   }
+
+ private:
+  std::map<int, bool> openToday;
+  std::map<int, int> special;
 };
 
-inline CDailyActivity g_DailyActivity;
-CLEARED_AT_LOGIN(g_DailyActivity);
+extern CDailyActivity g_DailyActivity;

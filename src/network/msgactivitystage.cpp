@@ -1,11 +1,35 @@
 #include "network/msgactivitystage.h"
 
+#include "host/client.h"
+#include "host/panels.h"
 #include "logic/dailyactivity.h"
 
+Request& CMsgActivityStage::QueryOpenDailyStage() { return Ask(OPEN_DAILY_STAGE); }
+
 void CMsgActivityStage::Process(const Json& reply) {
-  if (reply["Action"].Int() == UPDATE_COUNT)
-    Take(reply, "challengeCount", g_DailyActivity.activityStagesCount[reply["type"].As<int>()]);
+  const Json info = reply["OpenInfo"];
+  switch (reply["Action"].Int()) {
+    case INFO:
+      g_DailyActivity.SetDailyInfo(reply["openType"], reply["stageInfo"]);
+      if (auto passed = reply["passIds"].As<std::set<int>>(); !passed.empty())
+        g_DailyActivity.passed = std::move(passed);
+      break;
+    case UPDATE_COUNT:
+      Take(reply, "challengeCount", g_DailyActivity.activityStagesCount[reply["type"].As<int>()]);
+      break;
+    case UPDATE_DAILY_STAGE:
+    case RESET_DAILY_STAGE:
+    case OPEN_DAILY_STAGE:
+      g_DailyActivity.isStale = false;
+      g_DailyActivity.SetDailyInfo(info["openType"], info["stageInfo"]);
+      for (const char* window : {"DailyPanel", "DailyDifficultyPanel"}) RefreshWnd(window);
+      break;
+  }
   Take(reply, "coolDown", g_DailyActivity.coolDown);
 }
 
-void CMsgActivityStage::OnNewDay() { g_DailyActivity.activityStagesCount.clear(); }
+void CMsgActivityStage::OnNewDay() {
+  g_DailyActivity.activityStagesCount.clear();
+  g_DailyActivity.isStale = true;  // who comes later asks first
+  if (UIUtility::IsPanelShowing("DailyPanel")) Ask(RESET_DAILY_STAGE);
+}

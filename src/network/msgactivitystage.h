@@ -1,4 +1,4 @@
-// How often the player has been in the stages of an activity, and when he may go there again.
+// The daily stages: which kinds are open, and how often the player may still fight there.
 #pragma once
 
 #include "network/message.h"
@@ -6,11 +6,14 @@
 class CMsgActivityStage : public Message {
  public:
   CMsgActivityStage() : Message(MSGTYPE::ACTIVITY) {}
+
+  Request& QueryOpenDailyStage();  ///< how it stands on the new day, before the window opens
+
   void Process(const Json& reply) override;
   void OnNewDay() override;
 
  private:
-  enum Action { UPDATE_COUNT = 2 };
+  enum Action { INFO = 1, UPDATE_COUNT, UPDATE_DAILY_STAGE = 5, RESET_DAILY_STAGE, OPEN_DAILY_STAGE };
 };
 
 inline CMsgActivityStage g_MsgActivityStage;

@@ -11,7 +11,8 @@ class CMsgStage : public Message {
   Request& EnterIdleStage();         ///< after the login: the heroes begin to fight by themselves
   Request& QueryGuajiStage();        ///< fights for the next main stage
   Request& QueryStageFinish();       ///< what the victory there has brought
-  Request& QueryDailyStageFinish();  ///< and in a daily stage
+  Request& QueryDailyStage(int stage);  ///< fights in a daily stage
+  Request& QueryDailyStageFinish();     ///< and what the victory there has brought
   /// How a recommended line-up fights, on the current stage.
   Request& QueryCombatSimulation(int entry);
   Request& QueryRecruitItem();  ///< takes the piece of equipment that waits

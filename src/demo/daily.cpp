@@ -1,0 +1,91 @@
+// The daily stages: all kinds are open, and each can be fought a few times a day.
+#include "data/stagetables.h"
+#include "data/template/stageactivitytemplate.h"
+#include "data/template/stagetemplate.h"
+#include "data/template/stageviptemplate.h"
+#include "demo/fight.h"
+#include "demo/player.h"
+#include "logic/dailyactivity.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int ACTIVITY = 110, STAGE = 3;
+
+struct Daily {
+  std::map<int, int> fought;  ///< today, by kind
+  std::vector<int> passed;
+};
+Kept<Daily> daily("daily");
+
+int stage = 0;  // that is being fought
+bool isWon = false;
+
+int LeftOf(const StageActivityTemplate& kind) {
+  return std::max(kind.challengeCount - daily->fought[kind.type], 0);
+}
+
+Message Kinds() {
+  Message open, left;
+  for (const StageActivityTemplate& kind : Rows<StageActivityTemplate>()) {
+    open[std::to_string(kind.type)] = true;
+    left[std::to_string(kind.type)] = {LeftOf(kind), 0};
+  }
+  return {{"openType", open}, {"stageInfo", left}};
+}
+
+const AtLogin tell([] {
+  Message all = Kinds();
+  all["passIds"] = ToJson(daily->passed);
+  Send(ACTIVITY, 1, all);
+});
+const AtNewDay begin([] { daily->fought.clear(); });
+const Answers refresh(ACTIVITY, 6, [](Json ask) { Reply(ask, {{"OpenInfo", Kinds()}}); });
+const Answers open(ACTIVITY, 7, [](Json ask) { Reply(ask, {{"OpenInfo", Kinds()}}); });
+
+const StageActivityTemplate* KindOf(int id) {
+  return FindBy<&StageActivityTemplate::type>(Template::GetStageActivityTypeByStageID(id));
+}
+
+const Answers challenge(STAGE, 62, [](Json ask) {
+  stage = ask["stageid"].As<int>();
+  const auto* row = Find<StageTemplate>(stage);
+  const auto* kind = KindOf(stage);
+  if (!row || !kind || !LeftOf(*kind)) return Refuse(ask);
+  // Each difficulty is for stronger players.
+  const double power = 4000.0 * (stage % 100) * (stage % 100);
+  Message fight = Fight(OwnTeam(), Monsters({1015, 1012, 1013}, power));
+  fight["EnemyInfo"] = {{"Name", row->title}};
+  isWon = IsWon(fight);
+  Send(STAGE, 60, {{"Info", fight}});
+});
+
+/// From some VIP levels on there is more of it.
+double MultipleOf(int id, int kind) {
+  const auto* more = FindBy<&StageVipTemplate::stageid>(id);
+  if (!more || me->viplv < more->vip2) return 1;
+  const bool isForCards = kind == CDailyActivity::Material || kind == CDailyActivity::Medicine;
+  return !isForCards && me->viplv >= more->vip3 ? more->multiple3 : more->multiple2;
+}
+
+const Answers finish(STAGE, 63, [](Json ask) {
+  const auto* row = Find<StageTemplate>(stage);
+  const auto* kind = KindOf(stage);
+  if (!row || !kind || !(isWon || kind->type == CDailyActivity::Gold)) return Refuse(ask);
+  ++daily->fought[kind->type];
+  if (isWon && std::ranges::find(daily->passed, stage) == daily->passed.end()) daily->passed.push_back(stage);
+  std::map<Id, std::int64_t> won;
+  Items given;
+  for (const Item& item : row->dropEntries) {
+    won[item.id] += item.count;
+    given.push_back({item.id, std::int64_t(double(item.count) * MultipleOf(stage, kind->type)), 0});
+  }
+  Give(given);
+  Send(STAGE, 61, {{"result", {{"items", ToJson(won)}, {"activecount", LeftOf(*kind)}}}});
+  stage = 0, isWon = false;
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,61 @@
+#include "logic/dailyactivity.h"
+
+#include "data/template/stageactivitytemplate.h"
+#include "data/template/stagetemplate.h"
+#include "logic/functionopen.h"
+#include "logic/hero.h"
+#include "logic/promptmgr.h"
+
+CDailyActivity g_DailyActivity;
+CLEARED_AT_LOGIN(g_DailyActivity);
+
+namespace {
+
+const Prompt kLeft(PromptType::Daily, [] {
+  return std::ranges::any_of(Rows<StageActivityTemplate>(), [](const StageActivityTemplate& kind) {
+    auto left = g_DailyActivity.challengeCount.find(kind.type);
+    return left != g_DailyActivity.challengeCount.end() && left->second > 0 &&
+           g_DailyActivity.IsDailyStageOpen(kind.type);
+  });
+});
+
+template <class Map>
+auto ValueOf(const Map& map, int key) {
+  auto found = map.find(key);
+  return found == map.end() ? typename Map::mapped_type{} : found->second;
+}
+
+}  // namespace
+
+void CDailyActivity::SetDailyInfo(Json openType, Json stageInfo) {
+  // Whatever is not plainly false is open.
+  openType.ForEach([this](std::string_view key, Json flag) {
+    if (auto kind = TextNumber(key)) openToday[int(*kind)] = flag && flag.Dump() != "false";
+  });
+  stageInfo.ForEach([this](std::string_view key, Json told) {
+    const auto kind = TextNumber(key);
+    if (!kind) return;
+    if (told[0]) challengeCount[int(*kind)] = told[0].As<int>();
+    if (told[1]) special[int(*kind)] = told[1].As<int>();
+  });
+}
+
+bool CDailyActivity::IsInSpecialTime(int kind) const { return ValueOf(special, kind) > 0; }
+
+bool CDailyActivity::IsDailyStageOpen(int kind) const {
+  const auto* row = FindBy<&StageActivityTemplate::type>(kind);
+  return row && IsFunctionOpened(row->needLevel) && special.contains(kind) &&
+         (ValueOf(openToday, kind) || IsInSpecialTime(kind));
+}
+
+int CDailyActivity::CalculateHighestStage(int kind) const {
+  const auto* row = FindBy<&StageActivityTemplate::type>(kind);
+  int highest = 0;
+  if (!row) return highest;
+  for (auto [id, level] : row->stageEntries) {
+    const auto* stage = Find<StageTemplate>(id);
+    if (!stage || g_Hero.GetLevel() < level || !IsDailyStagePass(stage->needStageEntries)) break;
+    ++highest;
+  }
+  return std::max(highest, 1);
+}

@@ -1,0 +1,17 @@
+// The hub of five ways to fight. Each opens with a level of its own.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelChallenge : public Window {
+ public:
+  /// For the tutorial, which names the entry that it will press. All five are in view.
+  void OpenPanelByGuide(int) { UIUtility::ShowPanel("ChallengePanel"); }
+
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnLevelUp() override { OnRefresh(); }
+  CALLS(CPanelChallenge, OpenPanelByGuide)
+};
+
+inline CPanelChallenge g_PanelChallenge;

@@ -1,0 +1,26 @@
+// The daily stages: six kinds, each on its days.
+#pragma once
+
+#include "ui/window.h"
+
+class CDailyActivityPanel : public Window {
+ public:
+  /// From elsewhere in the game. When a new day has begun the server is asked first.
+  void Enter();
+  void OpenPanel(int entry);  ///< a row of StageActivityTemplate
+
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnLevelUp() override { OnRefresh(); }
+  void OnFightOver(bool) override { Enter(); }
+
+  void OnTopToggle();
+  void OnClickLock();
+  void OnClickChallenge();
+  CALLS(CDailyActivityPanel, Enter, OpenPanel, OnTopToggle, OnClickLock, OnClickChallenge)
+
+ private:
+  int entry = 1;
+};
+
+inline CDailyActivityPanel g_DailyActivityPanel;

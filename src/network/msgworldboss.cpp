@@ -1,3 +1,103 @@
 #include "network/msgworldboss.h"
 
-Request& CMsgWorldBoss::RequestFightOver() { return Ask(ACTION_FIGHT_OVER).AnsweredBy(ACTION_FIGHT_RESULT); }
+#include "battle/stagemanager.h"
+#include "host/panels.h"
+#include "logic/hero.h"
+#include "logic/worldboss.h"
+#include "ui/battle/panelbattlewin.h"
+#include "ui/worldboss/worldbosspanel.h"
+#include "ui/worldboss/worldbosssummarypanel.h"
+
+namespace {
+
+constexpr int kStage = 102;
+
+/// Nobody has killed him: then the name is the number 0.
+void TakeKiller(Json name) {
+  if (name) WorldBossMgr.killer = name.Text() == "0" ? "" : name.Text();
+}
+
+void SetInfo(const Json& reply) {
+  const Json infos = reply["infos"];
+  Take(infos, "level", WorldBossMgr.lv);
+  Take(infos, "totalblood", WorldBossMgr.maxHp);
+  Take(infos, "blood", WorldBossMgr.hp);
+  Take(infos, "Inspire", WorldBossMgr.buff);
+  TakeKiller(infos["Killer"]);
+  WorldBossMgr.SetState(infos["type"].As<int>(), infos["remaintime"].Number());
+  WorldBossMgr.myrank = reply["MyRank"].As<int>();
+  WorldBossMgr.isauto = reply["MyInfo"]["isauto"].Int() == 1;
+}
+
+void SetBlood(const Json& reply) {
+  if (Json blood = reply["Blood"]) WorldBossMgr.SetBlood(blood.Number());
+  TakeKiller(reply["Killer"]);
+  int place = 0;
+  reply["Glory"].ForEach([&](std::string_view, Json player) {
+    ++place;
+    if (player["user_id"].Int() == g_Hero.GetID()) WorldBossMgr.myrank = place;
+  });
+}
+
+void ShowResult(const Json& reply) {
+  boost::json::object items;
+  reply["prize"].ForEach([&](std::string_view item, Json count) { items[item] = count.Int(); });
+  if (Json gold = reply["gold"]) items["1"] = gold.Int();
+  const JsonValue result = {{"damage", reply["damage"].Int()}, {"items", items}};
+  g_BattleWinPanel.OpenWithData(result, CBattleWinPanel::ShowType::WorldBoss);
+}
+
+}  // namespace
+
+Request& CMsgWorldBoss::RequestWorldBossInfo() { return Ask(BOSS_INFO); }
+Request& CMsgWorldBoss::RequestFight() { return Ask(BOSS_BATTLE); }
+Request& CMsgWorldBoss::RequestFightOver() { return Ask(BATTLEOVER).AnsweredBy(FIGHT_RESULT); }
+Request& CMsgWorldBoss::RequestClearCD() { return Ask(CLEAR_CD); }
+Request& CMsgWorldBoss::RequestAutoStar(bool on) { return Ask(AUTPSTART, "IsAuto", int(on)); }
+Request& CMsgWorldBoss::SendInspireMsg() { return Ask(INSPIRE); }
+Request& CMsgWorldBoss::SendReqRankList() { return Ask(RANK_LIST); }
+
+void CMsgWorldBoss::Process(const Json& reply) {
+  switch (reply["Action"].Int()) {
+    case SUMMARY:
+      if (!UIUtility::GetPanelSceneObject("WorldBossPanel")) return;
+      WorldBossMgr.summary = reply.As<WorldBossSummary>();
+      if (!StageManager.Is(STAGE_TYPE::WORLDBOSS)) g_WorldBossSummaryPanel.OpenNew();
+      return;
+    case FIGHT_RESULT:
+      return ShowResult(reply);
+    case INSPIRE:
+      Take(reply, "Inspire", WorldBossMgr.buff);
+      break;
+    case RANK_LIST:
+      WorldBossMgr.ranking = reply["info"].As<WorldBossRanking>();
+      if (WorldBossMgr.ranking.myrank) WorldBossMgr.myrank = WorldBossMgr.ranking.myrank->rank;
+      break;
+    case BOSS_INFO:
+      SetInfo(reply);
+      break;
+    case BOSS_BATTLE:
+      StageManager.CreateStage(reply["Info"], STAGE_TYPE::WORLDBOSS, kStage);
+      return;
+    case LEFT_BLOOD:
+      SetBlood(reply);
+      break;
+    case CLEAR_CD:
+      WorldBossMgr.cooldown = {};
+      break;
+    case AUTPSTART:
+      WorldBossMgr.isauto = reply["IsAuto"].Int() == 1;
+      break;
+    case BOSS_START:
+      WorldBossMgr.SetState(CWorldBossMgr::Open, reply["remaintime"].Number());
+      break;
+    case BOSS_END:
+      WorldBossMgr.SetState(CWorldBossMgr::Over, reply["remaintime"].Number());
+      break;
+  }
+  g_WorldBossPanel.OnRefresh();
+}
+
+void CMsgWorldBoss::OnNewDay() {
+  if (UIUtility::IsPanelShowing("WorldBossPanel")) RequestWorldBossInfo();
+}

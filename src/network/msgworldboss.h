@@ -7,12 +7,32 @@ class CMsgWorldBoss : public Message {
  public:
   CMsgWorldBoss() : Message(MSGTYPE::WORLDBOSS) {}
 
+  Request& RequestWorldBossInfo();
+  Request& RequestFight();
   Request& RequestFightOver();  ///< a fight has ended, however
+  Request& RequestClearCD();
+  Request& RequestAutoStar(bool on);  ///< the server fights for him, or no longer
+  Request& SendInspireMsg();
+  Request& SendReqRankList();
 
-  void Process(const Json&) override {}
+  void Process(const Json& reply) override;
+  void OnNewDay() override;
 
  private:
-  enum Action { ACTION_FIGHT_RESULT = 20, ACTION_FIGHT_OVER = 33 };
+  enum Action {
+    SUMMARY = 5,
+    FIGHT_RESULT = 20,
+    INSPIRE = 22,
+    RANK_LIST = 25,
+    BOSS_INFO = 31,
+    BOSS_BATTLE,
+    BATTLEOVER,
+    LEFT_BLOOD,
+    CLEAR_CD,
+    AUTPSTART,
+    BOSS_START = 40,
+    BOSS_END
+  };
 };
 
 inline CMsgWorldBoss g_MsgWorldBoss;

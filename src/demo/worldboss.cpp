@@ -1,0 +1,108 @@
+// The world boss. One comes every quarter of an hour and stays for ten minutes, if nobody kills him before.
+#include <cmath>
+
+#include "data/constanttemplate.h"
+#include "data/datadef.h"
+#include "data/template/creaturetemplate.h"
+#include "demo/fight.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int WORLDBOSS = 17, kModel = 1290101;
+constexpr double kEvery = 900, kStays = 600;
+constexpr double kBlood = 40'000'000, kOthers = 20'000;  ///< and what other players do to him in a second
+
+struct Boss {
+  double number = 0;        ///< which one of all
+  std::int64_t damage = 0;  ///< that the player has done to him
+  int inspire = 0, isauto = 0;
+};
+Kept<Boss> boss("worldboss");
+
+std::int64_t lastDamage = 0;
+
+double Since() { return std::fmod(Now(), kEvery); }
+double Blood() { return std::max(kBlood - double(boss->damage) - Since() * kOthers, 0.0); }
+
+/// The next one has come.
+void LookAtClock() {
+  if (const double number = std::floor(Now() / kEvery); number != boss->number)
+    *boss = {.number = number, .isauto = boss->isauto};
+}
+
+int Rank() { return boss->damage ? 2 + int(9'000'000 / (boss->damage + 1'000'000)) : 0; }
+double Share() { return double(boss->damage) * 100 / kBlood; }
+
+const Answers info(WORLDBOSS, 31, [](Json ask) {
+  LookAtClock();
+  const bool stays = Since() < kStays && Blood() > 0;
+  Reply(ask, {{"infos",
+               {{"level", 60},
+                {"totalblood", kBlood},
+                {"blood", Blood()},
+                {"type", stays ? 2 : 1},
+                {"remaintime", (stays ? kStays : kEvery) - Since()},
+                {"Inspire", boss->inspire},
+                {"Killer", 0}}},
+              {"MyRank", Rank()},
+              {"MyInfo", {{"isauto", boss->isauto}}}});
+});
+
+const Answers fight(WORLDBOSS, 32, [](Json ask) {
+  LookAtClock();
+  const auto* figure = FindBy<&CreatureTemplate::avatarEntry>(kModel);
+  if (Since() >= kStays || Blood() <= 0) return Refuse(ask);
+  double power = 0;
+  for (auto [slot, fighter] : OwnTeam()) power += fighter.power;
+  Message record = Fight(OwnTeam(), {{2, {figure ? figure->entry : 1015, power * 3}}}, 8);
+  record["EnemyInfo"] = {{"Name", "世界首领"}};
+  const Json told(record.at("Team").at("8")), left(record.at("LeftHPs").at("8"));
+  lastDamage = (told["HP"].Int() - left.Int()) * (100 + boss->inspire) / 100;
+  Reply(ask, {{"Info", record}});
+});
+
+const Answers over(WORLDBOSS, 33, [](Json) {
+  boss->damage += lastDamage;
+  const Items prize{{10003, 5, 0}, {ShopMoneyType::Gold, 2000, 0}};
+  Give(prize);
+  Send(WORLDBOSS, 34, {{"Blood", Blood()}, {"Glory", boost::json::array()}});
+  Send(WORLDBOSS, 20, {{"damage", std::exchange(lastDamage, 0)}, {"prize", {{"10003", 5}}}, {"gold", 2000}});
+});
+
+const Answers inspire(WORLDBOSS, 22, [](Json ask) {
+  if (!Pay({{ShopMoneyType::Diamond, ConstantTemplate.WorldBossInspireDiamond, 0}})) return Refuse(ask);
+  boss->inspire += 10;
+  Reply(ask, {{"Inspire", boss->inspire}});
+});
+
+const Answers ranking(WORLDBOSS, 25, [](Json ask) {
+  boost::json::array players;
+  int rank = 0;
+  for (const char* name : {"夜行猫", "霓虹夜市", "午夜列车", "赤焰", "第七发子弹"}) {
+    ++rank;
+    players.push_back({{"icon", 1 + rank % 2},
+                       {"name", name},
+                       {"level", 130 - rank * 7},
+                       {"DamagePrecent", 21.5 / rank},
+                       {"rank", rank}});
+  }
+  Message info{{"rank", players}};
+  if (boss->damage) info["myrank"] = {{"rank", Rank()}, {"DamagePrecent", Share()}};
+  Reply(ask, {{"info", info}});
+});
+
+const Answers clearWait(WORLDBOSS, 35, [](Json ask) {
+  Pay({{ShopMoneyType::Diamond, ConstantTemplate.WorldBossCountDownDiamond, 0}}) ? Reply(ask) : Refuse(ask);
+});
+
+const Answers fightAlone(WORLDBOSS, 36, [](Json ask) {
+  boss->isauto = ask["IsAuto"].As<int>();
+  Reply(ask, {{"IsAuto", boss->isauto}});
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,29 @@
+#include "ui/worldboss/worldbossinspirepanel.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "logic/worldboss.h"
+#include "network/msgworldboss.h"
+#include "ui/cost.h"
+
+namespace {
+
+Cost InspireCost() { return Cost().Diamonds(ConstantTemplate.WorldBossInspireDiamond).Else("DiamondLess"); }
+
+}  // namespace
+
+void CWorldBossInspirePanel::OnOpen(Ref) {
+  m_wnd[0]->text = GameMessage("worldbossInspireRes", WorldBossMgr.buff);
+  Show(m_wnd[1], InspireCost());
+}
+
+void CWorldBossInspirePanel::OnClickInspire() {
+  ONCE();
+  if (WorldBossMgr.IsHasOver())
+    return MessageBoxPanel::ShowMessage(GameMessage("worldbossNotInspireBossDead"));
+  if (!m_wnd || !InspireCost().Pay()) return;
+  g_MsgWorldBoss.SendInspireMsg().Then([this] {
+    MessageBoxPanel::ShowMessage(GameMessage("worldbossInspireSucc", WorldBossMgr.buff));
+    if (m_wnd) OnOpen(m_wnd);
+  });
+}

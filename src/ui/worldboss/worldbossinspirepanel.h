@@ -1,0 +1,14 @@
+// More damage against the world boss, for diamonds.
+#pragma once
+
+#include "ui/window.h"
+
+class CWorldBossInspirePanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+
+  void OnClickInspire();
+  CALLS(CWorldBossInspirePanel, OnClickInspire)
+};
+
+inline CWorldBossInspirePanel g_WorldBossInspirePanel;

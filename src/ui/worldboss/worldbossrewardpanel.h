@@ -1,0 +1,11 @@
+// The players by the damage that they have done to the world boss, and what he brings them.
+#pragma once
+
+#include "ui/window.h"
+
+class CWorldBossRewardPanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+};
+
+inline CWorldBossRewardPanel g_WorldBossRewardPanel;

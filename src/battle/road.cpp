@@ -97,7 +97,7 @@ void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {})
 
 void Road::Begin() {
   UIUtility::RemoveAllHigherPanels();
-  for (std::string_view past : {"BattleWinPanel", "BattleLostPanel", "StoryTalkPanel"})
+  for (std::string_view past : {"BattleWinPanel", "BattleLostPanel", "HeroLifeWinPanel", "StoryTalkPanel"})
     UIUtility::HidePanel(past);
   TellFightBegin();
   const Way* way = WayOf(StageManager.curType);

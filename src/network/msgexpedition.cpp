@@ -1,12 +1,25 @@
 #include "network/msgexpedition.h"
 
 #include "battle/stagemanager.h"
-#include "host/panels.h"
+#include "data/template/expeditionfightrewardpointtemplate.h"
 #include "logic/datapool.h"
 #include "logic/expedition.h"
 #include "ui/battle/panelbattlelost.h"
 #include "ui/battle/panelbattlewin.h"
 #include "ui/expedition/panelexpedition.h"
+
+namespace {
+
+/// The answer doesn't name the fight.
+int StageOf(Json asked) {
+  using Fight = ExpeditionFightRewardPointTemplate;
+  const auto* fight = FindBy<&Fight::gates, &Fight::star>(asked["guanka"].As<int>(), asked["diff"].As<int>());
+  return fight ? fight->idstage : g_DataPool.currentStage;
+}
+
+}  // namespace
+
+Request& CMsgExpedition::RequestInfo() { return Ask(INFO); }
 
 Request& CMsgExpedition::Enter(int difficulty) {
   TeamLayout heroes = g_DataPool.GetTeamByIndex(1);
@@ -39,7 +52,7 @@ void CMsgExpedition::Process(const Json& reply) {
       g_PanelExpedition.OnRefresh();
       break;
     case FIGHT:
-      StageManager.CreateStage(reply["Info"], STAGE_TYPE::EXPED, g_DataPool.currentStage);
+      StageManager.CreateStage(reply["Info"], STAGE_TYPE::EXPED, StageOf(Asked()));
       break;
     case BATTLE_LOST:
       g_ExpeditionMgr.isFail = true;
@@ -63,8 +76,4 @@ void CMsgExpedition::Process(const Json& reply) {
       Take(reply, "treasure", g_ExpeditionMgr.raidBoxes);
       break;
   }
-}
-
-void CMsgExpedition::OnNewDay() {
-  if (UIUtility::IsPanelShowing("ExpeditionPanel")) Ask(INFO);
 }

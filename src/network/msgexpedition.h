@@ -7,6 +7,7 @@ class CMsgExpedition : public Message {
  public:
   CMsgExpedition() : Message(MSGTYPE::EXPEDITION) {}
 
+  Request& RequestInfo();  ///< how the run stands
   /// The main team fights at the next gate, at difficulty 1 to 3.
   Request& Enter(int difficulty);
   Request& SendBattleResult(bool won);
@@ -21,7 +22,6 @@ class CMsgExpedition : public Message {
   Request& BuyRaidBoxes();  ///< all of them
 
   void Process(const Json& reply) override;
-  void OnNewDay() override;
 
  private:
   enum Action {

@@ -1,25 +1,66 @@
 #include "network/msgherostage.h"
 
-#include "logic/counters.h"
+#include "battle/stagemanager.h"
+#include "logic/datapool.h"
 #include "logic/herostage.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+#include "ui/herostage/panelherostagewin.h"
+#include "ui/window.h"
 
 namespace {
 
-const DailyCounter kBought("memoirchall_times", g_HeroStage.m_challengeBuy);
+/// The server has two names for each.
+void TakeAttempts(Json info) {
+  for (const char* left : {"restTimeschall", "restchalltimes"})
+    Take(info, left, g_HeroStage.m_nChallengeTimes);
+  for (const char* limit : {"memchallTimesUp", "challengeuplimit"})
+    Take(info, limit, g_HeroStage.m_nChallengeLimit);
+  Take(info, "memoirchall_times", g_HeroStage.m_challengeBuy);
+}
+
+void OnChallenge(const Json& reply) {
+  const int stage = reply["StageId"].As<int>();
+  if (Json flags = reply["star"]) g_HeroStage.SetFlags(stage, flags.As<std::vector<int>>());
+  TakeAttempts(reply);
+  if (Json next = reply["nextStarInfo"]; next.IsObject()) g_HeroStage.Set({next.As<HeroStageRecord>()});
+  StageManager.CreateStage(reply["Info"], STAGE_TYPE::HEROSTAGE, stage);
+}
 
 }  // namespace
 
-Request& CMsgHeroStage::RequestBuyChallengeTimes() { return Ask(BuyChallenge); }
-
+Request& CMsgHeroStage::RequestStageChallenge(int hero, int stage) {
+  return Ask(Challenge, "stageId", stage, "type", hero);
+}
 Request& CMsgHeroStage::RequestStageFinish() { return Ask(StageFinish); }
+Request& CMsgHeroStage::RequestBuyChallengeTimes() { return Ask(BuyChallenge); }
+Request& CMsgHeroStage::RequestGetStarGift(int stage) { return Ask(StarGift, "stageId", stage); }
 
 void CMsgHeroStage::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
+    case Info:
+      TakeAttempts(reply);
+      g_HeroStage.Set(reply["stardata"].As<std::vector<HeroStageRecord>>());
+      break;
+    case Challenge:
+      OnChallenge(reply);
+      break;
+    case StageFinish:
+      g_PanelHeroStageWin.OpenWithData(g_DataPool.currentStage, reply["result"]["items"].As<Items>());
+      break;
     case BuyChallenge:
       if (!reply["UserInfo"]) return;
-      Take(reply["UserInfo"], "memoirchall_times", g_HeroStage.m_challengeBuy);
+      TakeAttempts(reply["UserInfo"]);
       if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::HeroStage);
       break;
+    case StarGift:
+      if (Json info = reply["Info"]) {
+        HeroStageRecord record = g_HeroStage.Of(info["stageId"].As<int>());
+        Take(info, "isget", record.isget);
+        g_HeroStage.Set({record});
+      }
+      break;
   }
+  UpdatePlayerInfo();
 }
+
+void CMsgHeroStage::OnNewDay() { g_HeroStage.m_nChallengeTimes = g_HeroStage.m_nChallengeLimit; }

@@ -7,13 +7,16 @@ class CMsgHeroStage : public Message {
  public:
   CMsgHeroStage() : Message(MSGTYPE::HEROSTAGE) {}
 
-  Request& RequestBuyChallengeTimes();  ///< buys a challenge
+  Request& RequestStageChallenge(int hero, int stage);
   Request& RequestStageFinish();        ///< a fight was won
+  Request& RequestBuyChallengeTimes();  ///< buys a challenge
+  Request& RequestGetStarGift(int stage);
 
   void Process(const Json& reply) override;
+  void OnNewDay() override;
 
  private:
-  enum Action { StageFinish = 5, BuyChallenge = 7 };
+  enum Action { Info = 1, Challenge = 4, StageFinish, BuyChallenge = 7, StarGift = 9 };
 };
 
 inline CMsgHeroStage g_MsgHeroStage;

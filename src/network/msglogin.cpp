@@ -9,6 +9,7 @@
 #include "lib/text.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "network/msgexpedition.h"
 #include "ui/create/panelcreatehero.h"
 #include "ui/create/panelcreaterole.h"
 #include "ui/create/panelprecreate.h"
@@ -93,6 +94,9 @@ void CMsgLogin::Process(const Json& reply) {
     case LOGINOVER:
       if (g_Hero.level != 1) GLOpenIfExsitGuide();
       SetLoginFlag(true);
+      break;
+    case LOGIN_OVER_DAY:  // the expedition has its own day
+      if (UIUtility::IsPanelShowing("ExpeditionPanel")) g_MsgExpedition.RequestInfo();
       break;
     case SyncServerReply:
       if (reply["ret"].Int() == 1) ScriptHelp::ShowLoginFail("error_login_illegal");

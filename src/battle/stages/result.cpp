@@ -24,6 +24,7 @@
 #include "ui/battle/panelbattle.h"
 #include "ui/battle/panelbattlelost.h"
 #include "ui/battle/panelbattlewin.h"
+#include "ui/herostage/panelherostagewin.h"
 #include "ui/story/panelstorytalk.h"
 
 constexpr double kAgain = 3;
@@ -31,7 +32,9 @@ constexpr double kAgain = 3;
 void CNormalStage::EndStage() {
   if (stageOver) {
     // Only a lost answer leaves the player here, with nothing but the skip button.
-    if (!request || !asksAgain.IsOver() || g_BattleWinPanel || g_BattleLostPanel) return;
+    if (!request || !asksAgain.IsOver() || g_BattleWinPanel || g_BattleLostPanel ||
+        g_PanelHeroStageWin)
+      return;
     asksAgain = Timer(kAgain);
     return request();
   }

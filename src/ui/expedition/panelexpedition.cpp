@@ -98,10 +98,7 @@ void CPanelExpedition::OnClickGoEx() {
 
 void CPanelExpedition::OnClickPlayer() {
   ONCE();
-  auto fight = Tapped<const Fight*>();
-  if (!fight) return;
-  g_DataPool.currentStage = fight->idstage;
-  g_MsgExpedition.Enter(fight->star);
+  if (auto fight = Tapped<const Fight*>()) g_MsgExpedition.Enter(fight->star);
 }
 
 void CPanelExpedition::OnClickAdjust() { UIUtility::ShowPanel("TeamAdjustPanel"); }

@@ -51,13 +51,6 @@ Destination::Condition FromGathered(std::size_t position) {
   };
 }
 
-Destination::Condition FromDailyStage(int kind) {
-  return [kind](bool tell) {
-    auto* row = FindBy<&StageActivityTemplate::type>(kind);
-    return row && IsFunctionOpened(row->needLevel, tell);
-  };
-}
-
 /// Two events reward what players pay in all; a way leads to one of them.
 Destination::Condition WhileTotalCharge(int which) {
   return When([which] { return g_WelfActivityMgr.totalCharge == which; }, "HyperlinkCloseWarning");
@@ -70,19 +63,8 @@ const Destination kWindows[] = {
 
     {"Gacha Link24", {FromLevel(ConstantTemplate.SuperNetOpenLv)}, "GachaPanel"},
 
-    {"Challenge", {FromLevel(ConstantTemplate.ChallengeOpenLv)}, "ChallengePanel"},
-    {"Link57", {FromLevel(ConstantTemplate.WorldBossOpenLv)}, "WorldBossPanel"},
-    {"Link71", {FromLevel(ConstantTemplate.HeroStage)}, "HeroLifePanel"},
 
     {"Link3 Link4", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, "ExpeditionShopPanel"},
-
-    {"Daily", {FromLevel(ConstantTemplate.DailyActivityOpenLv)}, "DailyPanel"},
-    {"Link12", {FromDailyStage(11)}, "DailyPanel"},
-    {"Link13", {FromDailyStage(12)}, "DailyPanel"},
-    {"Link17", {FromDailyStage(2)}, "DailyPanel"},
-    {"Link18", {FromDailyStage(3)}, "DailyPanel"},
-    {"Link19", {FromDailyStage(4)}, "DailyPanel"},
-    {"Link20", {FromDailyStage(5)}, "DailyPanel"},
 
     {"MagicSchool Link73", {FromLevel(ConstantTemplate.MagicSchoolOpenLv)}, "MagicAcademyPanel"},
     {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},

@@ -1,0 +1,16 @@
+// The heroes whose stories are told, one after the other.
+#pragma once
+
+#include "ui/window.h"
+
+class CPanelHeroStage : public Window {
+ public:
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+
+  void OnClickCardItem();
+  CALLS(CPanelHeroStage, OnClickCardItem)
+};
+
+inline CPanelHeroStage g_PanelHeroStage;

@@ -123,11 +123,11 @@ TEST_F(Records, ShopsCountWhatIsFree) {
   const ShopPageRecord* page = g_ShopCache.GetShopPageData(1, 2);
   ASSERT_TRUE(page);
   EXPECT_EQ(std::pair(page->endtime, page->free), std::pair(1062.0, 3));
-  EXPECT_EQ(g_ShopCache.specialShopFreeRecTime, 1050);
+  EXPECT_EQ(g_ShopCache.specialShopFreeRecTime.Left(), 50);
   Server(R"({"MsgType":109,"Action":20})");
   Server(R"({"MsgType":109,"Action":20})");
   EXPECT_EQ(g_ShopCache.specialShopFreeTime, ConstantTemplate.SpecialMaxFreshTimes);
-  EXPECT_EQ(g_ShopCache.specialShopFreeRecTime, 1000) << "nothing is missing any more";
+  EXPECT_TRUE(g_ShopCache.specialShopFreeRecTime.IsOver()) << "nothing is missing any more";
 
   Server(R"({"MsgType":109,"Action":19,"info":{"shoptype":"3","isbuy":{"4":2}}})");
   EXPECT_EQ(g_ShopCache.GetShopInfoByPos(3, 4), 2);

@@ -1,4 +1,7 @@
-// The goods of the normal shop, and what is bought once more for diamonds.
+// Shops: those whose goods are always there, those that get new ones, and what is bought once more for diamonds.
+#include "data/constanttemplate.h"
+#include "data/shoptables.h"
+#include "data/template/shoptemplate.h"
 #include "demo/player.h"
 #include "logic/gameformula.h"
 
@@ -7,6 +10,7 @@ namespace Demo {
 namespace {
 
 constexpr int SHOP = 109, ATTR = 105, DIAMOND = 2;
+constexpr double kSixHours = 6 * 3600;
 
 struct Goods {
   int id;
@@ -14,34 +18,111 @@ struct Goods {
   int num, payType, prize, isBuy;
 };
 
-struct Shop {
+struct Page {
   std::vector<Goods> goods;
+  int version = 0, refreshes = 0;
+  double end = 0;
+};
+
+struct Shop {
+  std::map<int, Page> pages;
+  int free = 5;  ///< refreshes of the special shop
   int arenaLeft = 5, arenaBought = 0;
+  std::map<int, std::map<int, int>> bought;  ///< today, of the goods that are always there, by shop and place
 };
 Kept<Shop> shop("shop");
+
+/// Each page has eight goods of these, other ones every time.
+void Fill(int number) {
+  static constexpr Goods kOffers[] = {
+      {0, 20192, 10, 0, 60, 0}, {0, 20014, 10, 0, 80, 0}, {0, 5006, 1, 0, 680, 0}, {0, 10002, 20, 0, 40, 0},
+      {0, 1011, 30, 0, 60, 0},  {0, 1012, 30, 0, 90, 0},  {0, 1013, 20, 0, 80, 0}, {0, 10009, 10, 0, 50, 0},
+      {0, 10010, 5, 0, 70, 0},  {0, 20444, 5, 0, 120, 0}, {0, 1060, 2, 0, 100, 0}};
+  static constexpr int kCurrencies[] = {DIAMOND, 10, 11, 16, 17, 12, 19, 21};
+  constexpr int kGoods = 8;
+  Page& page = shop->pages[number];
+  page.goods.clear();
+  for (int i = 0; i < kGoods; ++i) {
+    Goods goods = kOffers[std::size_t(page.version * 3 + i) % std::size(kOffers)];
+    goods.id = number * kGoods + i;
+    goods.payType = number == 1 && i % 3 == 2 ? 21 : kCurrencies[number - 1];
+    page.goods.push_back(goods);
+  }
+  ++page.version;
+  page.end = Now() + kSixHours;
+}
+
+void SendPage(int number) {
+  const Page& page = shop->pages[number];
+  Send(SHOP, 1,
+       {{"status", 2},
+        {"shoptype", 1},
+        {"page", number},
+        {"count", 0},
+        {"freshtimes", shop->free},
+        {"awaytime", ConstantTemplate.PerSpecialShopUpDelateTime},
+        {"shop",
+         {{"page",
+           {{"timestamp", page.version},
+            {"remaintime", page.end - Now()},
+            {"refreshtimes", page.refreshes},
+            {"type", page.goods[0].payType},
+            {"ItemInfo", ToJson(page.goods)}}}}}});
+}
+
+bool IsPage(int number) { return number >= 1 && number <= 8; }
+
+const Answers look(SHOP, 1, [](Json ask) {
+  const int page = ask["page"].As<int>();
+  if (!IsPage(page)) return Refuse(ask);
+  if (shop->pages[page].end <= Now()) Fill(page);
+  SendPage(page);
+});
+
+const Answers refresh(SHOP, 2, [](Json ask) {
+  const int number = ask["page"].As<int>();
+  if (!IsPage(number)) return Refuse(ask);
+  Page& page = shop->pages[number];
+  if (number == 1 && shop->free > 0) {
+    --shop->free;
+  } else {
+    const int price =
+        number == 1 ? Template::GetDiamondCost(Diamond_Cast_Type::BuySpceialFreeTime, page.refreshes + 1)
+                    : GameFormula::GetShopRefreshPrize(page.refreshes);
+    if (!Pay({{DIAMOND, price}})) return Refuse(ask);
+    ++page.refreshes;
+  }
+  Fill(number);
+  SendPage(number);
+});
+
+const Answers gainFree(SHOP, 20, [](Json ask) {
+  shop->free = std::min(shop->free + 1, ConstantTemplate.SpecialMaxFreshTimes);
+  Reply(ask);
+});
 
 void TellArena() {
   Send(ATTR, 5, {{"data", {{"athletics", shop->arenaLeft}, {"athbuytime", shop->arenaBought}}}});
 }
 
-const AtNewDay giveFights([] { shop->arenaLeft = Shop().arenaLeft, shop->arenaBought = 0; });
-
-const AtLogin tellGoods([] {
-  if (shop->goods.empty()) shop->goods = {{7, 20192, 10, DIAMOND, 60, 0}, {8, 5006, 1, DIAMOND, 6800, 0}};
-  Message page{{"timestamp", 1},
-               {"remaintime", 3600},
-               {"refreshtimes", 0},
-               {"type", 2},
-               {"ItemInfo", ToJson(shop->goods)}};
-  Send(SHOP, 1, {{"status", 2}, {"shoptype", 1}, {"page", 1}, {"shop", {{"page", page}}}});
-  TellArena();
+const AtNewDay giveFights([] {
+  shop->arenaLeft = Shop().arenaLeft, shop->arenaBought = 0;
+  shop->bought.clear();
+  for (auto& [number, page] : shop->pages) page.refreshes = 0;
 });
 
+const AtLogin tellArena(TellArena);
+
 const Answers buy(SHOP, 9, [](Json ask) {
-  auto goods = std::ranges::find(shop->goods, ask["id"].As<int>(), &Goods::id);
-  if (goods == shop->goods.end() || !Pay({{goods->payType, goods->prize}})) return Refuse(ask);
-  Give({{goods->itemType, goods->num}});
-  Reply(ask, {{"shop", ask["shop"].Int()}, {"id", goods->id}});
+  for (auto& [number, page] : shop->pages) {
+    auto goods = std::ranges::find(page.goods, ask["id"].As<int>(), &Goods::id);
+    if (goods == page.goods.end()) continue;
+    if (goods->isBuy || !Pay({{goods->payType, goods->prize}})) break;
+    goods->isBuy = 1;
+    Give({{goods->itemType, goods->num}});
+    return Reply(ask, {{"shop", ask["shop"].Int()}, {"id", goods->id}});
+  }
+  Refuse(ask);
 });
 
 const Answers buyArenaFight(SHOP, 8, [](Json ask) {
@@ -49,6 +130,23 @@ const Answers buyArenaFight(SHOP, 8, [](Json ask) {
   ++shop->arenaBought, ++shop->arenaLeft;
   TellArena();
   Reply(ask);
+});
+
+Message Bought(int type) { return {{"info", {{"shoptype", type}, {"isbuy", ToJson(shop->bought[type])}}}}; }
+
+const Answers tellBought(SHOP, 19, [](Json ask) { Reply(ask, Bought(ask["type"].As<int>())); });
+
+const Answers buyFixed(SHOP, 18, [](Json ask) {
+  const int type = ask["type"].As<int>(), pos = ask["pos"].As<int>();
+  auto* goods = FindBy<&ShopTemplate::type, &ShopTemplate::pos>(type, pos);
+  int& bought = shop->bought[type][pos];
+  if (!goods || (goods->count && bought >= goods->count) || !Pay({{goods->payType, goods->money}}))
+    return Refuse(ask);
+  ++bought;
+  Give({{goods->item, goods->num}});
+  Message answer = Bought(type);
+  answer["pos"] = pos;
+  Reply(ask, answer);
 });
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "lib/clock.h"
 #include "lib/json.h"
 #include "logic/session.h"
 
@@ -43,7 +44,7 @@ class CShopCache {
   // The special shop. New goods that cost nothing come back one by one.
 
   int specialShopFreeTime = 0;
-  double specialShopFreeRecTime = 0;  ///< when the next one is there
+  Timer specialShopFreeRecTime;  ///< until the next one is there
 
   // What was bought today in the shops whose goods are fixed, by GuaJi_ShopType and the goods' `pos`.
 

@@ -2,19 +2,51 @@
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
+#include "data/template/shoptemplate.h"
 #include "lib/clock.h"
 #include "logic/clubmgr.h"
 #include "logic/purchases.h"
+#include "logic/rewards.h"
 #include "logic/shopcache.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/shop/panelshop.h"
+#include "ui/shop/panelspecialshop.h"
+#include "ui/window.h"
+
+namespace {
+
+/// Pages that come for others are no answer.
+auto IsPage(int shop, int page) {
+  return [=](const Json& reply) {
+    return reply["shoptype"].As<int>() == shop && reply["page"].As<int>() == page;
+  };
+}
+
+}  // namespace
 
 Request& CMsgShop::QueryShop(int shop, int page) {
   const ShopPageRecord* known = g_ShopCache.GetShopPageData(shop, page);
-  return Ask(SHOP, "shop", shop, "page", page, "timestamp", known ? known->timestamp : 0);
+  return Ask(SHOP, "shop", shop, "page", page, "timestamp", known ? known->timestamp : 0)
+      .AnsweredIf(IsPage(shop, page));
 }
 
+Request& CMsgShop::RefreshShop(int shop, int page) {
+  return Ask(SHOP_UPDATE, "shop", shop, "page", page).AnsweredBy(SHOP).AnsweredIf(IsPage(shop, page));
+}
+
+Request& CMsgShop::QueryShopFree() { return Ask(SPECIALFREETIME); }
+
 Request& CMsgShop::BuyShopItem(int shop, Id goods) { return Ask(SHOP_BUY_ITEM, "shop", shop, "id", goods); }
+
+Request& CMsgShop::RequestShopInfo(int shop) {
+  return Ask(NEW_SHOP_INFO, "type", shop).AnsweredIf([shop](const Json& reply) {
+    return reply["info"]["shoptype"].As<int>() == shop;
+  });
+}
+
+Request& CMsgShop::RequestShopBuyItem(int shop, int pos) {
+  return Ask(NEW_SHOP_BUY_ITEM, "type", shop, "pos", pos);
+}
 
 Request& CMsgShop::GoldPoint() { return Ask(GOLD_POINT, "times", 1); }
 
@@ -25,7 +57,7 @@ namespace {
 /// The next free refresh of the special shop is there after so many seconds.
 void AwaitFreeTime(double seconds) {
   const bool isFull = g_ShopCache.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes;
-  g_ShopCache.specialShopFreeRecTime = Time.GetServerTime() + (isFull ? 0 : seconds);
+  g_ShopCache.specialShopFreeRecTime = Timer(isFull ? 0 : seconds);
 }
 
 void SetPage(const Json& reply) {
@@ -37,6 +69,10 @@ void SetPage(const Json& reply) {
   page.endtime = Time.GetServerTime() + page.remaintime + kMargin;
   page.free = reply["count"].As<int>();
   g_ShopCache.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(), std::move(page));
+}
+
+void SetBought(Json info) {
+  if (info) Take(info, "isbuy", g_ShopCache.shopBuyCounts[info["shoptype"].As<int>()]);
 }
 
 }  // namespace
@@ -62,10 +98,12 @@ void CMsgShop::Process(const Json& reply) {
       ++g_ClubMgr.buyChallenge;
       g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::ClubFBChallenge);
       break;
-    case NEW_SHOP_INFO:
+    case NEW_SHOP_INFO: SetBought(reply["info"]); break;
     case NEW_SHOP_BUY_ITEM:
-      if (Json info = reply["info"])
-        Take(info, "isbuy", g_ShopCache.shopBuyCounts[info["shoptype"].As<int>()]);
+      SetBought(reply["info"]);
+      if (auto* goods = FindBy<&ShopTemplate::type, &ShopTemplate::pos>(reply["info"]["shoptype"].As<int>(),
+                                                                        reply["pos"].As<int>()))
+        ShowRewards({{goods->item, goods->num, 0}});
       break;
     case SPECIALFREETIME:
       if (g_ShopCache.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes) break;
@@ -76,14 +114,15 @@ void CMsgShop::Process(const Json& reply) {
       g_PanelStaminaComfirm.ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>());
       break;
   }
+  UpdatePlayerInfo();
 }
 
 void CMsgShop::OnHour(int hour) {
   if (hour != 12 && hour != 18) return;
   for (int page = ShopPageType::Normal; page <= ShopPageType::WB; ++page)
     g_ShopCache.ClearShopPageData(ShopType::Normal, page);
-  if (g_PanelShop && g_PanelShop.shopType == ShopType::Normal && g_PanelShop.curTab <= ShopPageType::WB)
-    QueryShop(g_PanelShop.shopType, g_PanelShop.curTab);
+  g_SpecialShopPanel.OnHour();
+  g_PanelShop.OnHour();
 }
 
 void CMsgShop::OnNewDay() {

@@ -10,6 +10,13 @@ class CMsgShop : public Message {
   /// Asks for a page, or whether the one that is known is still the latest.
   Request& QueryShop(int shop, int page);
   Request& BuyShopItem(int shop, Id goods);
+  Request& RefreshShop(int shop, int page);  ///< other goods at once; the server takes what that costs
+  Request& QueryShopFree();  ///< the time of the special shop's next free refresh has come
+
+  // The shops whose goods are fixed, by GuaJi_ShopType.
+
+  Request& RequestShopInfo(int shop);  ///< what was bought there today
+  Request& RequestShopBuyItem(int shop, int pos);
 
   // More of what the day allows.
   void BuyStamina() { Buy(BUY_Stamina); }
@@ -25,7 +32,7 @@ class CMsgShop : public Message {
 
  private:
   enum Action {
-    SHOP = 1, BUY_Stamina = 5, BUY_Endurance, BUY_SkillPoint, BUY_Arena, SHOP_BUY_ITEM, GOLD_POINT = 11,
+    SHOP = 1, SHOP_UPDATE, BUY_Stamina = 5, BUY_Endurance, BUY_SkillPoint, BUY_Arena, SHOP_BUY_ITEM, GOLD_POINT = 11,
     BUY_ClubFBChallenge = 14, NEW_SHOP_BUY_ITEM = 18, NEW_SHOP_INFO, SPECIALFREETIME
   };
   Request& Buy(Action what);

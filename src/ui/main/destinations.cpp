@@ -88,17 +88,6 @@ const Destination kWindows[] = {
     {"Rank", {}, "RankPanel"},
     {"Link8", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, "PkRewardDailyPanel"},
     {"Link9", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, "PkRewardSeasonPanel"},
-    {"Link68",
-     {FromLevel(ConstantTemplate.CompetitiveOpenLv), FromLevel(ConstantTemplate.PkActivityOpenLv)},
-     "ArenaShopPanel",
-     CPanelMain::OPTION},
-
-    {"SpecialShop Link69", {}, "SpecialShopPanel"},
-    {"Link5", {FromLevel(ConstantTemplate.AthleticsPanelLock)}, "ArenaShopPanel"},
-    {"Link29", {When([] { return g_ClubMgr.IsJoinClub(); }, "")}, "ArenaShopPanel", CPanelMain::OPTION},
-    {"Link28", {FromGathered(6)}, "ExchangeShopPanel"},
-    {"Link30", {FromLevel(ConstantTemplate.pkOpen)}, "ExchangeShopPanel"},
-    {"Link36", {FromLevel(ConstantTemplate.WorldBattle)}, "ExchangeShopPanel"},
 
     {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
 

@@ -11,6 +11,7 @@
 #include "network/message.h"
 #include "ui/main/destinations.h"
 #include "ui/notice/paneldynamic.h"
+#include "ui/shop/panelarenashop.h"
 
 namespace {
 
@@ -178,9 +179,11 @@ void CPanelMain::FollowView(std::string_view closing) {
   else if (UIUtility::IsPanelShowing(window))
     FreshTopInfo(top_MainCity);
 
-  const bool club = std::ranges::any_of(kClubWindows, [closing](std::string_view name) {
+  auto isOpen = [closing](std::string_view name) {
     return name != closing && UIUtility::IsPanelShowing(name);
-  });
+  };
+  const bool club = std::ranges::any_of(kClubWindows, isOpen) ||
+                    (isOpen("ArenaShopPanel") && g_ArenaShopPanel.IsClubShop());
   if (club != showsClub) ShowMoneySeclect(club, !club), showsClub = club;
 }
 

@@ -1,15 +1,29 @@
-// The shop whose goods change twice a day.
+// The exchange shop: a tab for each of its pages, whose goods change twice a day. It also offers to buy what the
+// bag holds of no use.
 #pragma once
 
-#include "ui/window.h"
+#include "ui/shop/shoppage.h"
 
-class CPanelShop : public Window {
+class CPanelShop : public ShopPageWindow {
  public:
-  /// Shows a page. One that the server has not sent yet is asked for instead.
-  void Open(int shop, int page);
-  CALLS(CPanelShop, Open)
+  CPanelShop() : ShopPageWindow("ExchangeShopPanel") {}
 
-  int shopType = 0, curTab = 0;  ///< the page that shows
+  void OnOpen(Ref wnd) override;
+  void OnRefresh() override;
+
+  void OnToggle(int page);
+  void OnLeft();
+  void OnRight();
+  void OnRefreshShop();
+  void OnClickItem();
+  void OnClickSellAll();
+  void OnCloseSellWnd();
+  CALLS(CPanelShop, Open, OnToggle, OnLeft, OnRight, OnRefreshShop, OnClickItem, OnShowItemTip,
+        OnClickSellAll, OnCloseSellWnd)
+
+ private:
+  void ShowBalance();
+  bool IsFreeRefresh() const;
 };
 
 inline CPanelShop g_PanelShop;

@@ -13,7 +13,7 @@ void CShopItemTips::OpenByNormalShop(int shopType, Id id) {
   if (!found || !found->id || !found->prize || !Template::GetItemTemplate(found->itemType)) return;
   shop = shopType;
   goods = *found;
-  UIUtility::ShowPanel("ShopItemTipsPanel");
+  UIUtility::ShowPanel(name);
 }
 
 void CShopItemTips::OnOpen(Ref wnd) {

@@ -7,6 +7,8 @@
 
 class CShopItemTips : public Window {
  public:
+  explicit CShopItemTips(const char* name = "ShopItemTipsPanel") : name(name) {}
+
   /// Goods on a page that the server has sent, by their id.
   void OpenByNormalShop(int shop, Id goods);
 
@@ -14,9 +16,13 @@ class CShopItemTips : public Window {
   void OnClickBuy();
   CALLS(CShopItemTips, OpenByNormalShop, OnClickBuy)
 
+ protected:
+  Id Item() const { return goods.itemType; }
+
  private:
   Cost Price() const;
 
+  const char* const name;
   int shop = 0;
   ShopGoodsRecord goods{};
 };

@@ -1,0 +1,115 @@
+#include "ui/shop/panelarenashop.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/template/pksegmenttemplate.h"
+#include "logic/clubmgr.h"
+#include "logic/hero.h"
+#include "logic/pkrank.h"
+#include "logic/shopcache.h"
+#include "network/msgshop.h"
+#include "ui/cost.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+#include "ui/main/panelmain.h"
+
+namespace {
+
+auto To(int shop) {
+  return [shop] { g_ArenaShopPanel.Enter(shop); };
+}
+
+const Destination kWays[] = {
+    {"ArenaShop Link5", {FromLevel(ConstantTemplate.AthleticsPanelLock)}, To(GuaJi_ShopType::ArenaNormal)},
+    {"Link29",
+     {When([] { return g_ClubMgr.IsJoinClub(); }, "")},
+     To(GuaJi_ShopType::ClubNormal),
+     CPanelMain::OPTION},
+    {"Link68",
+     {FromLevel(ConstantTemplate.CompetitiveOpenLv), FromLevel(ConstantTemplate.PkActivityOpenLv)},
+     To(GuaJi_ShopType::RankingNormal),
+     CPanelMain::OPTION},
+};
+
+enum Control { Balance, Goods, Money, Currency, Caption };
+enum RowControl { Card, PriceLabel, Limit, Discount, PriceIcon, BtnBuy };
+
+Cost PriceOf(const ShopTemplate& goods) {
+  return Cost().Currency(goods.payType, goods.money).Else([payType = goods.payType] {
+    MessageBoxPanel::ShowMessage(GameMessageAt("PayFail", payType));
+  });
+}
+
+/// So many may still be bought today.
+int LeftToday(const ShopTemplate& goods) {
+  return std::max(goods.count - g_ShopCache.GetShopInfoByPos(goods.type, goods.pos), 0);
+}
+
+/// What the player must have reached first; "" when he has.
+std::string Missing(const ShopTemplate& goods) {
+  if (goods.type == GuaJi_ShopType::ClubNormal && g_ClubMgr.GetClubLevel() < goods.clubLv)
+    return GameMessage("ClubShopLvLimit", goods.clubLv);
+  if (goods.type == GuaJi_ShopType::RankingNormal && g_pkrank.rank < goods.pkRank) {
+    auto* tier = FindBy<&PkSegmentTemplate::rank>(goods.pkRank);
+    return GameMessage("RankShopRankBuyLess", tier ? tier->name : std::to_string(goods.pkRank));
+  }
+  return "";
+}
+
+bool IsForSale(const ShopTemplate& goods) {
+  return Missing(goods).empty() && (!goods.count || LeftToday(goods) > 0);
+}
+
+const std::string& IconOf(Id currency) {
+  static const std::string none;
+  auto* item = Template::GetItemTemplate(currency);
+  return item ? item->icon : none;
+}
+
+void DrawGoods(Ref row, const ShopTemplate* goods) {
+  ItemCard::SetData(row[Card], goods->item, goods->num);
+  Show(row[PriceLabel], PriceOf(*goods), CostColors::RedText);
+  row[PriceIcon]->texture = IconOf(goods->payType);
+  row[Discount]->text = goods->discount > 0 ? GameMessage("DiscountText", goods->discount) : "";
+  const std::string missing = Missing(*goods);
+  row[Limit]->text = !missing.empty() ? missing
+                     : goods->count   ? GameMessage("BuyLimitToday", LeftToday(*goods))
+                                      : "";
+  row[BtnBuy]->enabled = IsForSale(*goods);
+}
+
+}  // namespace
+
+void CArenaShopPanel::Enter(int wanted) {
+  ONCE();
+  g_MsgShop.RequestShopInfo(wanted).Then([this, wanted] {
+    const bool isOther = std::exchange(shop, wanted) != wanted;
+    UIUtility::ShowPanelOnTheTop("ArenaShopPanel");
+    if (isOther) ScrollTo(m_wnd[Goods], 0);
+  });
+}
+
+void CArenaShopPanel::OnOpen(Ref) { OnRefresh(); }
+
+void CArenaShopPanel::OnRefresh() {
+  GetCtrl(m_wnd, "Title")->text = GameMessageAt("ShopTitleName", shop - GuaJi_ShopType::ExpedSecret);
+  // The top bar tells of club coins.
+  m_wnd[Money]->active = shop != GuaJi_ShopType::ClubNormal;
+  const int currency = shop == GuaJi_ShopType::ArenaNormal ? ShopMoneyType::Honor : ShopMoneyType::PK;
+  auto* item = Template::GetItemTemplate(currency);
+  m_wnd[Caption]->text = GameMessage("ShopTitleMoney", item ? item->name : "");
+  m_wnd[Currency]->texture = IconOf(currency);
+  m_wnd[Balance]->text = std::to_string(g_Hero.GetCurrency(currency));
+  Fill(m_wnd[Goods], FindAll<&ShopTemplate::type>(shop), DrawGoods);
+}
+
+bool CArenaShopPanel::IsClubShop() const { return shop == GuaJi_ShopType::ClubNormal; }
+
+void CArenaShopPanel::OnClickBuy() {
+  ONCE();
+  auto goods = Tapped<const ShopTemplate*>();
+  if (goods && IsForSale(*goods) && PriceOf(*goods).Pay())
+    g_MsgShop.RequestShopBuyItem(goods->type, goods->pos);
+}

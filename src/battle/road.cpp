@@ -9,7 +9,7 @@
 #include "host/panels.h"
 #include "battle/guaji.h"
 #include "logic/hero.h"
-#include "network/msgarena.h"
+#include "ui/arena/panelarena.h"
 #include "ui/battle/panelbattle.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/story/panelstorytalk.h"
@@ -34,7 +34,7 @@ const Way kWays[] = {
     {STAGE_TYPE::ARENA,
      {"AthleticsPanel"},
      {"MainCityPanel", "AthleticsPanel"},
-     [] { g_MsgArena.QueryTargetMsg(); }},
+     [] { g_ArenaPanel.Enter(); }},
     {STAGE_TYPE::WORLDBOSS, {"ChallengePanel", "WorldBossPanel"}},
     {STAGE_TYPE::PLUNDER, {"AthleticsPanel", "ResourceLootPanel", "ResourceInfoPanel"}},
     {STAGE_TYPE::EXPED, {"ChallengePanel", "ExpeditionPanel"}},

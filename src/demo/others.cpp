@@ -3,7 +3,7 @@
 #include "data/template/runetemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "demo/equip.h"
-#include "demo/heroes.h"
+#include "demo/others.h"
 
 namespace Demo {
 
@@ -25,15 +25,14 @@ std::vector<int> CardsOf(Id player) {
 }
 
 const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
-  static constexpr const char* names[] = {"夜行猫", "霓虹夜市", "午夜列车", "赤焰", "第七发子弹"};
-  const Id player = std::max<Id>(ask["targetid"].Int(), 0);
-  const int level = 30 + int(player % 60);
+  const Other player = OtherPlayer(ask["targetid"].Int());
+  const int level = player.level;
   boost::json::array heroes, runes, weapons, pieces;
   std::string team;
   std::vector<int> allRunes;
   for (const RuneTemplate& rune : Rows<RuneTemplate>()) allRunes.push_back(rune.runeId);
-  for (int card : CardsOf(player)) {
-    const Id hero = Id(card) * 10'000 + 1;
+  for (Id hero : player.team) {
+    const Id card = hero / 10'000;
     heroes.push_back(
         {{"entry", hero}, {"level", level}, {"stars", 3}, {"destiny", 2}, {"fighting", level * 410}});
     boost::json::array worn;
@@ -51,13 +50,13 @@ const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
   }
   Reply(ask, {{"Info",
                {{"UserInfo",
-                 {{"name", names[player % 5]},
+                 {{"name", player.name},
                   {"level", level},
-                  {"viplv", int(player % 8)},
-                  {"nTotalFight", level * 2600},
+                  {"viplv", int(player.id % 8)},
+                  {"nTotalFight", player.power},
                   {"mainFightInfo", 900},
                   {"clubname", "夜行"},
-                  {"icon", 1 + player % 2}}},
+                  {"icon", player.icon}}},
                 {"WarriorInfo", heroes},
                 {"EnhanceLv", runes},
                 {"DeifyInfo", weapons},
@@ -66,5 +65,21 @@ const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
 });
 
 }  // namespace
+
+Other OtherPlayer(Id id) {
+  static constexpr const char* names[] = {"夜行猫", "霓虹夜市", "午夜列车", "赤焰", "第七发子弹"};
+  id = std::max<Id>(id, 0);
+  const int level = 30 + int(id % 60);
+  Other player{id, names[id / 60 % 5], level, level * 2600, 1 + int(id % 2), {}};
+  for (int card : CardsOf(id)) player.team.push_back(Id(card) * 10'000 + 1);
+  return player;
+}
+
+Side TeamOf(const Other& player) {
+  Side side;
+  for (Id hero : player.team)
+    side[int(side.size()) + 1] = {hero, double(player.power) / double(player.team.size())};
+  return side;
+}
 
 }  // namespace Demo

@@ -1,4 +1,4 @@
-// Shops: those whose goods are always there, those that get new ones, and what is bought once more for diamonds.
+// Shops: those whose goods are always there, and those that get new ones.
 #include "data/constanttemplate.h"
 #include "data/shoptables.h"
 #include "data/template/shoptemplate.h"
@@ -9,7 +9,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int SHOP = 109, ATTR = 105, DIAMOND = 2;
+constexpr int SHOP = 109, DIAMOND = 2;
 constexpr double kSixHours = 6 * 3600;
 
 struct Goods {
@@ -26,8 +26,7 @@ struct Page {
 
 struct Shop {
   std::map<int, Page> pages;
-  int free = 5;  ///< refreshes of the special shop
-  int arenaLeft = 5, arenaBought = 0;
+  int free = 5;                              ///< refreshes of the special shop
   std::map<int, std::map<int, int>> bought;  ///< today, of the goods that are always there, by shop and place
 };
 Kept<Shop> shop("shop");
@@ -101,17 +100,10 @@ const Answers gainFree(SHOP, 20, [](Json ask) {
   Reply(ask);
 });
 
-void TellArena() {
-  Send(ATTR, 5, {{"data", {{"athletics", shop->arenaLeft}, {"athbuytime", shop->arenaBought}}}});
-}
-
-const AtNewDay giveFights([] {
-  shop->arenaLeft = Shop().arenaLeft, shop->arenaBought = 0;
+const AtNewDay forget([] {
   shop->bought.clear();
   for (auto& [number, page] : shop->pages) page.refreshes = 0;
 });
-
-const AtLogin tellArena(TellArena);
 
 const Answers buy(SHOP, 9, [](Json ask) {
   for (auto& [number, page] : shop->pages) {
@@ -123,13 +115,6 @@ const Answers buy(SHOP, 9, [](Json ask) {
     return Reply(ask, {{"shop", ask["shop"].Int()}, {"id", goods->id}});
   }
   Refuse(ask);
-});
-
-const Answers buyArenaFight(SHOP, 8, [](Json ask) {
-  if (!Pay({{DIAMOND, GameFormula::GetShopArenaPrice(shop->arenaBought)}})) return Refuse(ask);
-  ++shop->arenaBought, ++shop->arenaLeft;
-  TellArena();
-  Reply(ask);
 });
 
 Message Bought(int type) { return {{"info", {{"shoptype", type}, {"isbuy", ToJson(shop->bought[type])}}}}; }

@@ -2,9 +2,9 @@
 
 #include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
-#include "host/client.h"
 #include "logic/arena.h"
 #include "ui/battle/panelbattlewin.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -17,6 +17,22 @@ void TakeCd(Json seconds) {
 Request& CMsgArena::QueryTargetMsg() { return Ask(ACTION_ATHL_TARGET); }
 
 Request& CMsgArena::SendBattleResult() { return Ask(ACTION_ATHL_BATTLE_RET, "win", 1); }
+
+Request& CMsgArena::SendClearCDMsg() { return Ask(ACTION_CLEAR_CD); }
+
+Request& CMsgArena::QueryTargetDetailMsg(Id opponent, int rank) {
+  return Ask(ACTION_ATHL_TARGET_DETAIL, "targetid", opponent, "rank", rank);
+}
+
+Request& CMsgArena::SendBattleMsg(Id opponent, int rank) {
+  return Ask(ACTION_ATHL_BATTLE, "targetid", opponent, "rank", rank);
+}
+
+Request& CMsgArena::QueryArenaReportsMsg(Id known) { return Ask(ACTION_ATHL_REPORTS, "maxid", known); }
+
+Request& CMsgArena::SendRedPacketMsg() { return Ask(ACTION_ATHL_REDPACKET); }
+
+Request& CMsgArena::QueryGetHisPrize(int pos) { return Ask(ACTION_ATHL_HIS_PRIZE, "pos", pos); }
 
 void CMsgArena::Process(const Json& reply) {
   Json info = reply["info"];
@@ -46,5 +62,5 @@ void CMsgArena::Process(const Json& reply) {
       g_BattleWinPanel.OpenWithData(reply["result"], CBattleWinPanel::ShowType::Arena);
       break;
   }
-  RefreshWnd("ArenaPanel");
+  UpdatePlayerInfo();
 }

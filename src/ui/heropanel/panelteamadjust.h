@@ -21,11 +21,13 @@ class CTeamAdjustPanel : public Window {
   CALLS(CTeamAdjustPanel, OnItemDragStart, OnCheckHoverIn, OnCheckHoverOut, OnItemDragEnd, OnClickConfirm,
         OnClickRecommendHeros)
 
+ protected:
+  TeamLayout ids;  ///< the order so far
+
  private:
   void Fresh();
   bool HasHero(int place) const;
 
-  TeamLayout ids;      ///< the order so far
   int HoverIndex = 0;  ///< the place under the card that is dragged, 0 for none
 };
 

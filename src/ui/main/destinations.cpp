@@ -84,14 +84,10 @@ const Destination kWindows[] = {
      "ClubFbInfoPanel"},
     {"Link74", {MayFightForClub}, "ClubWarPanel"},
 
-    {"Athletics", {FromLevel(ConstantTemplate.CompetitiveOpenLv)}, "AthleticsPanel"},
-    {"Rank", {}, "RankPanel"},
-    {"Link8", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, "PkRewardDailyPanel"},
-    {"Link9", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, "PkRewardSeasonPanel"},
 
     {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
 
-    {"Link31", {FromLevel(ConstantTemplate.PlunderLockLv)}, "ResourceLootPanel"},
+    {"Plunder Link31", {FromLevel(ConstantTemplate.PlunderLockLv)}, "ResourceLootPanel"},
     {"Link76", {FromLevel(ConstantTemplate.SecretAreaOpenLv)}, "SecretAreaPanel"},
 
     {"Charge",

@@ -27,7 +27,7 @@ const Destination kWays[] = {
      {When([] { return g_ClubMgr.IsJoinClub(); }, "")},
      To(GuaJi_ShopType::ClubNormal),
      CPanelMain::OPTION},
-    {"Link68",
+    {"LadderShop Link68",
      {FromLevel(ConstantTemplate.CompetitiveOpenLv), FromLevel(ConstantTemplate.PkActivityOpenLv)},
      To(GuaJi_ShopType::RankingNormal),
      CPanelMain::OPTION},

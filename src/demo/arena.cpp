@@ -1,0 +1,166 @@
+// The arena. Whoever wins against somebody above him takes his rank.
+#include "data/constanttemplate.h"
+#include "data/itemtables.h"
+#include "data/template/athleticehisprizetemplate.h"
+#include "data/template/athleticsredpacket.h"
+#include "demo/others.h"
+#include "demo/player.h"
+#include "logic/gameformula.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int ARENA = 120, SHOP = 109, ATTR = 105, DIAMOND = 2, HONOR = 10;
+constexpr double kCooldown = 60;
+
+struct Report {
+  int id;
+  double time;
+  std::string name;
+  int lv, iswin, icon;
+};
+
+struct Arena {
+  int rank = 12, hisRank = 4, yesterdayRank = 4;
+  std::vector<int> HisPrize;
+  std::map<int, int> moved;  ///< who stands at a rank from which the player has come
+  int left = 5, bought = 0;
+  double fightsAgain = 0;
+  std::vector<Report> reports;  ///< the newest first
+};
+Kept<Arena> arena("arena");
+bool isWon = false;
+
+/// Everybody stands where he stood at first, or where the player was. The higher, the stronger.
+Other PlayerAt(int rank) {
+  auto moved = arena->moved.find(rank);
+  const int number = moved == arena->moved.end() ? rank : moved->second;
+  return OtherPlayer(Id{60} * (20'000'000 + number) + std::max(59 - number, 0));
+}
+
+void TellCounters() {
+  Send(ATTR, 5, {{"data", {{"athletics", arena->left}, {"athbuytime", arena->bought}}}});
+}
+
+void TellRank() {
+  Send(ARENA, 1,
+       {{"info",
+         {{"rank", arena->rank},
+          {"hisRank", arena->hisRank},
+          {"yesterdayRank", arena->yesterdayRank},
+          {"HisPrize", ToJson(arena->HisPrize)},
+          {"cdtime", std::max(arena->fightsAgain - Now(), 0.0)}}}});
+}
+
+const AtLogin tell([] { TellCounters(), TellRank(); });
+
+const AtNewDay begin([] {
+  arena->left = Arena().left, arena->bought = 0;
+  arena->yesterdayRank = arena->rank;
+});
+
+const Answers buyFight(SHOP, 8, [](Json ask) {
+  if (!Pay({{DIAMOND, GameFormula::GetShopArenaPrice(arena->bought)}})) return Refuse(ask);
+  ++arena->bought, ++arena->left;
+  TellCounters();
+  Reply(ask);
+});
+
+const Answers opponents(ARENA, 2, [](Json ask) {
+  constexpr int kOffered = 5;
+  const int step = std::max(arena->rank / 10, 1);
+  boost::json::array list;
+  for (int i = kOffered; i >= -kOffered && list.size() < kOffered; --i) {
+    const int rank = arena->rank - i * step;
+    if (i == 0 || rank < 1) continue;
+    const Other player = PlayerAt(rank);
+    list.push_back({{"user_id", player.id},
+                    {"rank", rank},
+                    {"name", player.name},
+                    {"level", player.level},
+                    {"fighting", player.power},
+                    {"warriorid", player.icon}});
+  }
+  Reply(ask, {{"info", list}, {"cd", std::max(arena->fightsAgain - Now(), 0.0)}});
+});
+
+const Answers clearCooldown(ARENA, 5, [](Json ask) {
+  if (!Pay({{DIAMOND, ConstantTemplate.ArenaClearCD}})) return Refuse(ask);
+  arena->fightsAgain = 0;
+  Reply(ask);
+  Send(ARENA, 3, {{"cd", 0}});
+});
+
+const Answers look(ARENA, 9, [](Json ask) {
+  const Other player = OtherPlayer(ask["targetid"].Int());
+  boost::json::array heroes;
+  for (Id hero : player.team) heroes.push_back({{"entry", hero}, {"level", player.level}});
+  Reply(ask, {{"user_id", player.id},
+              {"rank", ask["rank"].Int()},
+              {"name", player.name},
+              {"fighting", player.power},
+              {"defLayout", ToJson(player.team)},
+              {"detail", heroes}});
+});
+
+const Answers fight(ARENA, 8, [](Json ask) {
+  const Other player = OtherPlayer(ask["targetid"].Int());
+  const int rank = ask["rank"].As<int>();
+  if (arena->left <= 0 || arena->fightsAgain > Now() || rank < 1) return Refuse(ask);
+  --arena->left;
+  arena->fightsAgain = Now() + kCooldown;
+  TellCounters();
+  const Message record = Fight(OwnTeam(), TeamOf(player));
+  isWon = IsWon(record);
+  const int id = arena->reports.empty() ? 1 : arena->reports.front().id + 1;
+  arena->reports.insert(arena->reports.begin(), {id, Now(), player.name, player.level, isWon, player.icon});
+  if (arena->reports.size() > 10) arena->reports.pop_back();
+  if (isWon && rank < arena->rank) {
+    const int beaten = arena->moved.contains(rank) ? arena->moved[rank] : rank;
+    arena->moved[arena->rank] = beaten;
+    arena->rank = rank;
+    arena->hisRank = std::min(arena->hisRank, rank);
+  }
+  Reply(ask, {{"Info", record}});
+});
+
+const Answers finish(ARENA, 12, [](Json ask) {
+  if (!std::exchange(isWon, false)) return Refuse(ask);
+  TellRank();
+  Give({{HONOR, 50}});
+  Reply(ask, {{"result", {{"items", {{std::to_string(HONOR), 50}}}}}});
+});
+
+const Answers reports(ARENA, 10, [](Json ask) {
+  boost::json::array list;
+  for (const Report& report : arena->reports) {
+    if (report.id <= ask["maxid"].Int()) break;
+    Message told = ToJson(report).as_object();
+    told["time"] = Now() - report.time;
+    told["content"] = "";
+    list.push_back(told);
+  }
+  Reply(ask, {{"list", list}});
+});
+
+const Answers handOut(ARENA, 11, [](Json ask) {
+  auto* row = RowAt<AthleticsRedPacket>(std::exchange(arena->yesterdayRank, 0));
+  if (!row) return Refuse(ask);
+  Reply(ask);
+  Reward(Template::GetRewardItems(row->rewardID, me->level));
+});
+
+const Answers claim(ARENA, 13, [](Json ask) {
+  const int pos = ask["pos"].As<int>();
+  auto* row = FindBy<&AthleticeHisprizeTemplate::pos>(pos);
+  const bool isClaimed = std::ranges::find(arena->HisPrize, pos) != arena->HisPrize.end();
+  if (!row || row->rank < arena->hisRank || isClaimed) return Refuse(ask);
+  arena->HisPrize.push_back(pos);
+  Reply(ask, {{"pos", pos}});
+  Reward(Template::GetRewardItems(row->idreward, me->level));
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,21 @@
+// The other players of his server. Who they are follows from their ids.
+#pragma once
+
+#include "demo/fight.h"
+
+namespace Demo {
+
+struct Other {
+  Id id;
+  std::string name;
+  int level;
+  std::int64_t power;
+  int icon;
+  std::vector<Id> team;  ///< his heroes, from the first slot on
+};
+
+/// The last digit of a base of 60 makes him strong: level 30 to 89.
+Other OtherPlayer(Id id);
+Side TeamOf(const Other& player);
+
+}  // namespace Demo

@@ -1,0 +1,53 @@
+#include "ui/arena/panelarenafightinfo.h"
+
+#include "data/gamemessage.h"
+#include "logic/arena.h"
+#include "logic/hero.h"
+#include "network/msgarena.h"
+#include "ui/heropanel/heroinfo.h"
+#include "ui/itemcard.h"
+
+namespace {
+
+enum Control {
+  OwnPlaces,
+  Places = OwnPlaces + kTeamSlots,
+  OwnTexts = Places + kTeamSlots,
+  Texts = OwnTexts + 3
+};
+
+void DrawTexts(Ref wnd, int first, const std::string& name, int rank, std::int64_t power) {
+  wnd[first]->text = name;
+  wnd[first + 1]->text = GameMessage("RankFormat", rank);
+  wnd[first + 2]->text = GameMessage("fightpowerFormat", power);
+}
+
+}  // namespace
+
+void CArenaFightInfoPanel::OnOpen(Ref wnd) {
+  CTeamAdjustPanel::OnOpen(wnd);
+  const ArenaDefenceRecord& enemy = g_Arena.enemyArena;
+  DrawTexts(wnd, OwnTexts, g_Hero.GetName(), g_Arena.rank, std::int64_t(g_Hero.GeMainBattle()));
+  DrawTexts(wnd, Texts, enemy.name, enemy.rank, enemy.fighting);
+  for (int i = 0; i < kTeamSlots; ++i) {
+    const Id hero = std::size_t(i) < enemy.defLayout.size() ? enemy.defLayout[i] : 0;
+    Ref card = wnd[Places + i];
+    if (hero)
+      ItemCard::SetHero(card, Warrior({.entry = hero, .level = enemy.GetLevel(hero)}));
+    else
+      ItemCard::SetEmpty(card), card[ItemCard::Add]->active = false;
+  }
+}
+
+void CArenaFightInfoPanel::OnConfirmClick() {
+  if (fighting) return;
+  ChangeMainTeam(ids);
+  Fight();
+}
+
+void CArenaFightInfoPanel::Fight() {
+  ONCE(fighting);
+  const ArenaDefenceRecord& enemy = g_Arena.enemyArena;
+  if (!enemy.user_id || !enemy.rank) return logerror("the arena has no opponent to fight");
+  g_MsgArena.SendBattleMsg(enemy.user_id, enemy.rank);
+}

@@ -1,0 +1,18 @@
+#include "ui/arena/panelarenareport.h"
+
+#include "logic/arena.h"
+#include "ui/countdown.h"
+#include "ui/lists.h"
+#include "ui/playercard.h"
+
+void CArenaReportPanel::OnOpen(Ref wnd) {
+  enum { Reports };
+  enum { Won = 5, Lost, When, Text };
+  Fill(wnd[Reports], g_Arena.arenaReport, [](Ref row, const ArenaReportRecord& report) {
+    PlayerCard{.icon = report.icon, .name = report.name, .level = report.lv}.Show(row);
+    row[Won]->active = report.iswin != 0;
+    row[Lost]->active = report.iswin == 0;
+    row[When]->text = TimeAgo(Time.GetServerTime() - report.time);
+    row[Text]->text = report.content;
+  });
+}

@@ -1,0 +1,11 @@
+// How the player's last fights in the arena ended.
+#pragma once
+
+#include "ui/window.h"
+
+class CArenaReportPanel : public Window {
+ public:
+  void OnOpen(Ref wnd) override;
+};
+
+inline CArenaReportPanel g_ArenaReportPanel;

@@ -1,0 +1,16 @@
+// What the arena pays: every day for the rank that the player has, and once for the best one that he has
+// reached.
+#pragma once
+
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CArenaRewardPanel : public Window {
+ public:
+  void OnOpen(Ref wnd) override;
+  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void OnClaimClick();
+  CALLS(CArenaRewardPanel, OnClaimClick)
+};
+
+inline CArenaRewardPanel g_ArenaRewardPanel;

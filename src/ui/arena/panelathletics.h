@@ -1,0 +1,12 @@
+// All that the player can do against others: the arena, the mines, the ladder and the tournament of servers.
+#pragma once
+
+#include "ui/window.h"
+
+class CAthleticsPanel : public Window {
+ public:
+  void OnOpen(Ref wnd) override;
+  void OnLevelUp() override { OnOpen(m_wnd); }
+};
+
+inline CAthleticsPanel g_AthleticsPanel;

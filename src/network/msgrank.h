@@ -6,6 +6,8 @@
 class CMsgRank : public Message {
  public:
   CMsgRank() : Message(MSGTYPE::Rank) {}
+  /// Asks for one of the lists of g_RankLists.
+  Request& QueryList(int type);
   void Process(const Json& reply) override;
 
  private:

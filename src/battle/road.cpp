@@ -12,6 +12,7 @@
 #include "ui/arena/panelarena.h"
 #include "ui/battle/panelbattle.h"
 #include "ui/guide/guidehelper.h"
+#include "ui/pk/panelpk.h"
 #include "ui/story/panelstorytalk.h"
 #include "ui/window.h"
 
@@ -39,7 +40,7 @@ const Way kWays[] = {
     {STAGE_TYPE::PLUNDER, {"AthleticsPanel", "ResourceLootPanel", "ResourceInfoPanel"}},
     {STAGE_TYPE::EXPED, {"ChallengePanel", "ExpeditionPanel"}},
     {STAGE_TYPE::CLUB, {"ChallengePanel", "ClubPanel", "ClubFbPanel", "ClubFbInfoPanel"}},
-    {STAGE_TYPE::PKRANK, {"AthleticsPanel", "PkPanel"}, {"AthleticsPanel"}},
+    {STAGE_TYPE::PKRANK, {"AthleticsPanel"}, {"AthleticsPanel"}, [] { g_PkPanel.ComeBack(); }},
     {STAGE_TYPE::LORD, {"SuzerainPanel", "SuzerainInfoPanel", "MailboxPanel", "MailInfoPanel"}},
     {STAGE_TYPE::COMBATSIMULATION,
      {"ExpeditionPanel", "TeamAdjustPanel", "HeroRecommendPanel", "ChallengePanel", "ServerPkPanel",

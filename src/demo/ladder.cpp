@@ -1,0 +1,119 @@
+// The ladder: opponents as strong as he is, and a score that follows his victories.
+#include "data/shoptables.h"
+#include "data/template/pkdefinetemplate.h"
+#include "data/template/pksegmenttemplate.h"
+#include "demo/heroes.h"
+#include "demo/others.h"
+#include "demo/player.h"
+#include "host/scripthelp.h"
+#include "logic/pkrank.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int PK = 140, ATTR = 105, DIAMOND = 2;
+
+struct Ladder {
+  std::vector<Id> team;
+  int total = 4, win = 2, isget = 0, score = 450;
+  int left = 5, bought = 0;
+};
+Kept<Ladder> ladder("ladder");
+bool isWon = false;
+
+const PkDefineTemplate& Rules() { return *Find<PkDefineTemplate>(1); }
+
+void TellCounters() { Send(ATTR, 5, {{"data", {{"pk", ladder->left}, {"buy_pk", ladder->bought}}}}); }
+
+void TellInfo() {
+  Send(PK, 17,
+       {{"Info",
+         {{"team", ToJson(ladder->team)},
+          {"winrate", ladder->total ? ladder->win * 100 / ladder->total : 0},
+          {"total", ladder->total},
+          {"win", ladder->win},
+          {"isget", ladder->isget},
+          {"score", ladder->score}}}});
+}
+
+const AtLogin tell(
+    [] {
+      if (ladder->team.empty()) ladder->team = MainTeam();
+      TellCounters(), TellInfo();
+    },
+    AtLogin::Teams);
+
+const AtNewDay begin([] { ladder->left = Rules().pkTimes, ladder->bought = ladder->isget = 0; });
+
+/// The player's own ladder team; the client knows by now how strong it is.
+Side LadderTeam() {
+  Side side;
+  for (const WarriorPtr& hero : g_pkrank.GetHeroes())
+    side[int(side.size()) + 1] = {hero->GetID(), hero->GetBattleWithHeroTemp()};
+  return side;
+}
+
+const Answers changeTeam(PK, 15, [](Json ask) {
+  ladder->team = ask["team"].As<std::vector<Id>>();
+  Reply(ask, {{"team", ToJson(ladder->team)}});
+});
+
+const Answers match(PK, 16, [](Json ask) {
+  if (ladder->left <= 0) return Refuse(ask);
+  const Id strength =
+      std::clamp(me->level - 40 + ScriptHelp::RangeInt(0, 10), std::int64_t{0}, std::int64_t{59});
+  const Other player = OtherPlayer(Id{60} * ScriptHelp::RangeInt(40'000'000, 40'001'000) + strength);
+  Reply(ask, {{"TargeInfo",
+               {{"targerid", player.id},
+                {"targename", player.name},
+                {"targerank", std::max(CPkRank::GetRankByScore(ladder->score), 1)},
+                {"targelevel", player.level},
+                {"icon", player.icon},
+                {"fight", player.power},
+                {"serverid", 0},
+                {"winrate", 40 + player.id % 20}}}});
+});
+
+const Answers fight(PK, 18, [](Json ask) {
+  const Side own = LadderTeam();
+  if (ladder->left <= 0 || own.empty()) return Refuse(ask);
+  --ladder->left;
+  TellCounters();
+  const Message record = Fight(own, TeamOf(OtherPlayer(ask["targeid"].Int())));
+  isWon = IsWon(record);
+  ++ladder->total;
+  ladder->win += isWon;
+  const int won = Rules().winScore + g_pkrank.GetWarriorCoutScore();
+  ladder->score = std::max(ladder->score + (isWon ? won : -Rules().loseScore), 0);
+  Reply(ask, {{"Info", record}});
+});
+
+const Answers finish(PK, 20, [](Json ask) {
+  TellInfo();
+  if (!std::exchange(isWon, false)) return Reply(ask, {{"PriceInfo", Message()}});
+  Message prize;
+  for (const Item& item : Rules().winPrize) prize[std::to_string(item.id)] = item.count;
+  Give(Rules().winPrize);
+  Reply(ask, {{"PriceInfo", {{"winprize", prize}}}});
+});
+
+const Answers buyMatch(PK, 19, [](Json ask) {
+  if (!Pay({{DIAMOND, Template::GetDiamondCost(Diamond_Cast_Type::PkRankMatch, ladder->bought + 1)}}))
+    return Refuse(ask);
+  ++ladder->bought, ++ladder->left;
+  Reply(ask);
+});
+
+const Answers claimDaily(PK, 10, [](Json ask) {
+  const int tier = CPkRank::GetRankByScore(ladder->score);
+  auto* row = FindBy<&PkSegmentTemplate::rank>(tier);
+  if (ladder->isget || !row) return Refuse(ask);
+  ladder->isget = 1;
+  Reply(ask);
+  Reward(row->prize);
+});
+
+}  // namespace
+
+}  // namespace Demo

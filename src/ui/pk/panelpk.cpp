@@ -1,0 +1,160 @@
+#include "ui/pk/panelpk.h"
+
+#include <cmath>
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/pksegmenttemplate.h"
+#include "logic/hero.h"
+#include "logic/pkrank.h"
+#include "logic/pvpplayers.h"
+#include "logic/ranklists.h"
+#include "network/msgpk.h"
+#include "network/msgrank.h"
+#include "ui/buymore/panelstaminacomfirm.h"
+#include "ui/main/destinations.h"
+#include "ui/playercard.h"
+
+namespace {
+
+const Destination kWays[] = {
+    {"Ladder", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, [] { g_PkPanel.Enter(); }},
+    {"LadderTeam", {}, "ResourceTeamPanel"},
+};
+
+enum Control {
+  OwnPlace,
+  Progress,
+  ProgressBar,
+  WinRate,
+  Opponent,
+  Matches,
+  Mine,
+  Badge,
+  Tier,
+  Season,
+  Heroes,
+  Ways,
+  Search,
+  Hint,
+  Nobody
+};
+enum OpponentControl { HisWinRate = 5, HisTier };
+
+constexpr int kLadderList = 7;
+constexpr double kSearch = 5, kCountdown = 2;
+
+std::string PercentOf(double rate) { return Format("%s%%", rate); }
+
+std::int64_t PowerOfTeam() {
+  double power = 0;
+  for (const WarriorPtr& hero : g_pkrank.GetHeroes()) power += hero->GetBattleWithHeroTemp();
+  return std::int64_t(power);
+}
+
+bool IsFound() { return g_pkrank.EnemyInformation.targerid != 0; }
+
+std::string PlaceText() {
+  const auto& mine = g_RankLists[kLadderList].MyRank;
+  const bool isListed = mine && mine->rank > 0 && g_pkrank.rankIntegral > 0;
+  return isListed ? std::to_string(mine->rank) : GameMessage("RankHeroHasNoRanking");
+}
+
+}  // namespace
+
+void CPkPanel::Enter() {
+  g_MsgRank.QueryList(kLadderList).Then([] { UIUtility::ShowPanel("PkPanel"); });
+}
+
+void CPkPanel::ComeBack() {
+  Enter();
+  if (std::exchange(g_pkrank.isRankUp, false)) UIUtility::ShowPanelOnTheTop("PkTitleUpPanel");
+}
+
+void CPkPanel::OnOpen(Ref) {
+  g_pkrank.EnemyInformation = {};
+  Go(Idle, 0);
+}
+
+void CPkPanel::OnRefresh() {
+  const CPkRank& ladder = g_pkrank;
+  m_wnd[OwnPlace]->text = PlaceText();
+  PlayerCard{
+      .icon = g_Hero.icon, .name = g_Hero.GetName(), .level = g_Hero.GetLevel(), .power = PowerOfTeam()}
+      .Show(m_wnd[Mine]);
+  const PkSegmentTemplate* tier = ladder.GetTier();
+  const PkSegmentTemplate* next = tier ? FindBy<&PkSegmentTemplate::rank>(ladder.rank + 1) : nullptr;
+  m_wnd[Badge]->texture = tier ? tier->pic : "";
+  m_wnd[Tier]->text = ladder.GetRankName();
+  m_wnd[Progress]->text =
+      next ? Format("%d/%d", ladder.rankIntegral, next->minScore) : std::to_string(ladder.rankIntegral);
+  m_wnd[ProgressBar]->value = next ? double(ladder.rankIntegral) / next->minScore : 1;
+  m_wnd[WinRate]->text = PercentOf(ladder.winRate);
+  m_wnd[Season]->text = Format("%d/%d", ladder.rankWins, ladder.rankSession);
+  m_wnd[Heroes]->text = GameMessage("RankHeroBattleLabel", ladder.GetHeroes().size());
+  m_wnd[Matches]->text = GameMessage("RankMatchingHowMany", ladder.MatchingCount, ladder.GetDailyMatches());
+  ShowSearch();
+}
+
+/// Nothing else can be done meanwhile, but to leave.
+void CPkPanel::ShowSearch() {
+  const bool isBusy = state == Searching || IsFound();
+  m_wnd[Opponent]->active = state != Searching && IsFound();
+  if (m_wnd[Opponent]->active) ShowOpponent();
+  m_wnd[Search]->active = state == Searching;
+  m_wnd[Nobody]->active = state == Countdown && !IsFound();
+  GetCtrl(m_wnd, "BtnTeam")->active = GetCtrl(m_wnd, "BtnMatching")->active = !isBusy;
+  for (Ref way : m_wnd[Ways]->children) way->locked = isBusy;
+}
+
+void CPkPanel::ShowOpponent() {
+  const PkOpponentRecord& enemy = g_pkrank.EnemyInformation;
+  Ref card = m_wnd[Opponent];
+  PlayerCard{.icon = enemy.icon,
+             .name = enemy.targename,
+             .server = enemy.serverid,
+             .level = enemy.targelevel,
+             .power = enemy.fight}
+      .Show(card);
+  card[HisWinRate]->text = PercentOf(std::floor(enemy.winrate));
+  auto* tier = FindBy<&PkSegmentTemplate::rank>(enemy.targerank);
+  card[HisTier]->text = tier ? tier->name : "";
+}
+
+void CPkPanel::Go(int next, double seconds) {
+  state = next;
+  left = Timer(seconds);
+  m_wnd[Hint]->text = "";
+  OnRefresh();
+}
+
+void CPkPanel::Update(double) {
+  if (state == Countdown && IsFound() && !left.IsOver())
+    m_wnd[Hint]->text = GameMessage("RankEnterTimeUpdate", int(std::ceil(left.Left())));
+  if (state == Idle || !left.IsOver()) return;
+  if (state == Countdown) return Fight();
+  if (IsFound()) MessageBoxPanel::ShowMessage(GameMessage("RankMatchingSucess"));
+  Go(Countdown, kCountdown);
+}
+
+void CPkPanel::OnClickMatching() {
+  if (state == Searching) return;
+  if (g_pkrank.MatchingCount <= 0) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::PkMatch);
+  if (g_pkrank.GetHeroes().empty())
+    return MessageBoxPanel::ShowMessage(GameMessage("RankMatchindHasNoWarrior"));
+  g_pkrank.EnemyInformation = {};
+  g_MsgPk.QueryMatcing();
+  Go(Searching, kSearch);
+}
+
+void CPkPanel::Fight() {
+  const PkOpponentRecord enemy = g_pkrank.EnemyInformation;
+  state = Idle;
+  if (!IsFound() || g_pkrank.GetHeroes().empty()) return Go(Idle, 0);
+  g_PvpPlayers = {
+      {{int(g_Hero.icon), g_Hero.GetName(), PowerOfTeam()},
+       {int(enemy.icon),
+        GLGetNameWithServer(enemy.targename, enemy.serverid ? std::optional(enemy.serverid) : std::nullopt),
+        enemy.fight}}};
+  g_MsgPk.QueryBeginFight(enemy.targerid).Else(m_wnd, [this] { OnOpen(m_wnd); });
+}

@@ -1,0 +1,69 @@
+#include "ui/pk/panelpkaward.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/pkrankprizetemplate.h"
+#include "data/template/pksegmenttemplate.h"
+#include "logic/pkrank.h"
+#include "network/msgpk.h"
+#include "ui/cost.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+
+namespace {
+
+const Destination kWays[] = {
+    {"Link8", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, "PkRewardDailyPanel"},
+    {"Link9", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, "PkRewardSeasonPanel"},
+};
+
+}  // namespace
+
+void CPkAwardPanel::OnOpen(Ref wnd) {
+  enum { Tiers, Mine, Name, Prize, BtnClaim, Claimed };
+  enum { TierName, Score, Badge, Prizes };
+  const PkSegmentTemplate* tier = g_pkrank.GetTier();
+  wnd[Mine]->active = tier != nullptr;
+  if (tier) {
+    wnd[Name]->text = tier->name;
+    ItemCard::ShowItems(wnd[Prize], tier->prize);
+    wnd[BtnClaim]->active = !g_pkrank.isGet;
+    wnd[Claimed]->active = g_pkrank.isGet;
+  }
+  Fill(wnd[Tiers], Rows<PkSegmentTemplate>(), [](Ref row, const PkSegmentTemplate& each) {
+    row[TierName]->text = each.name;
+    row[Score]->text = GameMessage("RankNumber", each.minScore);
+    row[Badge]->texture = each.pic;
+    ItemCard::ShowItems(row[Prizes], each.prize);
+  });
+}
+
+void CPkAwardPanel::OnClickGetRankReward() {
+  ONCE();
+  if (g_pkrank.isGet) return;
+  auto claim = [] { g_MsgPk.QueryRwardDaily(); };
+  // Another victory may still bring him to a higher tier.
+  if (g_pkrank.MatchingCount > 0)
+    AskInDialog(GameMessage("Pk_RankGetDailyLabel"), claim);
+  else
+    claim();
+}
+
+void CPkRewardSeasonPanel::OnOpen(Ref wnd) {
+  enum { Places };
+  enum { Place, Prizes };
+  Fill(wnd[Places], Rows<PkRankPrizeTemplate>(), [](Ref row, const PkRankPrizeTemplate& each) {
+    row[Place]->text = each.minRank == each.maxRank
+                           ? GameMessage("RankSeasonReward", each.minRank)
+                           : GameMessage("RankSeasonRewardBetween", each.minRank, each.maxRank);
+    ItemCard::ShowItems(row[Prizes], each.prize);
+  });
+}
+
+void CPanelTitleup::OnOpen(Ref wnd) {
+  enum { Badge, Title };
+  const PkSegmentTemplate* tier = g_pkrank.GetTier();
+  wnd[Badge]->texture = tier ? tier->pic : "";
+  wnd[Title]->text = g_pkrank.GetRankName();
+}

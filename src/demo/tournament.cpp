@@ -1,0 +1,176 @@
+// The tournament of all servers, without a calendar: it goes on once he has signed up or bet. Sixteen fight in
+// pairs, and the stronger one always wins.
+#include "data/constanttemplate.h"
+#include "data/template/crossserverpkbettemplate.h"
+#include "demo/others.h"
+#include "demo/player.h"
+#include "logic/crossserverpk.h"
+#include "logic/hero.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int SERVERPK = 167, GOLD = 1, kSignUp = 32, kPlayers = 16;
+
+struct Tournament {
+  int phase = kSignUp;  ///< the round that can be bet on now
+  bool isApplied = false;
+  std::vector<int> bets;                  ///< rounds on which he has bet
+  std::map<int, std::pair<Id, int>> bet;  ///< on whom, with which stake, by round
+};
+Kept<Tournament> tournament("tournament");
+
+Message Allowed() {
+  const bool takesIn = tournament->phase == kSignUp;
+  boost::json::array rounds;
+  if (!takesIn) rounds.push_back(tournament->phase);
+  return {{"info",
+           {{"apply", takesIn},
+            {"is_apply", tournament->isApplied},
+            {"bet", rounds},
+            {"is_bet", ToJson(tournament->bets)}}}};
+}
+
+/// Who is far enough has signed up by himself.
+void TakeIn() {
+  if (tournament->phase != kSignUp || me->level < ConstantTemplate.CrossServerPkOpenLv ||
+      me->viplv < ConstantTemplate.ServerPKVipLv)
+    return;
+  tournament->isApplied = true;
+  tournament->phase = kPlayers;
+}
+
+const AtLogin tell([] { TakeIn(), Send(SERVERPK, 10, Allowed()); });
+
+/// The next round, and after the final the next tournament.
+void GoOn() {
+  tournament->phase /= 2;
+  if (tournament->phase < 2) {
+    *tournament = {};
+    Send(SERVERPK, 19, Allowed());
+    TakeIn();
+  }
+  Send(SERVERPK, 19, Allowed());
+}
+
+/// Players are numbered by their strength.
+Other PlayerOf(int number) { return OtherPlayer(Id{60} * (50'000'000 + number) + 60 - number); }
+
+/// The first one meets the last one, and so on.
+boost::json::array PairsOf(int round) {
+  boost::json::array pairs;
+  for (int i = 1; i <= round / 2; ++i) pairs.push_back({i, round + 1 - i});
+  return pairs;
+}
+
+bool IsOver(int round) { return tournament->phase < round; }
+
+Message Record(int number, int round) {
+  const Other player = PlayerOf(number);
+  const int fights = IsOver(round) ? CCrossServerPk::GetFightCount(round) : 0;
+  const bool isWinner = number <= round / 2;
+  return {{"id", number},
+          {"user_id", player.id},
+          {"name", player.name},
+          {"idserver", 101 + number},
+          {"icon", player.icon},
+          {"fighting", player.power},
+          {"lv", player.level},
+          {"gamenum", fights},
+          {"wintimes", isWinner ? fights : 0}};
+}
+
+const Answers pairs(SERVERPK, 2, [](Json ask) {
+  const int round = ask["Rank"].As<int>();
+  if (round < 2 || round > kPlayers) return Refuse(ask);
+  boost::json::array players, battles;
+  for (int number = 1; number <= round; ++number) players.push_back(Record(number, round));
+  for (int number = 1; IsOver(round) && number <= round / 2; ++number)
+    for (int times = 1; times <= CCrossServerPk::GetFightCount(round); ++times) {
+      const int opponent = round + 1 - number;
+      battles.push_back({{"id", (round * 100 + number) * 10 + times},
+                         {"user_id", PlayerOf(number).id},
+                         {"targetid", PlayerOf(opponent).id},
+                         {"winner", PlayerOf(number).id},
+                         {"times", times}});
+    }
+  Reply(ask, {{"Rank", round}, {"RankInfo", PairsOf(round)}, {"UserInfo", players}, {"BattleInfo", battles}});
+});
+
+const Answers signUp(SERVERPK, 3, [](Json ask) {
+  tournament->isApplied = true;
+  Reply(ask);
+  GoOn();
+});
+
+const Answers bets(SERVERPK, 12, [](Json ask) {
+  const int round = ask["rank"].As<int>();
+  boost::json::array players;
+  for (int number = 1; number <= round && number <= kPlayers; ++number)
+    players.push_back({{"id", number}, {"user_id", PlayerOf(number).id}, {"odds", 1 + number / 10.0}});
+  Message answer{{"rank", round}, {"info", players}};
+  if (auto bet = tournament->bet.find(round); bet != tournament->bet.end())
+    answer["bet"] = Message{{"targetid", bet->second.first}, {"pos", bet->second.second}};
+  Reply(ask, answer);
+});
+
+const Answers bet(SERVERPK, 4, [](Json ask) {
+  const int round = ask["rank"].As<int>(), pos = ask["pos"].As<int>();
+  auto* stake = FindBy<&CrossServerPkBetTemplate::type, &CrossServerPkBetTemplate::pos>(round, pos);
+  if (!stake || round != tournament->phase || !Pay({{GOLD, stake->gold}})) return Refuse(ask);
+  tournament->bets.push_back(round);
+  tournament->bet[round] = {ask["targetid"].Int(), pos};
+  Reply(ask, {{"rank", round}, {"targetid", ask["targetid"].Int()}, {"pos", pos}});
+  for (int number = 1; number <= round / 2; ++number)
+    if (PlayerOf(number).id == ask["targetid"].Int()) Give({{GOLD, stake->gold * (10 + number) / 10}});
+  GoOn();
+});
+
+const Answers match(SERVERPK, 13, [](Json ask) {
+  const int round = ask["Rank"].As<int>();
+  auto recordOf = [round](Id player) {
+    for (int number = 1; number <= kPlayers; ++number)
+      if (PlayerOf(number).id == player) return Record(number, round);
+    return Message();
+  };
+  Reply(ask, {{"Rank", round},
+              {"InfoOne", recordOf(ask["idOne"].Int())},
+              {"InfoTwo", recordOf(ask["idTwo"].Int())}});
+});
+
+const Answers watch(SERVERPK, 6, [](Json ask) {
+  const int match = ask["id"].As<int>() / 10, round = match / 100, number = match % 100;
+  if (round < 2 || round > kPlayers || number < 1 || number > round) return Refuse(ask);
+  Reply(ask, {{"PlayBack", Fight(TeamOf(PlayerOf(number)), TeamOf(PlayerOf(round + 1 - number)))}});
+});
+
+const Answers reports(SERVERPK, 5, [](Json ask) { Reply(ask, {{"info", boost::json::array()}}); });
+
+const Answers results(SERVERPK, 7, [](Json ask) {
+  Message places;
+  for (int number = 1; number <= kPlayers; ++number) {
+    Message player = Record(number, 2);
+    player["score"] = 100 * (kPlayers + 1 - number);
+    places[std::to_string(number)] = player;
+  }
+  Reply(ask, {{"info", places}});
+});
+
+const Answers points(SERVERPK, 11, [](Json ask) {
+  Message places;
+  for (int number = 1; number <= kPlayers; ++number) {
+    const Other player = PlayerOf(number);
+    places[std::to_string(number)] = {{"icon", player.icon},
+                                      {"server_name", player.name},
+                                      {"lv", player.level},
+                                      {"score", 600 - 10 * number}};
+  }
+  Reply(ask, {{"ranks", places},
+              {"cur_rank", tournament->isApplied ? 17 : 0},
+              {"cur_score", tournament->isApplied ? 430 : 0}});
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,107 @@
+#include "logic/crossserverpk.h"
+
+#include <algorithm>
+
+#include "data/constanttemplate.h"
+#include "data/datadef.h"
+#include "data/template/crossserverpktemplate.h"
+#include "logic/functionopen.h"
+#include "logic/hero.h"
+#include "logic/promptmgr.h"
+
+CCrossServerPk g_CrossServerPK;
+CLEARED_AT_LOGIN(g_CrossServerPK);
+
+namespace {
+
+constexpr int kRounds[] = {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal,
+                           SCPKGameType::Final};
+
+const Prompt kPrompts[] = {
+    {PromptType::CSPkMain, [] { return g_CrossServerPK.IsMainPrompt(); }},
+    {PromptType::CSPkBubble,
+     [] {
+       return IsFunctionOpened(ConstantTemplate.CrossServerPkOpenLv) && g_CrossServerPK.IsSignUpPrompt();
+     }},
+};
+
+template <class Record>
+std::map<std::int64_t, Record> ById(Json list) {
+  std::map<std::int64_t, Record> records;
+  for (Record& record : list.As<std::vector<Record>>()) records[record.id] = std::move(record);
+  return records;
+}
+
+}  // namespace
+
+bool CCrossServerPk::AutoSignUp() {
+  const bool isFar = g_Hero.GetLevel() >= ConstantTemplate.CrossServerPkOpenLv &&
+                     g_Hero.viplv >= ConstantTemplate.ServerPKVipLv;
+  return IsSignUpPrompt() && isFar && (isSignUp = true);
+}
+
+void CCrossServerPk::UpdateAllowInfo(Json info) {
+  Read(info["apply"], allowSignUp);
+  Read(info["is_apply"], isSignUp);
+  Read(info["bet"], allowBet);
+  Read(info["is_bet"], isBetArray);
+}
+
+bool CCrossServerPk::IsMainPrompt() const {
+  return IsSignUpPrompt() ||
+         std::ranges::any_of(kRounds, [this](int round) { return IsPromptByType(round); });
+}
+
+int CCrossServerPk::GetFightCount(int round) {
+  // One row of each round is that of its bets.
+  return std::max(int(FindAll<&CrossServerPkTemplate::type>(round).size()) - 1, 0);
+}
+
+void CCrossServerPk::SetRankInfo(Json reply) {
+  rankInfos = {.curRank = reply["Rank"].As<int>()};
+  UpdateRankInfo(reply);
+}
+
+void CCrossServerPk::UpdateRankInfo(Json news) {
+  if (news["Rank"].As<int>() != rankInfos.curRank) return;
+  Read(news["RankInfo"], rankInfos.groupInfo);
+  for (auto& pair : rankInfos.groupInfo) pair.resize(2);
+  if (Json players = news["UserInfo"]) rankInfos.playerInfo = ById<ServerPkPlayerRecord>(players);
+  Read(news["BattleInfo"], rankInfos.battleInfo);
+}
+
+const ServerPkPlayerRecord* CCrossServerPk::GetRankPlayerInfo(std::int64_t id) const {
+  auto player = rankInfos.playerInfo.find(id);
+  return player == rankInfos.playerInfo.end() ? nullptr : &player->second;
+}
+
+std::vector<ServerPkBattleRecord> CCrossServerPk::GetRankBattleInfo(std::int64_t player) const {
+  std::vector<ServerPkBattleRecord> battles;
+  for (const ServerPkBattleRecord& battle : rankInfos.battleInfo)
+    if (battle.user_id == player || battle.targetid == player) battles.push_back(battle);
+  std::ranges::stable_sort(battles, {}, &ServerPkBattleRecord::times);
+  return battles;
+}
+
+void CCrossServerPk::SetBetInfo(Json reply) {
+  betInfos = {.rank = reply["rank"].As<int>(),
+              .bet = ById<ServerPkBetEntry>(reply["info"]),
+              .targetid = reply["bet"]["targetid"].Int(),
+              .pos = reply["bet"]["pos"].As<int>()};
+}
+
+void CCrossServerPk::UpdateBetInfo(Json news) {
+  if (news["rank"].As<int>() != betInfos.rank) return;
+  for (auto [id, odds] : news["info"].As<std::map<std::int64_t, double>>())
+    if (auto entry = betInfos.bet.find(id); entry != betInfos.bet.end()) entry->second.odds = odds;
+}
+
+void CCrossServerPk::PlaceBet(int round, std::int64_t player, int pos) {
+  isBetArray.insert(round);
+  if (round == betInfos.rank) betInfos.targetid = player, betInfos.pos = pos;
+}
+
+const ServerPkBetEntry* CCrossServerPk::GetBetInfo(std::int64_t id) const {
+  auto entry = betInfos.bet.find(id);
+  return entry == betInfos.bet.end() ? nullptr : &entry->second;
+}

@@ -1,0 +1,190 @@
+#include "ui/cspk/panelcrossserverpk.h"
+
+#include "data/constanttemplate.h"
+#include "data/datadef.h"
+#include "data/gamemessage.h"
+#include "data/template/crossserverpkprizetemplate.h"
+#include "data/template/serverpkfightprizetemplate.h"
+#include "logic/crossserverpk.h"
+#include "logic/hero.h"
+#include "network/msgfriend.h"
+#include "network/msgserverpk.h"
+#include "ui/cspk/panelcrossserverpkrace.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+#include "ui/models.h"
+#include "ui/playercard.h"
+
+namespace {
+
+const Destination kWays[] = {
+    {"ServerPk", {FromLevel(ConstantTemplate.CrossServerPkOpenLv)}, "ServerPkPanel"},
+    {"ServerPkSignUp", {}, "ServerPkSignUpPanel"},
+};
+
+enum Control {
+  Phase,
+  Results,
+  Prizes,
+  Fights,
+  FirstTab,
+  FirstBox = FirstTab + 5,
+  FirstName = FirstBox + 3,
+  FirstDot = FirstName + 3
+};
+enum RowControl { RowPlace = 5, RowValue };
+
+constexpr int kRounds[] = {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal,
+                           SCPKGameType::Final};
+
+/// What is due: to sign up, or to bet on a round.
+std::string PhaseText() {
+  static constexpr const char* keys[] = {"ServerPkBeingTopSixteen", "ServerPkBeingTopEight",
+                                         "ServerPkBeingSemifinal", "ServerPkBeingFinal"};
+  if (g_CrossServerPK.allowSignUp) return GameMessage("ServerPkBeingSignUp");
+  for (std::size_t i = 0; i < std::size(kRounds); ++i)
+    if (g_CrossServerPK.allowBet.contains(kRounds[i])) return GameMessage(keys[i]);
+  return "";
+}
+
+void DrawResult(Ref row, const ServerPkTopRecord& player) {
+  PlayerCard{.icon = player.icon, .name = player.name, .server = player.idserver, .level = player.lv}.Show(
+      row);
+  row[RowPlace]->text = std::to_string(row->dataIndex + 1);
+  row[RowValue]->text = GameMessage("rankScoreLabel", player.score);
+}
+
+void DrawPrize(Ref row, const CrossServerPkPrizeTemplate& prize) {
+  row[0]->text = prize.minRank == prize.maxRank
+                     ? GameMessage("PkRewardRankMessageLabel", prize.minRank)
+                     : GameMessage("PkRewardRankBetween", prize.minRank, prize.maxRank);
+  ItemCard::ShowItems(row[1], prize.Prize);
+}
+
+void DrawFight(Ref row, const ServerPkReport& report) {
+  enum { Won = 5, Lost, Text };
+  const bool isTarget = report.targetinfo.user_id == g_Hero.GetID();
+  const ServerPkSide& opponent = isTarget || !report.targetinfo.user_id ? report.myinfo : report.targetinfo;
+  PlayerCard{.icon = opponent.icon,
+             .name = opponent.name,
+             .server = opponent.idserver,
+             .level = opponent.lv,
+             .power = opponent.fight,
+             .vip = opponent.vip}
+      .Show(row);
+  const bool won = report.winner == g_Hero.GetID();
+  row[Won]->active = won;
+  row[Lost]->active = !won;
+  std::string result = GameMessage(won ? "ServerPkTimeReportWinner" : "ServerPkTimeReportLoser");
+  auto* points = FindBy<&ServerPkFightPrizeTemplate::type>(report.rank);
+  const int gained = !points ? 0 : won ? points->winScroe : points->loseScroe;
+  if (gained > 0) result += GameMessage("ServerPkTimeReportPointAdd", gained);
+  row[Text]->text =
+      GameMessage("ServerPkTimeReportLabels", ServerPkRoundName(report.rank), report.times, result);
+}
+
+}  // namespace
+
+void CPanelCrossServerPk::OnOpen(Ref) {
+  tab = Main;
+  OnRefresh();
+}
+
+void CPanelCrossServerPk::OnRefresh() {
+  m_wnd[Phase]->text = PhaseText();
+  m_wnd[FirstDot]->active = g_CrossServerPK.IsSignUpPrompt();
+  for (std::size_t i = 0; i < std::size(kRounds); ++i)
+    m_wnd[FirstDot + 1 + int(i)]->active = g_CrossServerPK.IsPromptByType(kRounds[i]);
+
+  std::vector<ServerPkTopRecord> best;
+  for (auto& [place, player] : g_CrossServerPK.rankAllBatleInfo)
+    if (place == std::ssize(best) + 1) best.push_back(player);
+  Fill(m_wnd[Results], best, DrawResult);
+  ShowPodium();
+  Fill(m_wnd[Prizes], Rows<CrossServerPkPrizeTemplate>(), DrawPrize);
+  Fill(m_wnd[Fights], g_CrossServerPK.pkRankBattleInfo, DrawFight);
+}
+
+void CPanelCrossServerPk::ShowPodium() {
+  auto& best = g_CrossServerPK.rankAllBatleInfo;
+  for (int i = 0; i < 3; ++i) {
+    auto player = best.find(i + 1);
+    const bool isThere = player != best.end();
+    m_wnd[FirstBox + i]->active = m_wnd[FirstName + i]->active = isThere;
+    if (!isThere || tab != Rank) continue;
+    const ServerPkTopRecord& record = player->second;
+    const Id look = record.user_id == g_Hero.GetID() ? g_Hero.profession : record.icon;
+    ShowModel(m_wnd[FirstBox + i], PlayerLook{look, record.fashion, record.wingid});
+    m_wnd[FirstName + i]->text =
+        GLGetNameWithServer(record.name, record.idserver ? std::optional(record.idserver) : std::nullopt);
+  }
+}
+
+void CPanelCrossServerPk::OnClickMianBuilding(int wanted) {
+  if (wanted == TeamChange) {
+    m_wnd[FirstTab + tab - 1]->Switch(true);
+    return UIUtility::ShowPanel("TeamAdjustPanel");
+  }
+  if (tab == wanted) return;
+  tab = wanted;
+  if (tab == Rank) g_MsgServerPK.RequestPkRank();
+  if (tab == BattleReport) g_MsgServerPK.RequestPkReport();
+}
+
+void CPanelCrossServerPk::OnClickStage(int round) {
+  ONCE();
+  g_PanelCrossServerPkRace.Enter(round);
+}
+
+void CPanelCrossServerPk::OnClickRankInfo() {
+  ONCE();
+  auto player = Tapped<ServerPkTopRecord>();
+  if (player)
+    g_MsgFriend.RequestPlayerInfo(player->user_id,
+                                  player->idserver ? std::optional(player->idserver) : std::nullopt);
+}
+
+void CPanelCrossServerPk::OnClickPkView() {
+  ONCE();
+  if (auto report = Tapped<ServerPkReport>()) g_MsgServerPK.RequestFight(report->Id);
+}
+
+void CPanelCrossServerPkSignUp::OnOpen(Ref wnd) {
+  enum { BtnSignUp, Mark };
+  wnd[BtnSignUp]->active = !g_CrossServerPK.isSignUp;
+  wnd[BtnSignUp]->enabled = g_CrossServerPK.allowSignUp;
+  wnd[Mark]->active = g_CrossServerPK.isSignUp;
+}
+
+void CPanelCrossServerPkSignUp::OnClickSignUp() {
+  ONCE();
+  g_MsgServerPK.RequestSignUp().Then(
+      [] { MessageBoxPanel::ShowMessage(GameMessage("ServerPkSignUpSuccess")); });
+}
+
+void CPanelCrossServerPkSignUp::OnClickRank() {
+  ONCE();
+  g_MsgServerPK.RequestPointRaceRank().Then(m_wnd, [] { UIUtility::ShowPanel("ServerPkScoreRankPanel"); });
+}
+
+void CPanelCrossServerPkRank::OnOpen(Ref wnd) {
+  enum { Ranking, OwnPlace, OwnScore };
+  struct Standing {
+    int place;
+    ServerPkPointRaceEntry player;
+  };
+  std::vector<Standing> standings;
+  for (auto& [place, player] : g_CrossServerPK.pointRaceRankInfo) standings.push_back({place, player});
+  Fill(wnd[Ranking], standings, [](Ref row, const Standing& standing) {
+    const ServerPkPointRaceEntry& player = standing.player;
+    PlayerCard{.icon = player.icon, .name = player.server_name, .level = player.lv}.Show(row);
+    row[RowPlace]->text = std::to_string(standing.place);
+    row[RowValue]->text = GameMessage("ServerPkPointRankScoreLabel", player.score);
+  });
+  const int place = g_CrossServerPK.myPointRaceRank;
+  wnd[OwnPlace]->text =
+      GameMessage("ServerPkPointRankMyRankLabel", place > 0 ? std::to_string(place) : GameMessage("None"));
+  wnd[OwnScore]->text = GameMessage("ServerPkPointRankMyScoreLabel",
+                                    std::max<std::int64_t>(g_CrossServerPK.myPointRaceScore, 0));
+}

@@ -70,8 +70,6 @@ const Destination kWindows[] = {
     {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},
     {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
 
-    {"ClubShop", {kHasClub}, "ArenaShopPanel"},
-    {"ClubRank", {}, "RankPanel"},
     {"Link10", {FromLevel(ConstantTemplate.ClubLimitOpenLv), kHasClub}, "ClubGiftPanel"},
     {"Link56", {kHasClub}, "ClubIndustryPanel"},
     {"Link65", {FromLevel(ConstantTemplate.ClubRollLimit), kHasClub}, "ClubHeroPanel"},

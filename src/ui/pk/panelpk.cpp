@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/pksegmenttemplate.h"
 #include "logic/hero.h"
@@ -13,13 +14,22 @@
 #include "network/msgrank.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/main/destinations.h"
+#include "ui/main/panelmain.h"
 #include "ui/playercard.h"
+#include "ui/shop/panelarenashop.h"
 
 namespace {
 
 const Destination kWays[] = {
     {"Ladder", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, [] { g_PkPanel.Enter(); }},
     {"LadderTeam", {}, "ResourceTeamPanel"},
+    {"Link68",
+     {FromLevel(ConstantTemplate.CompetitiveOpenLv), FromLevel(ConstantTemplate.PkActivityOpenLv)},
+     [] {
+       g_PkPanel.Enter();
+       g_ArenaShopPanel.Enter(GuaJi_ShopType::RankingNormal);
+     },
+     CPanelMain::OPTION},
 };
 
 enum Control {
@@ -96,10 +106,12 @@ void CPkPanel::OnRefresh() {
   ShowSearch();
 }
 
+bool CPkPanel::HasOpponent() const { return IsFound() && (state == Countdown || fighting); }
+
 /// Nothing else can be done meanwhile, but to leave.
 void CPkPanel::ShowSearch() {
-  const bool isBusy = state == Searching || IsFound();
-  m_wnd[Opponent]->active = state != Searching && IsFound();
+  const bool isBusy = state == Searching || HasOpponent();
+  m_wnd[Opponent]->active = HasOpponent();
   if (m_wnd[Opponent]->active) ShowOpponent();
   m_wnd[Search]->active = state == Searching;
   m_wnd[Nobody]->active = state == Countdown && !IsFound();
@@ -148,6 +160,7 @@ void CPkPanel::OnClickMatching() {
 }
 
 void CPkPanel::Fight() {
+  ONCE(fighting);
   const PkOpponentRecord enemy = g_pkrank.EnemyInformation;
   state = Idle;
   if (!IsFound() || g_pkrank.GetHeroes().empty()) return Go(Idle, 0);
@@ -156,5 +169,7 @@ void CPkPanel::Fight() {
        {int(enemy.icon),
         GLGetNameWithServer(enemy.targename, enemy.serverid ? std::optional(enemy.serverid) : std::nullopt),
         enemy.fight}}};
-  g_MsgPk.QueryBeginFight(enemy.targerid).Else(m_wnd, [this] { OnOpen(m_wnd); });
+  g_MsgPk.QueryBeginFight(enemy.targerid)
+      .Then(m_wnd, [this] { fighting.Hold(); })  // until its scene is there
+      .Else(m_wnd, [this] { Go(Idle, 0); });
 }

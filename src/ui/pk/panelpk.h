@@ -18,12 +18,14 @@ class CPkPanel : public Window {
   void OnPlayerInfo() override { OnRefresh(); }
   void OnHeroes() override { OnRefresh(); }
   void Update(double now) override;
+  void SecondUpdate(double) override { ShowSearch(); }
 
   void OnClickMatching();
   CALLS(CPkPanel, Enter, OnClickMatching)
 
  private:
   void Go(int next, double seconds);
+  bool HasOpponent() const;
   void ShowSearch();
   void ShowOpponent();
   void Fight();
@@ -32,6 +34,7 @@ class CPkPanel : public Window {
   enum State { Idle, Searching, Countdown };
   int state = Idle;
   Timer left;  ///< of that state
+  Wait fighting;
 };
 
 inline CPkPanel g_PkPanel;

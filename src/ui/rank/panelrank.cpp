@@ -19,6 +19,7 @@ auto To(int tab) {
 const Destination kWays[] = {
     {"Rank", {}, To(CPanelRank::FightPower)},
     {"ArenaRank", {}, To(CPanelRank::Arena)},
+    {"ClubRank", {}, To(CPanelRank::Club)},
     {"LadderRank", {}, To(CPanelRank::HighLadder)},
 };
 
@@ -99,7 +100,7 @@ void CPanelRank::OnOpen(Ref) {
 void CPanelRank::ShowMine(const RankList& list) {
   const bool hasNoClub = tab == Club && !g_ClubMgr.IsJoinClub();
   const bool isListed =
-      list.MyRank && !hasNoClub && (tab != HighLadder || (list.MyRank->rank > 0 && list.MyRank->score > 0));
+      list.MyRank && list.MyRank->rank > 0 && !hasNoClub && (tab != HighLadder || list.MyRank->score > 0);
   m_wnd[OwnPlace]->text = hasNoClub  ? GameMessage("clubNone")
                           : isListed ? std::to_string(list.MyRank->rank)
                                      : GameMessage("RankHeroHasNoRanking");

@@ -21,16 +21,13 @@ auto To(int shop) {
   return [shop] { g_ArenaShopPanel.Enter(shop); };
 }
 
+bool HasClub() { return g_ClubMgr.IsJoinClub(); }
+
 const Destination kWays[] = {
     {"ArenaShop Link5", {FromLevel(ConstantTemplate.AthleticsPanelLock)}, To(GuaJi_ShopType::ArenaNormal)},
-    {"Link29",
-     {When([] { return g_ClubMgr.IsJoinClub(); }, "")},
-     To(GuaJi_ShopType::ClubNormal),
-     CPanelMain::OPTION},
-    {"LadderShop Link68",
-     {FromLevel(ConstantTemplate.CompetitiveOpenLv), FromLevel(ConstantTemplate.PkActivityOpenLv)},
-     To(GuaJi_ShopType::RankingNormal),
-     CPanelMain::OPTION},
+    {"ClubShop", {When(HasClub, "")}, To(GuaJi_ShopType::ClubNormal)},
+    {"Link29", {When(HasClub, "")}, To(GuaJi_ShopType::ClubNormal), CPanelMain::OPTION},
+    {"LadderShop", {}, To(GuaJi_ShopType::RankingNormal)},
 };
 
 enum Control { Balance, Goods, Money, Currency, Caption };

@@ -64,7 +64,6 @@ const Destination kWindows[] = {
     {"Gacha Link24", {FromLevel(ConstantTemplate.SuperNetOpenLv)}, "GachaPanel"},
 
 
-    {"Link3 Link4", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, "ExpeditionShopPanel"},
 
     {"MagicSchool Link73", {FromLevel(ConstantTemplate.MagicSchoolOpenLv)}, "MagicAcademyPanel"},
     {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},

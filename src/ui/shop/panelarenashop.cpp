@@ -7,13 +7,12 @@
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
 #include "logic/pkrank.h"
-#include "logic/shopcache.h"
 #include "network/msgshop.h"
-#include "ui/cost.h"
-#include "ui/itemcard.h"
+#include "network/wait.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
+#include "ui/shop/fixedgoods.h"
 
 namespace {
 
@@ -31,18 +30,6 @@ const Destination kWays[] = {
 };
 
 enum Control { Balance, Goods, Money, Currency, Caption };
-enum RowControl { Card, PriceLabel, Limit, Discount, PriceIcon, BtnBuy };
-
-Cost PriceOf(const ShopTemplate& goods) {
-  return Cost().Currency(goods.payType, goods.money).Else([payType = goods.payType] {
-    MessageBoxPanel::ShowMessage(GameMessageAt("PayFail", payType));
-  });
-}
-
-/// So many may still be bought today.
-int LeftToday(const ShopTemplate& goods) {
-  return std::max(goods.count - g_ShopCache.GetShopInfoByPos(goods.type, goods.pos), 0);
-}
 
 /// What the player must have reached first; "" when he has.
 std::string Missing(const ShopTemplate& goods) {
@@ -55,27 +42,7 @@ std::string Missing(const ShopTemplate& goods) {
   return "";
 }
 
-bool IsForSale(const ShopTemplate& goods) {
-  return Missing(goods).empty() && (!goods.count || LeftToday(goods) > 0);
-}
-
-const std::string& IconOf(Id currency) {
-  static const std::string none;
-  auto* item = Template::GetItemTemplate(currency);
-  return item ? item->icon : none;
-}
-
-void DrawGoods(Ref row, const ShopTemplate* goods) {
-  ItemCard::SetData(row[Card], goods->item, goods->num);
-  Show(row[PriceLabel], PriceOf(*goods), CostColors::RedText);
-  row[PriceIcon]->texture = IconOf(goods->payType);
-  row[Discount]->text = goods->discount > 0 ? GameMessage("DiscountText", goods->discount) : "";
-  const std::string missing = Missing(*goods);
-  row[Limit]->text = !missing.empty() ? missing
-                     : goods->count   ? GameMessage("BuyLimitToday", LeftToday(*goods))
-                                      : "";
-  row[BtnBuy]->enabled = IsForSale(*goods);
-}
+const FixedGoods kGoods(Missing, "BuyLimitToday");
 
 }  // namespace
 
@@ -97,16 +64,14 @@ void CArenaShopPanel::OnRefresh() {
   const int currency = shop == GuaJi_ShopType::ArenaNormal ? ShopMoneyType::Honor : ShopMoneyType::PK;
   auto* item = Template::GetItemTemplate(currency);
   m_wnd[Caption]->text = GameMessage("ShopTitleMoney", item ? item->name : "");
-  m_wnd[Currency]->texture = IconOf(currency);
+  m_wnd[Currency]->texture = CurrencyIcon(currency);
   m_wnd[Balance]->text = std::to_string(g_Hero.GetCurrency(currency));
-  Fill(m_wnd[Goods], FindAll<&ShopTemplate::type>(shop), DrawGoods);
+  kGoods.Show(m_wnd[Goods], FindAll<&ShopTemplate::type>(shop));
 }
 
 bool CArenaShopPanel::IsClubShop() const { return shop == GuaJi_ShopType::ClubNormal; }
 
 void CArenaShopPanel::OnClickBuy() {
   ONCE();
-  auto goods = Tapped<const ShopTemplate*>();
-  if (goods && IsForSale(*goods) && PriceOf(*goods).Pay())
-    g_MsgShop.RequestShopBuyItem(goods->type, goods->pos);
+  kGoods.BuyTapped();
 }

@@ -8,9 +8,6 @@
 #include "logic/rewards.h"
 #include "logic/teamequipbag.h"
 #include "logic/warriorbag.h"
-#include "ui/bag/panelbatchuse.h"
-#include "ui/bag/panelchooseitem.h"
-#include "ui/bag/panelsell.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/smelt/paneldecompose.h"
 #include "ui/smelt/panelrecycle.h"
@@ -93,11 +90,6 @@ void CMsgBag::Process(const Json& reply) {
     case UPDATE:
       g_bagMgr.UpdateBag(items);
       UpdatePlayerInfo();
-      break;
-    case ACTION_ITEM_SELL: g_PanelSell.OnMsgReturn(); break;
-    case USEITEM:
-      g_BatchUsePanel.OnUseReturn();
-      g_PanelChooseItem.OnUseReturn();
       break;
     case SHOWTIPSREWARD: OnRewards(rewards); break;
     case SHOWLABELREWARD: g_PanelRewardTips.ShowItemReward(rewards); break;

@@ -67,8 +67,6 @@ void CMsgGuaJi::Process(const Json& reply) {
       break;
     case GUAJISTAGE_AWARD:
       if (Json type = reply["type"]) g_GuaJi.BreakStagePrize.insert(type.As<int>());
-      g_PanelStageGift.OnGetRewardReturn();
-      g_StageGiftSummaryPanel.ShowPrize(true);
       break;
     default: return;
   }

@@ -3,7 +3,6 @@
 #include "battle/stagemanager.h"
 #include "logic/datapool.h"
 #include "logic/herostage.h"
-#include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/herostage/panelherostagewin.h"
 #include "ui/window.h"
 
@@ -50,7 +49,6 @@ void CMsgHeroStage::Process(const Json& reply) {
     case BuyChallenge:
       if (!reply["UserInfo"]) return;
       TakeAttempts(reply["UserInfo"]);
-      if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::HeroStage);
       break;
     case StarGift:
       if (Json info = reply["Info"]) {

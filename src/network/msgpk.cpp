@@ -6,7 +6,6 @@
 #include "logic/pkrank.h"
 #include "ui/battle/panelbattlelost.h"
 #include "ui/battle/panelbattlewin.h"
-#include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/window.h"
 
 namespace {
@@ -51,7 +50,6 @@ void CMsgPk::Process(const Json& reply) {
     case ACTION_MATCHINGCOUNT:
       ++g_pkrank.MatchingCount;
       ++g_pkrank.buyMatchingUse;
-      if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::PkMatch);
       break;
     case ACTION_RESULT: ShowResult(reply); break;
   }

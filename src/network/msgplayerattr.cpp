@@ -12,14 +12,10 @@
 #include "logic/lordmgr.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
-#include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/equip/equippanel.h"
 #include "ui/guaji/panelguaji.h"
 #include "ui/levelup/levelup.h"
-#include "ui/levelup/panelfightinc.h"
 #include "ui/levelup/panellevelup.h"
-#include "ui/main/panelmain.h"
-#include "ui/vip/panelvip.h"
 #include "ui/window.h"
 #include "ui/wing/panelwing.h"
 #include "ui/wing/panelwinglist.h"
@@ -78,7 +74,7 @@ void CMsgPlayerAttr::Process(const Json& reply) {
     case ACTION_CMD_DAILY: ProcessDaily(reply["data"]); break;
     case ACTION_VIP_GIFT:
       Take(reply, "vipgift", g_Hero.vipgift);
-      g_PanelVip.OnBuyGiftReturn();
+      UpdatePlayerInfo();
       break;
     case GUIDE_INFO:
       if (int guide = 0; Take(reply, "id", guide) && !g_Hero.HasGuideId(guide))
@@ -156,7 +152,6 @@ void CMsgPlayerAttr::ProcessDaily(const Json& counters) {
 void CMsgPlayerAttr::ProcessLordHeart(const Json& reply) {
   Take(reply, "buyheart_times", g_LordMgr.m_buyHeartTimes);
   TakeHeartPoints(reply);
-  if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::LordHeart);
   UpdatePlayerInfo();
 }
 
@@ -183,10 +178,6 @@ void CMsgPlayerAttr::ProcessWings(const Json& reply) {
   if (g_GuaJiPanel) g_GuaJiPanel.OnRefresh();
   g_PanelWingList.OnRefresh();
   g_PanelWing.OnRefresh();
-  if (action == WING_UPGRADE) g_PanelWing.OnRefineBack();
-  if (g_PanelWingList && (action == WING_UNLOCK || action == WING_STARUP)) ShowPowerChange();
-  // The state alone comes before a reply, which then tells how much stronger the player is.
-  if (action != WING_INFO) g_PanelMain.Freshfightpower();
 }
 
 void CMsgPlayerAttr::ProcessName(const Json& reply) {

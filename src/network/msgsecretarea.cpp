@@ -3,7 +3,6 @@
 #include "data/constanttemplate.h"
 #include "logic/counters.h"
 #include "logic/secretarea.h"
-#include "ui/buymore/panelstaminacomfirm.h"
 
 namespace {
 
@@ -22,7 +21,6 @@ void CMsgSecretArea::Process(const Json& reply) {
       Take(reply, "buy_num", g_SecretArea.m_buyPlunderTimes);
       Take(reply, "hang_up_team", g_SecretArea.hangUpTeam);
       Take(reply, "defence_team", g_SecretArea.defenceTeam);
-      if (g_PanelStaminaComfirm) g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::SecretLoot);
       break;
   }
 }

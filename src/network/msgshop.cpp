@@ -8,7 +8,6 @@
 #include "logic/purchases.h"
 #include "logic/rewards.h"
 #include "logic/shopcache.h"
-#include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/shop/panelshop.h"
 #include "ui/shop/panelspecialshop.h"
 #include "ui/window.h"
@@ -86,17 +85,13 @@ void CMsgShop::Process(const Json& reply) {
     case SHOP_BUY_ITEM: g_ShopCache.SetShopItemBuyFlag(reply["shop"].As<int>(), reply["id"].Int(), 1); break;
     case BUY_Stamina:
       ++g_Purchases.stamina;
-      g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Stamina);
       break;
     case BUY_Endurance:
       ++g_Purchases.endurance;
-      g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Endurance);
       break;
     case BUY_SkillPoint: ++g_Purchases.skillPoints; break;
-    case BUY_Arena: g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::Arena); break;
     case BUY_ClubFBChallenge:
       ++g_ClubMgr.buyChallenge;
-      g_PanelStaminaComfirm.OnBought(CPanelStaminaComfirm::ClubFBChallenge);
       break;
     case NEW_SHOP_INFO: SetBought(reply["info"]); break;
     case NEW_SHOP_BUY_ITEM:
@@ -109,9 +104,6 @@ void CMsgShop::Process(const Json& reply) {
       if (g_ShopCache.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes) break;
       ++g_ShopCache.specialShopFreeTime;
       AwaitFreeTime(ConstantTemplate.PerSpecialShopUpDelateTime);
-      break;
-    case GOLD_POINT:
-      g_PanelStaminaComfirm.ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>());
       break;
   }
   UpdatePlayerInfo();

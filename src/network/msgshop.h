@@ -19,11 +19,11 @@ class CMsgShop : public Message {
   Request& RequestShopBuyItem(int shop, int pos);
 
   // More of what the day allows.
-  void BuyStamina() { Buy(BUY_Stamina); }
-  void BuyEndurance() { Buy(BUY_Endurance); }
-  void BuySkillPoint() { Buy(BUY_SkillPoint); }
-  void BuyArena() { Buy(BUY_Arena); }
-  void BuyClubFBChallenge() { Buy(BUY_ClubFBChallenge); }
+  Request& BuyStamina() { return Buy(BUY_Stamina); }
+  Request& BuyEndurance() { return Buy(BUY_Endurance); }
+  Request& BuySkillPoint() { return Buy(BUY_SkillPoint); }
+  Request& BuyArena() { return Buy(BUY_Arena); }
+  Request& BuyClubFBChallenge() { return Buy(BUY_ClubFBChallenge); }
   Request& GoldPoint();  ///< buys gold
 
   void Process(const Json& reply) override;

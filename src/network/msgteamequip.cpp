@@ -17,22 +17,6 @@
 #include "ui/smelt/panelforge.h"
 #include "ui/smelt/panelrecycle.h"
 
-namespace {
-
-/// What the slot has gained by each piece that was used up, one after the other.
-void TellExperience(Json gained) {
-  Steps steps;
-  gained.ForEach([&](std::string_view, Json gain) {
-    if (!gain["isup"] || !gain["exp"]) return;
-    const char* key = gain["isup"].Int() ? "EquipAdvance_ExpUpReward" : "EquipAdvance_ExpReward";
-    steps.emplace_back(0.2);
-    steps.emplace_back([text = GameMessage(key, gain["exp"].Int())] { MessageBoxPanel::ShowMessage(text); });
-  });
-  ScriptHelp::StartCoroutine(std::move(steps));
-}
-
-}  // namespace
-
 Request& CMsgTeamEquip::SendEquipMsg(Id piece) { return Ask(ACTION_EQUIP_WEAR, "id", piece); }
 
 Request& CMsgTeamEquip::SendEquipQuickWearMsg(const std::vector<Id>& pieces) {
@@ -82,38 +66,16 @@ void CMsgTeamEquip::Process(const Json& reply) {
       if (Json piece = reply["TeamEquipDetail"]) g_TeamEquipBag.UpdateBag(piece.As<CTeamEquip>());
       break;
     case ACTION_EQUIP_WEAR:
-      UIUtility::HidePanel("BagEquipTipsPanel");
-      g_EquipChangePanel.OnExChangeEquipReturn();
-      RefreshEquipWindows();
-      break;
+    case ACTION_EQUIP_ENHANCE:
+    case ACTION_MULTI_ENHANCE: RefreshEquipWindows(); break;
     case ACTION_QUICK_WEAR_RETURN:
       g_TeamEquipBag.MultUpdateBag(ids("OldTeamEquip"), ids("NewTeamEquip"));
-      g_EquipPanel.OnAutoEquipReturn();
-      break;
-    case ACTION_EQUIP_ENHANCE:
-      g_EquipTipsPanel.OnEquipEnhanceReturn();
-      RefreshEquipWindows();
-      break;
-    case ACTION_MULTI_ENHANCE:
-      g_PanelAutoStrength.OnConfirmBack();
-      RefreshEquipWindows();
       break;
     case ACTION_EQUIP_DECOMPOSE:
     case ACTION_QUICK_DECOMPOSE:
-      g_TeamEquipBag.Delete(ids("ids"));
-      g_BagEquipRecyclePanel.OnClickRecycleReturn();
-      g_SmeltequipListPanel.OnClickRecycleReturn();
-      break;
-    case ACTION_EQUIP_SELL:
-      g_TeamEquipBag.Delete(ids("ids"));
-      g_PanelSell.OnMsgReturn();
-      g_BagEquipTips.OnSellBack();
-      break;
-    case ACTION_GEM_COMPOUND: g_PanelCombine.OnGemCompoundReturn(); break;
+    case ACTION_EQUIP_SELL: g_TeamEquipBag.Delete(ids("ids")); break;
     case ACTION_EQUIP_ADVANCE:
       g_TeamEquipBag.Delete(ids("equipids"));
-      TellExperience(reply["ExpInfo"]);
-      g_EquipTipsPanel.OnAdvanceBack();
       RefreshEquipWindows();
       break;
     case ACTION_EQUIP_POS: g_Hero.SetEquipPosInfo(reply["teamequip"]); break;

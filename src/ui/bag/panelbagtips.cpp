@@ -66,21 +66,17 @@ void CBagEquipTips::OnClickSale() {
   ONCE(asking);
   const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(curID);
   if (!m_wnd || !piece || !piece->GetTemplate()) return;
-  sold = piece->GetTemplate()->param1;
-  g_MsgTeamEquip.SendEquipSell({curID});
+  g_MsgTeamEquip.SendEquipSell({curID}).Then(m_wnd, [this, gold = piece->GetTemplate()->param1] {
+    MessageBoxPanel::ShowMessage(GameMessage("ui_sell_item_success", gold));
+    OnClickClose();
+  });
 }
 
 void CBagEquipTips::OnClickEquip() {
   ONCE(asking);
   const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(curID);
-  if (m_wnd && piece && piece->CanEquip()) g_MsgTeamEquip.SendEquipMsg(curID);
-}
-
-void CBagEquipTips::OnSellBack() {
-  const std::int64_t gold = std::exchange(sold, 0);
-  if (!m_wnd || !gold) return;
-  MessageBoxPanel::ShowMessage(GameMessage("ui_sell_item_success", gold));
-  OnClickClose();
+  if (m_wnd && piece && piece->CanEquip())
+    g_MsgTeamEquip.SendEquipMsg(curID).Then(m_wnd, [this] { OnClickClose(); });
 }
 
 void CBagItemTips::OpenPanel(Id item) {

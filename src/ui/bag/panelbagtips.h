@@ -19,11 +19,9 @@ class CBagEquipTips : public Window {
   void OnClickEquip();
   CALLS(CBagEquipTips, OpenPanel, OnClickSale, OnClickEquip)
 
-  void OnSellBack();  ///< the server has bought a piece
 
  private:
   Id curID = 0;
-  std::int64_t sold = 0;  ///< what the player is to get for it
   Wait asking;
 };
 

@@ -30,14 +30,10 @@ void CBatchUsePanel::OnPlayerInfo() {
   if (!most) OnClickClose();
 }
 
-void CBatchUsePanel::OnUseReturn() {
-  if (m_wnd) OnRefresh();
-}
-
 void CBatchUsePanel::ShowCount() { m_wnd[Count]->text = GameMessage("Bag_UseCount", count, most); }
 
 void CBatchUsePanel::OnClickUse() {
   ONCE();
-  if (count > 0) g_MsgBag.UseItem(idItem, count);
+  if (count > 0) g_MsgBag.UseItem(idItem, count).Then(m_wnd, [this] { OnRefresh(); });
   else MessageBoxPanel::ShowMessage(GameMessage("BatchUseLess"));
 }

@@ -10,7 +10,6 @@ class CBatchUsePanel : public AmountWindow {
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;     ///< begins with as many as can be used
   void OnPlayerInfo() override;  ///< closes with the last one
-  void OnUseReturn();            ///< the server has used some
 
   void OnClickUse();
   CALLS(CBatchUsePanel, OpenUsePanel, OnClickAdd, OnClickDec, OnClickMax, OnSliderValueChange, OnClickUse)

@@ -30,11 +30,10 @@ void CPanelChooseItem::OnRefresh() {
   Fill(m_wnd[Rewards], Template::GetRewardItems(box->effect, g_Hero.GetLevel()),
        [](Ref cell, const Item& reward) { ItemCard::SetData(cell[0], reward.id, reward.count); });
   ::Choose(m_wnd[Rewards], -1);
-  OnUseReturn();
+  ChooseOne();
 }
 
-void CPanelChooseItem::OnUseReturn() {
-  if (!m_wnd) return;
+void CPanelChooseItem::ChooseOne() {
   OnPlayerInfo();
   Choose(1);
 }
@@ -62,5 +61,5 @@ void CPanelChooseItem::OnClaimClicked() {
   auto reward = Chosen<Item>(m_wnd[Rewards]);
   if (!reward) MessageBoxPanel::ShowMessage(GameMessage("ItemChoeesMinOne"));
   else if (count <= 0) MessageBoxPanel::ShowMessage(GameMessage("BatchUseLess"));
-  else g_MsgBag.UseItemWithChoose(dstEntry, reward->id, count);
+  else g_MsgBag.UseItemWithChoose(dstEntry, reward->id, count).Then(m_wnd, [this] { ChooseOne(); });
 }

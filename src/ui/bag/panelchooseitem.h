@@ -10,7 +10,6 @@ class CPanelChooseItem : public AmountWindow {
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
   void OnPlayerInfo() override;  ///< closes with the last box
-  void OnUseReturn();            ///< the server has opened some
 
   void OnItemClicked();
   void OnShowItemTip();
@@ -20,6 +19,7 @@ class CPanelChooseItem : public AmountWindow {
 
  private:
   void ShowCount() override;
+  void ChooseOne();
 
   Id dstEntry = 0;
 };

@@ -62,15 +62,10 @@ void CPanelSell::ShowCount() {
 void CPanelSell::OnClickSellItem() {
   ONCE(selling);
   if (count <= 0) return MessageBoxPanel::ShowMessage(GetErrorString(26003));
-  sold = price * count;
-  if (isPiece) g_MsgTeamEquip.SendEquipSell({key});
-  else g_MsgBag.SellItem(key, count);
-}
-
-void CPanelSell::OnMsgReturn() {
-  const std::int64_t gold = std::exchange(sold, 0);
-  if (!m_wnd || !gold) return;
-  MessageBoxPanel::ShowMessage(GameMessage("ui_sell_item_success", gold));
-  FollowBag();
-  Choose(1);
+  Request& sale = isPiece ? g_MsgTeamEquip.SendEquipSell({key}) : g_MsgBag.SellItem(key, count);
+  sale.Then(m_wnd, [this, gold = price * count] {
+    MessageBoxPanel::ShowMessage(GameMessage("ui_sell_item_success", gold));
+    FollowBag();
+    Choose(1);
+  });
 }

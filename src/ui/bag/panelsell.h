@@ -15,8 +15,6 @@ class CPanelSell : public AmountWindow {
   void OnClickSellItem();
   CALLS(CPanelSell, OpenSellItem, OpenSellEquip, OnClickAdd, OnClickDec, OnClickMax, OnClickSellItem)
 
-  void OnMsgReturn();  ///< the server has bought something
-
  private:
   void FollowBag();
   void ShowCount() override;
@@ -25,7 +23,6 @@ class CPanelSell : public AmountWindow {
   Id key = 0;    ///< of the item, or the piece's own
   Id entry = 0;  ///< by which both are looked up
   std::int64_t price = 0;
-  std::int64_t sold = 0;  ///< what the player is to get for what he has just sold
   Wait selling;
 };
 

@@ -18,7 +18,6 @@ class CSmeltequipListPanel : public Window {
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
-  void OnClickRecycleReturn() { OnRefresh(); }
 
   void OnClickSelectItem();
   CALLS(CSmeltequipListPanel, OnClickSelectItem)

@@ -38,18 +38,9 @@ struct Offer {
   int unit;            ///< how much that is
   const char* object;  ///< text keys: what it is, and that it has been bought
   const char* success;
-  void (*buy)();
+  Request& (*buy)();
   std::vector<Id> items = {};  ///< give the same
 };
-
-/// Its reply says nothing to the dialog, so this closes at once.
-void BuySkillPoint() {
-  UIUtility::HidePanel("StaminaComfirmPanel");
-  g_MsgShop.BuySkillPoint();
-}
-
-/// No more is bought without the player.
-void StopBuying() { g_PanelStaminaComfirm.StopAutoBuy(); }
 
 Offer OfferOf(int mode) {
   using enum CPanelStaminaComfirm::Mode;
@@ -60,22 +51,20 @@ Offer OfferOf(int mode) {
   switch (mode) {
     case Endurance:
       return {g_Purchases.endurance, Right::BuyEndurance, GetEndurancePrice(g_Purchases.endurance), 30,
-              "Buy_Object2", "Endurance_BuySucc", [] { g_MsgShop.BuyEndurance(); }, {40501}};
+              "Buy_Object2", "Endurance_BuySucc", []() -> Request& { return g_MsgShop.BuyEndurance(); }, {40501}};
     case Arena:
       return {g_Arena.arenaBuyCnt, Right::BuyArena, GetShopArenaPrice(g_Arena.arenaBuyCnt), 1,
-              "Buy_Object3", "Arena_BuySucc", [] { g_MsgShop.BuyArena(); }};
+              "Buy_Object3", "Arena_BuySucc", []() -> Request& { return g_MsgShop.BuyArena(); }};
     case SkillPoint:
       return {g_Purchases.skillPoints,          Right::BuySkillPoint,
               g_Purchases.skillPoints * 5 + 10, ConstantTemplate.BUY_SKILLPOINT__SKILL,
               "Buy_Object4",          "",
-              BuySkillPoint,          {40101}};
+              []() -> Request& { return g_MsgShop.BuySkillPoint(); },          {40101}};
     case Gold:
-      return {g_Purchases.gold, Right::BuyGoldCount, GetShopGoldPrice(g_Purchases.gold), 1, "Gold", "", [] {
-                g_MsgShop.GoldPoint().Else(StopBuying);
-              }};
+      return {g_Purchases.gold, Right::BuyGoldCount, GetShopGoldPrice(g_Purchases.gold), 1, "Gold", "", []() -> Request& { return g_MsgShop.GoldPoint(); }};
     case ClubFBChallenge:
       return {g_ClubMgr.buyChallenge, Right::ClubFBChallenge, GetClubStagePrice(g_ClubMgr.buyChallenge), 1,
-              "Buy_Object6", "ClubFBBuyChallengeSucc", [] { g_MsgShop.BuyClubFBChallenge(); }};
+              "Buy_Object6", "ClubFBBuyChallengeSucc", []() -> Request& { return g_MsgShop.BuyClubFBChallenge(); }};
     case PkMatch:
       return {g_pkrank.buyMatchingUse,
               Right::PkRankPiPeiTimes,
@@ -83,7 +72,7 @@ Offer OfferOf(int mode) {
               1,
               "Buy_Object7",
               "RankMatchingBuySucess",
-              [] { g_MsgPk.QueryBuyMatch(); }};
+              []() -> Request& { return g_MsgPk.QueryBuyMatch(); }};
     case LordHeart:
       return {g_LordMgr.m_buyHeartTimes,
               Right::LordHeart,
@@ -91,18 +80,18 @@ Offer OfferOf(int mode) {
               ConstantTemplate.HEART_BUY_ONCE,
               "Buy_Object8",
               "Lord_BuyHeartSucess",
-              [] { g_MsgPlayerAttr.ChargeLordHeart(); }};
+              []() -> Request& { return g_MsgPlayerAttr.ChargeLordHeart(); }};
     case HeroStage:
       return {g_HeroStage.m_challengeBuy, Right::HeroStageChallenge,
               cost(Cost::HeroStageChallenge, g_HeroStage.m_challengeBuy), 1,
-              "Buy_Object6", "HeroStage_BuySucess", [] { g_MsgHeroStage.RequestBuyChallengeTimes(); }};
+              "Buy_Object6", "HeroStage_BuySucess", []() -> Request& { return g_MsgHeroStage.RequestBuyChallengeTimes(); }};
     case SecretLoot:
       return {g_SecretArea.m_buyPlunderTimes, Right::SecretLoot,
               cost(Cost::BuySecretLoot, g_SecretArea.m_buyPlunderTimes), 1,
-              "Buy_Object9", "SecretAreaBuyLootTimes", [] { g_MsgSecretArea.RequestBuyLootTimes(); }};
+              "Buy_Object9", "SecretAreaBuyLootTimes", []() -> Request& { return g_MsgSecretArea.RequestBuyLootTimes(); }};
   }
   return {g_Purchases.stamina, Right::BuyStaminaCount, GetShopStaminaPrice(g_Purchases.stamina), 120,
-          "Buy_Object1", "Stamina_BuySucc", [] { g_MsgShop.BuyStamina(); }, {40201, 40202}};
+          "Buy_Object1", "Stamina_BuySucc", []() -> Request& { return g_MsgShop.BuyStamina(); }, {40201, 40202}};
 }
 
 int Allowed(const Offer& offer) { return VipTemplate::GetEffect(g_Hero.viplv, offer.right); }
@@ -175,8 +164,13 @@ bool CPanelStaminaComfirm::Buy() {
                   .Else([&] { logerror(Format("purchases of kind %d have no price", mode)); })
                   .Diamonds(offer.price)
                   .Pay();
-  if (pays) offer.buy();
-  else leftBuy = 0;
+  if (!pays) leftBuy = 0;
+  else if (mode == Gold)
+    offer.buy()
+        .Then([this](const Json& reply) { ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>()); })
+        .Else([this] { StopAutoBuy(); });
+  else if (*offer.success) offer.buy().Then([this, text = offer.success] { TellBought(text); });
+  else offer.buy(), OnClickClose();
   return pays;
 }
 
@@ -185,8 +179,8 @@ void CPanelStaminaComfirm::OnOK() {
   Buy();
 }
 
-void CPanelStaminaComfirm::OnBought(Mode what) {
-  MessageBoxPanel::ShowMessage(GameMessage(OfferOf(what).success));
+void CPanelStaminaComfirm::TellBought(const char* text) {
+  MessageBoxPanel::ShowMessage(GameMessage(text));
   if (!m_wnd) return;
   UIEffect::PlayAt(kBoughtEffect, m_wnd);
   UIUtility::HidePanel("StaminaComfirmPanel");

@@ -30,8 +30,6 @@ class CPanelStaminaComfirm : public Window {
     if (!item) OnRefresh();
   }
 
-  void OnBought(Mode what);  ///< the server has sold one
-  void ShowGoldPoint(const std::vector<GoldDraw>& draws);  ///< it has sold gold
   void OnBagChanged();  ///< or the server refused to use an item
   void StopAutoBuy();   ///< or to sell gold: no more is bought without the player
 
@@ -42,6 +40,8 @@ class CPanelStaminaComfirm : public Window {
   CALLS(CPanelStaminaComfirm, Open, ChangeScanStatus, OnOK, OnUseItem, GoldPoint, AutoBuy)
 
  private:
+  void TellBought(const char* text);
+  void ShowGoldPoint(const std::vector<GoldDraw>& draws);
   /// Asks the server for one more, unless the player has bought too many or cannot pay: he reads that.
   bool Buy();
 

@@ -106,6 +106,18 @@ Warriors Profiting(int slot, const Row& row) {
   return heroes;
 }
 
+/// What the slot has gained by each piece that was used up, one after the other.
+void TellExperience(Json gained) {
+  Steps steps;
+  gained.ForEach([&](std::string_view, Json gain) {
+    if (!gain["isup"] || !gain["exp"]) return;
+    const char* key = gain["isup"].Int() ? "EquipAdvance_ExpUpReward" : "EquipAdvance_ExpReward";
+    steps.emplace_back(0.2);
+    steps.emplace_back([text = GameMessage(key, gain["exp"].Int())] { MessageBoxPanel::ShowMessage(text); });
+  });
+  ScriptHelp::StartCoroutine(std::move(steps));
+}
+
 }  // namespace
 
 void CEquipTipsPanel::ShowAdvancePage() {
@@ -224,18 +236,17 @@ void CEquipTipsPanel::OnAdvanceUp() {
   if (pieces.empty() && items.empty())
     return MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_NoMaterial"));
 
-  g_MsgTeamEquip.SendEquipAdvanceMsg(pieces, items, piece->id);
+  g_MsgTeamEquip.SendEquipAdvanceMsg(pieces, items, piece->id).Then([slot = curPos](const Json& reply) {
+    TellExperience(reply["ExpInfo"]);
+    // More gold from idle fights: their window tells how much.
+    const Row* row = RowOf(slot, g_Hero.GetAdvanceLv(slot));
+    if (row && std::ranges::count(row->attr, PropertyType::GoldPercentUp, &std::pair<int, double>::first))
+      RefreshWnd("GuaJiPanel");
+  });
   busy.Last(kSpendTime);
   LockTabs();
   for (int i = 0; i < std::ssize(materials); ++i)
     if (materials[std::size_t(i)]) UIEffect::PlayAt(kSpent, GetAdvancePage()[Places][i]);
   materials = {};
   ScriptHelp::StartCoroutine(m_wnd, {kSpendTime, [this] { ShowMaterials(); }});
-}
-
-/// More gold from idle fights: their window tells how much.
-void CEquipTipsPanel::OnAdvanceBack() {
-  const Row* row = RowOf(curPos, g_Hero.GetAdvanceLv(curPos));
-  if (row && std::ranges::count(row->attr, PropertyType::GoldPercentUp, &std::pair<int, double>::first))
-    RefreshWnd("GuaJiPanel");
 }

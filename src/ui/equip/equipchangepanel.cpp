@@ -79,7 +79,5 @@ void CEquipChangePanel::OnExChangeEquip(Id id) {
   const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(id);
   if (!m_wnd || !piece) return;
   if (!piece->CanEquip()) return MessageBoxPanel::ShowMessage(GameMessage("TeamEquip_LevelLess"));
-  g_MsgTeamEquip.SendEquipMsg(id);
+  g_MsgTeamEquip.SendEquipMsg(id).Then(m_wnd, [this] { OnClickClose(); });
 }
-
-void CEquipChangePanel::OnExChangeEquipReturn() { UIUtility::HidePanel("EquipTipsChangePanel"); }

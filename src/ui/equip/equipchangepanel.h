@@ -12,10 +12,9 @@ class CEquipChangePanel : public Window {
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
   void OnLevelUp() override { OnRefresh(); }
-  void OnExChangeEquipReturn();
 
   void OnExChangeEquip(Id piece);
-  CALLS(CEquipChangePanel, OpenPanel, OnExChangeEquip, OnExChangeEquipReturn)
+  CALLS(CEquipChangePanel, OpenPanel, OnExChangeEquip)
 
  private:
   int curType = 0;  ///< the slot

@@ -167,12 +167,13 @@ void CEquipTipsPanel::OnWearGem(Id entry) {
   ONCE();
   if (!m_wnd || !g_TeamGemBag.GetGemCountByType(entry)) return;
   const Id blessed = g_TeamGemBag.GetGemByType(entry);
-  g_MsgGem.QuestWear({{curPos, selectGridIndex, blessed ? blessed : entry, blessed ? 0 : 1}});
+  g_MsgGem.QuestWear({{curPos, selectGridIndex, blessed ? blessed : entry, blessed ? 0 : 1}})
+      .Then(m_wnd, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemInsertSucc")); });
 }
 
 void CEquipTipsPanel::OnClickRemoveGem() {
   ONCE();
-  if (auto gem = ChosenGem(); gem && !isAutoUpgrade) g_MsgGem.QuestOff(gem->id);
+  if (auto gem = ChosenGem(); gem && !isAutoUpgrade) g_MsgGem.QuestOff(gem->id).Then([] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemDownSucess")); });
 }
 
 void CEquipTipsPanel::OnToggleUseDiamond() {
@@ -205,14 +206,12 @@ void CEquipTipsPanel::UpgradeGem() {
   const Item material = MaterialOf(*row);
   if (CItem::GetItemCount(material.id) >= material.count) {
     const auto others = g_TeamGemBag.GetGemsByTypeCount(gem->id, material.id, std::size_t(material.count));
-    g_MsgGem.QuestLevelUp(gem->id, others, false);
-    return;
+    return Raise(*gem, others, false);
   }
   if (isGemUseDiamond) {
     const std::int64_t missing = material.count - g_TeamGemBag.GetGemCountByType(gem->type);
     if (!Cost().Diamonds(missing * row->diamond).Pay()) return StopRaising();
-    g_MsgGem.QuestLevelUp(gem->id, {}, true);
-    return;
+    return Raise(*gem, {}, true);
   }
   StopRaising();
   ScriptHelp::StartCoroutine(
@@ -243,12 +242,16 @@ void CEquipTipsPanel::RaiseOn() {
   UpgradeGem();
 }
 
-void CEquipTipsPanel::OnGemWearReturn() {
-  if (m_wnd) MessageBoxPanel::ShowMessage(GameMessage("Equip_GemInsertSucc"));
-}
-
-void CEquipTipsPanel::OnGemLvUpReturn() {
-  if (!m_wnd) return;
-  UIEffect::PlayAt(kRaised, GetGemPage()[Places + selectGridIndex - 1]);
-  ScriptHelp::StartCoroutine({0.2, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemUpSucess")); }});
+/// What has failed has been told with the blessing that it gave.
+void CEquipTipsPanel::Raise(const GemRecord& gem, const std::vector<Id>& others, bool isDiamond) {
+  Ref place = GetGemPage()[Places + selectGridIndex - 1];
+  g_MsgGem.QuestLevelUp(gem.id, others, isDiamond)
+      .Then(m_wnd,
+            [place](const Json& reply) {
+              if (!reply["up"].Bool()) return;
+              UIEffect::PlayAt(kRaised, place);
+              ScriptHelp::StartCoroutine(
+                  {0.2, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemUpSucess")); }});
+            })
+      .Else(m_wnd, [this] { StopRaising(); });
 }

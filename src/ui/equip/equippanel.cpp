@@ -86,11 +86,6 @@ void CEquipPanel::RefreshPanel() {
   OnRefresh();
 }
 
-void CEquipPanel::OnAutoEquipReturn() {
-  wearing.End();
-  if (m_wnd) RefreshPanel();
-}
-
 void CEquipPanel::OnClickClose() {
   Window::OnClickClose();
   for (const char* child : {"EquipAttDetailPanel", "EquipTipsPanel", "EquipTipsChangePanel"})
@@ -108,7 +103,7 @@ void CEquipPanel::OnClickEquip(int slot) {
 void CEquipPanel::OnClickAutoEquip() {
   ONCE(wearing);
   const std::vector<Id> best = g_TeamEquipBag.GetBestPieces();
-  if (!best.empty()) g_MsgTeamEquip.SendEquipQuickWearMsg(best);
+  if (!best.empty()) g_MsgTeamEquip.SendEquipQuickWearMsg(best).Then(m_wnd, [this] { RefreshPanel(); });
 }
 
 void CEquipPanel::OnClickAutoInlay() {

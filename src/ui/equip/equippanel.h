@@ -16,7 +16,6 @@ class CEquipPanel : public Window {
   void OnTabShown();  ///< the player is back: what has changed meanwhile is not told
 
   void RefreshPanel();       ///< the server has answered: also tells how much stronger the player is
-  void OnAutoEquipReturn();  ///< the best pieces have been put on
 
   void OnClickEquip(int slot);
   void OnClickAutoEquip();    ///< puts on the strongest piece for each slot

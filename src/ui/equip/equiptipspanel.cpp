@@ -262,12 +262,12 @@ void CEquipTipsPanel::OnClickIntensifyOnTime(std::optional<int> times) {
   const int levels = times.value_or(LevelsAtOnce());
   if (levels < 1 || !StepTo(curPos, std::int64_t(g_Hero.GetEquipEnhanceLv(curPos)) + levels)) return;
   if (!EnhancementCost(levels).Pay()) return;
-  g_MsgTeamEquip.SendEquipEnhanceMsg(piece->id, levels);
+  g_MsgTeamEquip.SendEquipEnhanceMsg(piece->id, levels).Then(m_wnd, [this] { TellEnhanced(); });
 }
 
-void CEquipTipsPanel::OnEquipEnhanceReturn() {
+void CEquipTipsPanel::TellEnhanced() {
   const CTeamEquip* piece = Piece();
-  if (!m_wnd || !piece) return;
+  if (!piece) return;
   const std::string name = UIHelper::GetQualityColorEx(piece->GetQuality()) + piece->GetTemplate()->name;
   MessageBoxPanel::ShowMessage(GameMessage("TeamEquip_EnMessage", name, piece->GetEnhanceLv()));
 }

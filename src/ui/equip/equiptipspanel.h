@@ -27,7 +27,6 @@ class CEquipTipsPanel : public Window {
   bool CanLeave() const override { return !busy; }
 
   void RefreshPanel();
-  void OnEquipEnhanceReturn();
 
   // Tabs.
   void OnClickIntensify();
@@ -55,8 +54,6 @@ class CEquipTipsPanel : public Window {
   void OnClickAutoUpgradeGem();  ///< raises the gem again and again, until something is missing
   void OnToggleUseDiamond();     ///< diamonds pay for gems that are missing
   void OnClickGemMat();
-  void OnGemWearReturn();
-  void OnGemLvUpReturn();
 
   // Advancing. Up to five materials lie in places of their own.
   void OneClickAdvanceUp();  ///< fills them
@@ -64,9 +61,8 @@ class CEquipTipsPanel : public Window {
   void SetSingleAdvanceEquip(int place, std::optional<Material> material);
   void CancelMaterial(int place);
   void OnAdvanceUp();
-  void OnAdvanceBack();
 
-  CALLS(CEquipTipsPanel, OpenPanel, RefreshPanel, OnEquipEnhanceReturn, OnClickIntensify, OnClickGem,
+  CALLS(CEquipTipsPanel, OpenPanel, RefreshPanel, OnClickIntensify, OnClickGem,
         OnClickEnchant, OnClickAdvance, OnClickGamLock, OnClickAdvancedLock, OnClickLeft, OnClickRight,
         OnClickChangeBtn, OnClickGold, OnClickCostItem, OnClickIntensifyOnTime, OnClickIntensifyOnFiveTime,
         OnClickGemGrid, OnWearGem, OnClickRemoveGem, OnClickUpgradeGem, OnClickAutoUpgradeGem,
@@ -83,6 +79,7 @@ class CEquipTipsPanel : public Window {
   void GoToSlot(int step);
 
   void ShowEnhancement();
+  void TellEnhanced();
   Cost EnhancementCost(int levels) const;
   int LevelsAtOnce() const;  ///< as many as he can pay, up to five; 1 if none
 
@@ -90,6 +87,7 @@ class CEquipTipsPanel : public Window {
   void ShowLooseGems(Ref list);
   std::optional<GemRecord> ChosenGem() const;
   void UpgradeGem();
+  void Raise(const GemRecord& gem, const std::vector<Id>& others, bool isDiamond);
   void RaiseOn();
   void StopRaising();
 

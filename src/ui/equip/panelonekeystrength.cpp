@@ -46,14 +46,13 @@ void CPanelAutoStrength::OnClickConfirm() {
   const auto pieces = g_TeamEquipBag.GetEquipAutoEnhanceEquips();
   if (!m_wnd || pieces.empty() || !Cost().Gold(g_TeamEquipBag.GetAutoEnhanceGold()).Pay()) return;
   asked = Timer(0);
-  g_MsgTeamEquip.SendEquipMultiEnhanceMsg();
+  g_MsgTeamEquip.SendEquipMultiEnhanceMsg().Then(m_wnd, [this] { ShowRaised(); });
   for (const CTeamEquip* piece : pieces)
     UIEffect::PlayAt(kEffect, FindChild(m_wnd[Cards], std::to_string(piece->GetPos())));
 }
 
 /// A quick answer waits as long as it took, so that the effect can be seen.
-void CPanelAutoStrength::OnConfirmBack() {
-  if (!m_wnd) return;
+void CPanelAutoStrength::ShowRaised() {
   const double passed = asked.Passed();
   auto finish = [this] {
     enhancing.End();

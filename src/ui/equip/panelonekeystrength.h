@@ -13,12 +13,13 @@ class CPanelAutoStrength : public Window {
   void OnLevelUp() override { OnPlayerInfo(); }
 
   void FreshPanel();
-  void OnConfirmBack();  ///< the server has enhanced them
 
   void OnClickConfirm();
-  CALLS(CPanelAutoStrength, FreshPanel, OnClickConfirm, OnConfirmBack)
+  CALLS(CPanelAutoStrength, FreshPanel, OnClickConfirm)
 
  private:
+  void ShowRaised();
+
   Wait enhancing;
   Timer asked;
 };

@@ -28,9 +28,14 @@ void ShowAhead(Ref label, const ::Claim& claim) {
   label->text = GameMessage("GuaJiStageGiftLabelsNew", claim.goal - claim.progress);
 }
 
+/// Then the open windows of gifts are drawn anew; the one of all closes with the last.
 void Take(int type) {
   auto* gift = FindBy<&StageBreakTemplate::type>(type);
-  if (gift && !g_GuaJi.BreakStagePrize.contains(type)) g_MsgGuaJi.GetGuajiStageReward(type);
+  if (!gift || g_GuaJi.BreakStagePrize.contains(type)) return;
+  g_MsgGuaJi.GetGuajiStageReward(type).Then([] {
+    if (g_PanelStageGift) g_GuaJi.IsStageGift() ? g_PanelStageGift.OnRefresh() : g_PanelStageGift.OnClickClose();
+    g_StageGiftSummaryPanel.ShowPrize(true);
+  });
 }
 
 }  // namespace
@@ -50,12 +55,6 @@ void CPanelStageGift::OnRefresh() {
 void CPanelStageGift::OnClickGetPrizeType(int place) {
   ONCE();
   if (auto* gift = Find<StageBreakTemplate>(place)) Take(gift->type);
-}
-
-void CPanelStageGift::OnGetRewardReturn() {
-  if (!m_wnd) return;
-  if (g_GuaJi.IsStageGift()) OnRefresh();
-  else OnClickClose();
 }
 
 void CStageGiftSummaryPanel::ToOpen(int type) {

@@ -10,7 +10,6 @@ class CPanelStageGift : public Window {
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
   void OnClickGetPrizeType(int place);
-  void OnGetRewardReturn();  ///< closes once all have been claimed
   CALLS(CPanelStageGift, OnClickGetPrizeType)
 };
 

@@ -65,7 +65,8 @@ void CPanelCombine::OnRefresh() {
 
 void CPanelCombine::Combine(std::int64_t times) {
   const GemUpTemplate* gem = CTeamGemBag::GetGemUpTpl(gemType);
-  if (m_wnd && gem && CombineCost(*gem, times).Pay()) g_MsgTeamEquip.SendGemCompoundMsg(gemType, int(times));
+  if (m_wnd && gem && CombineCost(*gem, times).Pay())
+    g_MsgTeamEquip.SendGemCompoundMsg(gemType, int(times)).Then(m_wnd, [this] { GoOn(); });
 }
 
 void CPanelCombine::OnClickComBineOnce() {
@@ -78,9 +79,10 @@ void CPanelCombine::OnClickComBineMore() {
   if (const GemUpTemplate* gem = CTeamGemBag::GetGemUpTpl(gemType)) Combine(MostCombines(*gem));
 }
 
-void CPanelCombine::OnGemCompoundReturn() {
+/// With the next level, once these gems are used up.
+void CPanelCombine::GoOn() {
   const GemUpTemplate* gem = CTeamGemBag::GetGemUpTpl(gemType);
-  if (!m_wnd || !gem) return;
+  if (!gem) return;
   const bool isUsedUp = g_TeamGemBag.GetGemBaseItem(gemType) <= 0 ||
                         std::ranges::any_of(gem->compsubitem, [](const Item& item) {
                           return CItem::GetItemCount(item.id) < item.count;

@@ -12,7 +12,6 @@ class CPanelCombine : public Window {
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
   void OnPlayerInfo() override { OnRefresh(); }
-  void OnGemCompoundReturn();  ///< goes on with the next level once these are used up
 
   void OnClickComBineOnce();
   void OnClickComBineMore();
@@ -20,6 +19,7 @@ class CPanelCombine : public Window {
 
  private:
   void Combine(std::int64_t times);
+  void GoOn();
 
   Id gemType = 0;
   Wait combining;

@@ -4,6 +4,7 @@
 #include "logic/smelting.h"
 #include "logic/teamequipbag.h"
 #include "network/msgteamequip.h"
+#include "ui/smelt/panelrecycle.h"
 
 // The toggles stand at the positions from 0, the lowest quality first.
 
@@ -32,7 +33,9 @@ void CDecomposePanel::OnClickSomeRecycle() {
     return std::ranges::find(qualities, piece.second.GetQuality()) != qualities.end();
   });
   if (!hasAny) return MessageBoxPanel::ShowMessage(GameMessage("DontHaveEquipToRecycle"));
-  g_MsgTeamEquip.SendQuickDecomposeMsg(qualities);
+  g_MsgTeamEquip.SendQuickDecomposeMsg(qualities)
+      .Then(g_BagEquipRecyclePanel.m_wnd, [] { g_BagEquipRecyclePanel.ChooseWeakest(); })
+      .Else([this] { EndDecompose(); });
   asking.Hold();  // its rewards may come after the answer
   OnClickClose();
 }

@@ -50,10 +50,6 @@ void CBagEquipRecyclePanel::OnClose() {
   g_DecomposePanel.EndDecompose();
 }
 
-void CBagEquipRecyclePanel::OnClickRecycleReturn() {
-  if (m_wnd) ChooseWeakest();
-}
-
 void CBagEquipRecyclePanel::OnClickRecycleItem(int place) {
   if (!m_wnd || smelting || place < 1 || place > std::ssize(RecycleData)) return;
   if (!RecycleData[place - 1]) return OpenPicker(place);
@@ -102,7 +98,8 @@ void CBagEquipRecyclePanel::OnClickRecycle() {
 void CBagEquipRecyclePanel::Smelt(const std::vector<Id>& pieces) {
   ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, smelting.Later([=, this] {
                                        UIEffect::PlayAt(kSmeltEffect, m_wnd);
-                                       g_MsgTeamEquip.SendDecomposeMsg(pieces);
+                                       g_MsgTeamEquip.SendDecomposeMsg(pieces).Then(
+                                           m_wnd, [this] { ChooseWeakest(); });
                                      })});
 }
 

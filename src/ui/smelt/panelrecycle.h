@@ -16,7 +16,7 @@ class CBagEquipRecyclePanel : public Window {
   void OnClose() override;
   void OnRefresh() override { UpdateRecycleList(); }
   void OnPlayerInfo() override { UpdateRecycleList(); }
-  void OnClickRecycleReturn();  ///< the server has smelted pieces
+  void ChooseWeakest();  ///< fills the places
   bool IsOpen() const { return bool(m_wnd); }
 
   void OnClickRecycleItem(int place);  ///< from 1
@@ -26,7 +26,6 @@ class CBagEquipRecyclePanel : public Window {
   CALLS(CBagEquipRecyclePanel, OnClickRecycleItem, OnClickRecycle, OnClickSomeSmelt, OnClickForge)
 
  private:
-  void ChooseWeakest();
   void OpenPicker(int place);
   void Smelt(const std::vector<Id>& pieces);
 

@@ -39,8 +39,6 @@ enum Control {
 };
 constexpr float kSwipe = 60;  ///< interface units
 
-int giftAsked = 0;  ///< the level whose gift is being bought
-CLEARED_AT_LOGIN(giftAsked);
 
 int pageAsked = 0;  ///< the level whose page opens next, 0 for the player's own
 CLEARED_AT_LOGIN(pageAsked);
@@ -130,8 +128,9 @@ void CPanelVip::OnGift() {
   const VipGiftTemplate* gift = GiftOf(level);
   if (!gift || g_Hero.GetVipLevel() < level || !GLPrecheckBag(gift->items)) return;
   if (!Cost().Diamonds(gift->prize).Pay()) return;
-  giftAsked = level;
-  g_MsgPlayerAttr.SendBuyVipGiftMsg(level);
+  g_MsgPlayerAttr.SendBuyVipGiftMsg(level).Then([gift] {
+    if (!gift->items.empty()) ShowRewards(gift->items);
+  });
 }
 
 void CPanelVip::OnDisableGift() {
@@ -145,10 +144,4 @@ void CPanelVip::OnCharge() {
     GoTo("Charge");
 }
 
-void CPanelVip::OnBuyGiftReturn() {
-  if (m_wnd) ShowPage();
-  // The player may have turned to another page meanwhile, or closed the window.
-  const VipGiftTemplate* gift = GiftOf(std::exchange(giftAsked, 0));
-  if (!gift || gift->items.empty()) return;
-  ShowRewards(gift->items);
-}
+

@@ -20,9 +20,6 @@ class CPanelVip : public Window {
   /// The next time it opens on the page of that level, not on the player's own.
   static void OpenNextOn(int level);
 
-  /// The server has sold the gift that was asked for.
-  void OnBuyGiftReturn();
-
  private:
   void ShowProgress();
   void ShowPage();

@@ -28,19 +28,17 @@ class CPanelWing : public Window {
   CALLS(CPanelWing, AddMaterial, OnClickMaterial, OnClickOneKey, OnClickRefine, OnClickChange,
         OnClickOpenBuff)
 
-  void OnRefineBack();  ///< the wings have been fed, and the manager knows
-
  private:
   void ShowWings();
   void ShowLevel();
   void ShowExp();
   void ShowMaterials();
   void ShowBuff();
+  void ShowFed(std::int64_t exp);
   Items Chosen() const;  ///< what lies in the places and in the bag
 
   std::array<Id, kPlaces> materials{};  ///< 0 for an empty place
   int shownWing = 0;                    ///< the kind whose model stands there
-  std::int64_t fedExp = 0;              ///< what the last request gives
   Wait refining;
 };
 

@@ -7,6 +7,7 @@
 #include "network/msgplayerattr.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
+#include "ui/main/panelmain.h"
 #include "ui/lists.h"
 #include "ui/models.h"
 #include "ui/tips/paneltips.h"
@@ -141,21 +142,21 @@ void CPanelWingList::OnClickUnLock() {
   ONCE(asking);
   if (!m_wnd) return;
   if (CWingMgr::IsWingCanUnlock(kind))
-    g_MsgPlayerAttr.RequestWingUnlock(kind);
+    g_MsgPlayerAttr.RequestWingUnlock(kind).Then(m_wnd, ShowPowerChange);
   else
     TellShort();
 }
 
 void CPanelWingList::OnClickChange() {
   ONCE(asking);
-  if (m_wnd) g_MsgPlayerAttr.WearWing(kind);
+  if (m_wnd) g_MsgPlayerAttr.WearWing(kind).Then([] { g_PanelMain.Freshfightpower(); });
 }
 
 void CPanelWingList::OnClickStarUp() {
   ONCE(asking);
   if (!m_wnd) return;
   if (CWingMgr::IsWingCanUpStar(kind, g_WingMgr.GetWingStar(kind)))
-    g_MsgPlayerAttr.RequestWingStar(kind);
+    g_MsgPlayerAttr.RequestWingStar(kind).Then(m_wnd, ShowPowerChange);
   else
     TellShort();
 }

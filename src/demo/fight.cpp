@@ -255,10 +255,12 @@ class Battle {
 
 }  // namespace
 
-Side OwnTeam() {
+Side OwnTeam() { return TeamOf(MainTeam()); }
+
+Side TeamOf(const std::vector<Id>& heroes) {
   Side side;
   int slot = 0;
-  for (Id id : MainTeam()) {
+  for (Id id : heroes) {
     ++slot;
     // The client knows by now how strong he is; nobody needs to know it twice.
     if (WarriorPtr hero = g_Hero.GetWarrior(id)) side[slot] = {id, hero->GetBattleWithHeroTemp()};

@@ -17,8 +17,9 @@ struct Fighter {
 /// By battle slot, from 1.
 using Side = std::map<int, Fighter>;
 
-/// The player's main team.
+/// The player's main team, or any other heroes of his by their slots.
 Side OwnTeam();
+Side TeamOf(const std::vector<Id>& heroes);
 /// Monsters of a place that are together that strong; the strongest leads them.
 Side Monsters(const std::vector<int>& kinds, double power);
 /// Those of a main stage.

@@ -6,7 +6,6 @@
 #include "data/template/reinfheropowertemplate.h"
 #include "data/warriortables.h"
 #include "logic/hero.h"
-#include "logic/plunder.h"
 
 CDataPool g_DataPool;
 CLEARED_AT_LOGIN(g_DataPool);
@@ -23,7 +22,6 @@ void Rebuild(const std::vector<Id>& heroes) {
 const TeamLayout& CDataPool::GetTeamByIndex(int index, TeamWndType::Type window) const {
   static const TeamLayout none;
   if (window == TeamWndType::Arena) return defLayout;
-  if (window == TeamWndType::ResourceLoot) return g_Plunder.GetPlunderLayout(g_Plunder.CurrentId);
   return index >= 1 && index <= std::ssize(team) ? team[index - 1] : none;
 }
 

@@ -11,6 +11,7 @@ class CLordMgr {
   ReturningPoints hearts;   ///< until the next heart point
 
   const TeamLayout& GetFightTeam() const { return fightTeam; }  ///< who fights them
+  void SetFightTeam(TeamLayout team) { fightTeam = std::move(team); }
 
   int GetHeartLimit() const;  ///< heart points come back up to it; 0 before the player may fight lords
   bool IsHeartMax() const;

@@ -1,8 +1,13 @@
 #include "network/msgplunder.h"
 
+#include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "host/client.h"
 #include "logic/counters.h"
 #include "logic/plunder.h"
+#include "ui/battle/panelbattlewin.h"
+#include "ui/mines/panelresourceinfo.h"
 
 namespace {
 
@@ -11,6 +16,84 @@ const DailyCounter kCounters[] = {
     {"buy_plunder", g_Plunder.buyPlunderUse},
 };
 
+std::string NameOf(Id mine) {
+  const auto* row = Find<PlunderTemplate>(mine);
+  return row ? row->name : "";
+}
+
+void Toast(const std::string& text) { MessageBoxPanel::ShowMessage(text); }
+
 }  // namespace
 
+Request& CMsgPlunder::Contested(Request& request) {
+  return request.RefusedBy(ERROR).RefusedBy(OTHER_FIGHTING);
+}
+
+Request& CMsgPlunder::QuestInfo(int type) { return Ask(INFO, "type", type); }
+
+Request& CMsgPlunder::QuestDetail(Id mine) {
+  return Ask(IsPublicMine(mine) ? DETAIL_INFO_PUBLIC : DETAIL_INFO, "id", mine);
+}
+
+Request& CMsgPlunder::QuestBattle(Id mine, const TeamLayout& team) {
+  if (IsPublicMine(mine)) return Contested(Ask(BATTLE_PERSON, "id", mine));
+  return Contested(Ask(BATTLE, "id", mine, "teams", team)).AnsweredBy(BATTLE).AnsweredBy(BATTLE_RET);
+}
+
 Request& CMsgPlunder::QuestBattleFinish(Id mine) { return Ask(BATTLE_FINISH, "id", mine); }
+
+Request& CMsgPlunder::QuestLayout(Id mine, const TeamLayout& team) {
+  return Ask(LAYOUT, "id", mine, "teams", team);
+}
+
+Request& CMsgPlunder::QuestGetPrize(Id mine) {
+  return Contested(Ask(IsPublicMine(mine) ? GET_PRIZE_PERSON : GET_PRIZE, "id", mine));
+}
+
+Request& CMsgPlunder::QuestGiveUp(Id mine) {
+  return Ask(IsPublicMine(mine) ? GIVEUP_PERSON : GIVEUP, "id", mine);
+}
+
+Request& CMsgPlunder::QuestBuyTime() { return Ask(BUY_TIME); }
+
+void CMsgPlunder::Process(const Json& reply) {
+  for (const char* list : {"infos", "Personinfos", "Myinfos"})
+    for (MineRecord& mine : reply[list].As<std::vector<MineRecord>>())
+      g_Plunder.UpdateResInfo(std::move(mine));
+  if (Json info = reply["info"]) g_Plunder.UpdateResInfo(info.As<MineRecord>());
+
+  switch (reply["Action"].Int()) {
+    case BATTLE:
+      Take(Asked(), "id", g_Plunder.BattleID);
+      StageManager.CreateStage(reply["Info"], STAGE_TYPE::PLUNDER, ConstantTemplate.ResPlunderStageID);
+      break;
+    case BATTLE_FINISH: {
+      const JsonValue mine = g_Plunder.BattleID;
+      g_BattleWinPanel.OpenWithData(mine, CBattleWinPanel::ShowType::Plunder);
+      break;
+    }
+    case GIVEUP:
+    case GIVEUP_PERSON:
+      Toast(reply["error"].Int() == 1 ? GameMessage("GiveupFail")
+                                      : GameMessage("PLUNDER_GIVEUP", NameOf(Asked()["id"].Int())));
+      break;
+    case BUY_TIME:
+      Toast(GameMessage("ResourceBuyTimeSucc"));
+      break;
+    case ERROR:
+      Toast(GameMessage("PLUNDER_ERROR"));
+      break;
+    case OTHER_FIGHTING:
+      Toast(GameMessage("PLUNDER_FIGHT_BUSY"));
+      break;
+    case CPP:
+      g_ResourceInfo.OnMineChanged(reply["info"]["id"].Int());
+      break;
+  }
+  for (const char* window : {"ResourceLootPanel", "ResourceInfoPanel", "ResourceMinePanel"})
+    RefreshWnd(window);
+}
+
+void CMsgPlunder::OnSecond(double) {
+  for (Id mine : g_Plunder.UpdateTime()) Ask(TIME_OVER, "id", mine);
+}

@@ -84,7 +84,6 @@ const Destination kWindows[] = {
 
     {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
 
-    {"Plunder Link31", {FromLevel(ConstantTemplate.PlunderLockLv)}, "ResourceLootPanel"},
     {"Link76", {FromLevel(ConstantTemplate.SecretAreaOpenLv)}, "SecretAreaPanel"},
 
     {"Charge",

@@ -1,0 +1,168 @@
+// The mines: every third one is held by another player, until this one takes it.
+#include "data/constanttemplate.h"
+#include "data/modetables.h"
+#include "data/shoptables.h"
+#include "demo/heroes.h"
+#include "demo/others.h"
+#include "demo/player.h"
+#include "logic/hero.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int PLUNDER = 145, ATTR = 105, DIAMOND = 2;
+constexpr int kGone = 26, kChanged = 30;
+
+struct Held {
+  double since = 0;
+  std::int64_t prize = 0;
+  std::vector<Id> team;
+};
+
+struct Mines {
+  std::map<Id, Held> held;  ///< by the player
+  int left = 5, bought = 0;
+};
+Kept<Mines> mines("mines");
+Id wonMine = 0;
+
+void TellCounters() { Send(ATTR, 5, {{"data", {{"plunder", mines->left}, {"buy_plunder", mines->bought}}}}); }
+const AtLogin tell(TellCounters);
+const AtNewDay begin([] { mines->left = ConstantTemplate.DailyMaxPlunderUse, mines->bought = 0; });
+
+/// Who else holds it; 0 for nobody. He has come at some time in the last hours.
+Id OtherHolder(const PlunderTemplate& mine) {
+  return mine.id > 1000 && mine.id % 3 == 0 ? 30'000'000 + mine.id * 60 + mine.id % 9 : 0;
+}
+
+Message Occupied(const PlunderTemplate& mine, Id player, double since, const std::vector<Id>& team) {
+  return {{"id", mine.id},
+          {"user_id", player},
+          {"starttime", since},
+          {"endtime", since + mine.basetime},
+          {"remaintime", since + mine.basetime - Now()},
+          {"defLayout", ToJson(team)}};
+}
+
+Message Tell(const PlunderTemplate& mine) {
+  if (auto own = mines->held.find(mine.id); own != mines->held.end()) {
+    if (own->second.since + mine.basetime > Now()) {
+      Message record = Occupied(mine, me->user_id, own->second.since, own->second.team);
+      record["prize"] = own->second.prize;
+      return record;
+    }
+    mines->held.erase(own);
+  }
+  const Id holder = OtherHolder(mine);
+  if (!holder) return {{"id", mine.id}, {"user_id", 0}};
+  const Other other = OtherPlayer(holder);
+  const double shift = double(mine.id * 997 % mine.basetime);
+  Message record = Occupied(mine, holder, Now() - std::fmod(Now() + shift, mine.basetime), other.team);
+  record["name"] = other.name;
+  record["icon"] = other.icon;
+  boost::json::array heroes;
+  for (Id hero : other.team)
+    heroes.push_back(
+        {{"entry", hero}, {"level", other.level}, {"fight", other.power / std::ssize(other.team)}});
+  record["detail"] = heroes;
+  return record;
+}
+
+const PlunderTemplate* Asked(Json ask) { return Find<PlunderTemplate>(ask["id"].Int()); }
+
+void Take(const PlunderTemplate& mine) {
+  mines->held[mine.id] = {Now(), 0, std::vector<Id>(kTeamSlots)};
+  --mines->left;
+  TellCounters();
+  Send(PLUNDER, kChanged, {{"info", Tell(mine)}});
+}
+
+const Answers list(PLUNDER, 1, [](Json ask) {
+  boost::json::array all;
+  const int area = ConstantTemplate.GetPlunderLvState(me->level);
+  for (auto& page : Template::GetPlunderTempByType(area, ask["type"].As<int>()))
+    for (auto* mine : page)
+      if (mine) all.push_back(Tell(*mine));
+  Reply(ask, {{"infos", all}});
+});
+
+void Look(Json ask) {
+  const PlunderTemplate* mine = Asked(ask);
+  if (!mine) return Refuse(ask);
+  Reply(ask, {{"info", Tell(*mine)}});
+}
+const Answers look(PLUNDER, 8, Look), lookAtPublic(PLUNDER, 10, Look);
+
+const Answers defend(PLUNDER, 2, [](Json ask) {
+  auto own = mines->held.find(ask["id"].Int());
+  if (own == mines->held.end()) return Refuse(ask);
+  own->second.team = ask["teams"].As<std::vector<Id>>();
+  Send(PLUNDER, kChanged, {{"info", Tell(*Asked(ask))}});
+  Reply(ask);
+});
+
+const Answers attack(PLUNDER, 3, [](Json ask) {
+  const PlunderTemplate* mine = Asked(ask);
+  if (!mine || mines->left <= 0) return Refuse(ask);
+  const Id holder = OtherHolder(*mine);
+  if (!holder) {
+    Take(*mine);
+    return Send(PLUNDER, kGone, {{"inbattle", 0}, {"ret", 1}});
+  }
+  const Message fight = Fight(TeamOf(ask["teams"].As<std::vector<Id>>()), TeamOf(OtherPlayer(holder)));
+  wonMine = IsWon(fight) ? mine->id : 0;
+  Reply(ask, {{"Info", fight}});
+});
+
+const Answers finish(PLUNDER, 4, [](Json ask) {
+  const PlunderTemplate* mine = Asked(ask);
+  if (!mine || std::exchange(wonMine, 0) != mine->id) return Refuse(ask);
+  Take(*mine);
+  Reply(ask);
+});
+
+const Answers occupy(PLUNDER, 12, [](Json ask) {
+  const PlunderTemplate* mine = Asked(ask);
+  if (!mine || mines->left <= 0) return Refuse(ask);
+  Take(*mine);
+  Reply(ask, {{"info", Tell(*mine)}});
+});
+
+void Harvest(Json ask) {
+  const PlunderTemplate* mine = Asked(ask);
+  auto own = mines->held.find(ask["id"].Int());
+  if (!mine || own == mines->held.end()) return Refuse(ask);
+  const auto periods = std::int64_t((Now() - own->second.since) / (mine->minutes * 60));
+  const std::int64_t all =
+      periods * (mine->numsparam * (mine->item == DIAMOND ? 1 : me->level) + mine->baseparam);
+  Reward({{mine->item, all - own->second.prize, 0}});
+  own->second.prize = all;
+  Reply(ask, {{"id", mine->id}});
+}
+const Answers harvest(PLUNDER, 5, Harvest), harvestPublic(PLUNDER, 13, Harvest);
+
+void GiveUp(Json ask) {
+  const PlunderTemplate* mine = Asked(ask);
+  if (!mine || !mines->held.erase(mine->id)) return Refuse(ask);
+  Send(PLUNDER, kChanged, {{"info", Tell(*mine)}});
+  Reply(ask, {{"id", mine->id}, {"info", Tell(*mine)}});
+}
+const Answers giveUp(PLUNDER, 6, GiveUp), giveUpPublic(PLUNDER, 14, GiveUp);
+
+const Answers buy(PLUNDER, 16, [](Json ask) {
+  if (!Pay({{DIAMOND, Template::GetDiamondCost(Diamond_Cast_Type::MineBattle, mines->bought + 1), 0}}))
+    return Refuse(ask);
+  ++mines->bought, ++mines->left;
+  TellCounters();
+  Reply(ask);
+});
+
+const Answers timeOver(PLUNDER, 20, [](Json ask) {
+  if (const PlunderTemplate* mine = Asked(ask)) Send(PLUNDER, kChanged, {{"info", Tell(*mine)}});
+  Reply(ask);
+});
+
+}  // namespace
+
+}  // namespace Demo

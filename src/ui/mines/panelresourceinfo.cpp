@@ -1,0 +1,203 @@
+#include "ui/mines/panelresourceinfo.h"
+
+#include "data/datadef.h"
+#include "data/gamemessage.h"
+#include "data/modetables.h"
+#include "data/shoptables.h"
+#include "logic/hero.h"
+#include "logic/plunder.h"
+#include "logic/pvpplayers.h"
+#include "network/msgplunder.h"
+#include "ui/cost.h"
+#include "ui/countdown.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/team/panelresourceteam.h"
+#include "ui/tips/panelcommontips.h"
+
+namespace {
+
+enum Control {
+  Name,
+  Picture,
+  Rate,
+  Yield,
+  Holder,
+  TimeGroup,
+  TimeLabel,
+  TeamGroup,
+  Power,
+  Heroes,
+  Public,
+  Own,
+  Ready,
+  BtnHeroes,
+  Occupy
+};
+
+Cost FightCost() {
+  return Cost()
+      .Diamonds(Template::GetDiamondCost(Diamond_Cast_Type::MineBattle, g_Plunder.buyPlunderUse + 1))
+      .Else("DiamondLess");
+}
+
+/// Somebody else's hero, as far as the mine tells of him.
+void ShowDefender(Ref card, const std::vector<MineDefender>& defenders, Id id) {
+  auto hero = std::ranges::find(defenders, id, &MineDefender::entry);
+  if (!id || hero == defenders.end()) return ItemCard::SetEmpty(card);
+  ItemCard::SetHero(
+      card, Warrior({.entry = id, .level = hero->level, .stars = hero->stars, .awaken = hero->awaken}));
+}
+
+std::int64_t PowerOf(const MineRecord& mine) {
+  std::int64_t power = 0;
+  for (const MineDefender& hero : mine.detail)
+    if (IsInTeam(mine.defLayout, hero.entry)) power += std::clamp<std::int64_t>(hero.fight, 0, kMostWhole);
+  return power;
+}
+
+}  // namespace
+
+std::string RateText(const PlunderTemplate& mine) {
+  return Format("%d/%d", CPlunder::GetHarvest(mine), mine.minutes) + GameMessage("PLUNDER_MIN");
+}
+
+const char* YieldSign(const PlunderTemplate& mine) {
+  return mine.item == ShopMoneyType::Gold ? "gold" : "diamond";
+}
+
+void CResourceInfo::OpenPanel(Id mine) {
+  curID = mine;
+  asking.End();
+  UIUtility::ShowPanel("ResourceInfoPanel");
+}
+
+void CResourceInfo::OnRefresh() {
+  const auto* row = Find<PlunderTemplate>(curID);
+  const auto* mine = g_Plunder.GetResInfo(curID);
+  if (!m_wnd || !row || !mine) return;
+  const bool isOwn = g_Plunder.IsOwn(curID), isPublic = IsPublicMine(curID);
+  m_wnd[Name]->text = row->name;
+  m_wnd[Picture]->sprite = row->pic;
+  m_wnd[Rate]->text = RateText(*row);
+  m_wnd[Yield]->sprite = YieldSign(*row);
+  m_wnd[Holder]->text = mine->isOccupy
+                            ? GameMessage("PLUNDER_NEW_SERVER_NAME",
+                                          GLGetNameWithServer(mine->record.name, mine->record.idserver))
+                            : GameMessage("None");
+  m_wnd[TimeGroup]->active = mine->isOccupy;
+  if (mine->isOccupy) Countdown(m_wnd[TimeLabel], mine->left, "PlunderTimeLeft", TimeLeft::HoursOfDay);
+  m_wnd[Public]->active = isPublic;
+  m_wnd[TeamGroup]->active = !isPublic;
+  m_wnd[Own]->active = isOwn;
+  m_wnd[BtnHeroes]->active = !isPublic;
+  m_wnd[Occupy]->active = !isOwn;
+  ShowTeam();
+  ShowReady();
+}
+
+void CResourceInfo::ShowTeam() {
+  const auto* mine = g_Plunder.GetResInfo(curID);
+  const bool isOwn = g_Plunder.IsOwn(curID);
+  const TeamLayout team = mine->isOccupy ? mine->record.defLayout : TeamLayout(kTeamSlots);
+  m_wnd[Power]->text = mine->isOccupy ? GameMessage("ResourceLayoutPowerLabel",
+                                                    isOwn ? PowerTogether(team) : PowerOf(mine->record))
+                                      : "";
+  Fill(m_wnd[Heroes], team, [=](Ref card, Id id) {
+    const WarriorPtr hero = isOwn ? g_Hero.GetWarrior(id) : nullptr;
+    if (hero)
+      ItemCard::SetHero(card, *hero);
+    else
+      ShowDefender(card, isOwn ? std::vector<MineDefender>() : mine->record.detail, id);
+    card[ItemCard::Add]->active = false;  // nobody joins here
+  });
+}
+
+void CResourceInfo::ShowReady() {
+  if (const auto* row = Find<PlunderTemplate>(curID); m_wnd && row)
+    m_wnd[Ready]->text = std::to_string(g_Plunder.CalculateReward(*row));
+}
+
+void CResourceInfo::OnMineChanged(Id mine) {
+  if (m_wnd && m_wnd->IsActive() && mine == curID && !g_Plunder.IsOwn(mine)) g_MsgPlunder.QuestDetail(mine);
+}
+
+void CResourceInfo::OnClickOccupy() {
+  ONCE(asking);
+  const auto* row = Find<PlunderTemplate>(curID);
+  const auto* mine = g_Plunder.GetResInfo(curID);
+  if (!m_wnd || !row || !mine) return;
+  if (const Id held = g_Plunder.HasGotSameTypeMine(Template::GetPlunderType(*row)))
+    return Ask(GameMessage("PLUNDER_BATTLE_LIMIT", Find<PlunderTemplate>(held)->name), [this, held] {
+      g_MsgPlunder.QuestDetail(held).Then(m_wnd, [this, held] { OpenPanel(held); });
+    });
+  if (g_Plunder.plunderUse <= 0) {
+    const auto price = Template::GetDiamondCost(Diamond_Cast_Type::MineBattle, g_Plunder.buyPlunderUse + 1);
+    return Ask(GameMessage("PLUNDER_LESS_TIME", price), [] {
+      if (FightCost().Pay()) g_MsgPlunder.QuestBuyTime();
+    });
+  }
+  if (!IsPublicMine(curID) && mine->isOccupy && !IsEmpty(mine->record.defLayout)) return Attack();
+  Take(curID, TeamLayout(kTeamSlots));
+}
+
+Request& CResourceInfo::Take(Id mine, const TeamLayout& team) {
+  return g_MsgPlunder.QuestBattle(mine, team).Then(m_wnd, [mine](const Json& reply) {
+    // A fight tells its end by itself. For a public mine there is nothing but the mine.
+    const bool isTaken =
+        reply["ret"] ? reply["ret"].Int() == 1 && reply["inbattle"].Int() == 0 : !reply["Info"];
+    if (isTaken)
+      g_CommonTipsPanel.ShowNormalOneBtn(
+          GameMessage("PLUNDER_BATTLE_SUCCESS", Find<PlunderTemplate>(mine)->name));
+  });
+}
+
+void CResourceInfo::Attack() {
+  g_ResourceTeam.Open({
+      .kind = kMineTeam,
+      .busy = g_Plunder.GetDefendersElsewhere(curID),
+      .confirm =
+          [this, mine = curID](const auto& teams) {
+            const auto* target = g_Plunder.GetResInfo(mine);
+            if (!target) return;
+            const MineRecord& enemy = target->record;
+            g_PvpPlayers = {{{int(g_Hero.icon), g_Hero.name, PowerTogether(teams[0])},
+                             {int(enemy.icon), enemy.name, PowerOf(enemy)}}};
+            g_ResourceTeam.CloseAfter(Take(mine, teams[0]));
+          },
+      .empty = "Plunder_RoleLess",
+  });
+}
+
+void CResourceInfo::OnClickChoseHero() {
+  const auto* mine = g_Plunder.GetResInfo(curID);
+  if (!m_wnd || !mine) return;
+  g_ResourceTeam.Open({
+      .kind = kMineTeam,
+      .teams = {mine->record.defLayout},
+      .busy = g_Plunder.GetDefendersElsewhere(curID),
+      .save =
+          [mine = curID, before = mine->record.defLayout](const TeamLayout& team) {
+            if (team != before) g_MsgPlunder.QuestLayout(mine, team);
+          },
+  });
+}
+
+void CResourceInfo::OnClickGiveUp() {
+  const auto* row = Find<PlunderTemplate>(curID);
+  if (!m_wnd || !row || asking) return;
+  Ask(GameMessage("PLUNDER_GIVEUP_CONFIRM", row->name, row->minutes), [mine = curID] {
+    g_MsgPlunder.QuestGiveUp(mine);
+    UIUtility::HidePanel("ResourceInfoPanel");
+  });
+}
+
+void CResourceInfo::OnClickHarvest() {
+  ONCE(asking);
+  const auto* row = Find<PlunderTemplate>(curID);
+  if (!m_wnd || !row) return;
+  if (g_Plunder.CalculateReward(*row) <= 0)
+    return MessageBoxPanel::ShowMessage(GameMessage("PLUNDER_CANNOT_GET_PRIZE"));
+  // The answer doesn't say how much that was.
+  g_MsgPlunder.QuestGetPrize(curID).Then(m_wnd, [mine = curID] { g_MsgPlunder.QuestDetail(mine); });
+}

@@ -60,10 +60,11 @@ int CPkRank::GetDailyMatches() const { return Rule(&PkDefineTemplate::pkTimes); 
 int CPkRank::GetWinScore() const { return Rule(&PkDefineTemplate::winScore); }
 int CPkRank::GetLoserScore() const { return Rule(&PkDefineTemplate::loseScore); }
 
-int CPkRank::GetWarriorCoutScore() const {
+int CPkRank::GetWarriorCoutScore() const { return GetWarriorCoutScore(GetHeroes().size()); }
+
+int CPkRank::GetWarriorCoutScore(std::size_t heroes) {
   using Rules = PkDefineTemplate;
   constexpr int Rules::*bonus[] = {&Rules::Warrior1, &Rules::Warrior2, &Rules::Warrior3, &Rules::Warrior4,
                                    &Rules::Warrior5};
-  const auto heroes = GetHeroes().size();
   return heroes >= 1 && heroes <= std::size(bonus) ? Rule(bonus[heroes - 1]) : 0;
 }

@@ -46,6 +46,7 @@ class CPkRank {
   /// The heroes of the ladder's team whom he still has.
   Warriors GetHeroes() const;
   int GetWarriorCoutScore() const;  ///< the fewer heroes win, the more a victory brings on top
+  static int GetWarriorCoutScore(std::size_t heroes);
 };
 
 inline CPkRank g_pkrank;

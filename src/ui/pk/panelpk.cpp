@@ -22,7 +22,6 @@ namespace {
 
 const Destination kWays[] = {
     {"Ladder", {FromLevel(ConstantTemplate.PkActivityOpenLv)}, [] { g_PkPanel.Enter(); }},
-    {"LadderTeam", {}, "ResourceTeamPanel"},
     {"Link68",
      {FromLevel(ConstantTemplate.CompetitiveOpenLv), FromLevel(ConstantTemplate.PkActivityOpenLv)},
      [] {

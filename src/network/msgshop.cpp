@@ -74,6 +74,11 @@ void SetBought(Json info) {
   if (info) Take(info, "isbuy", g_ShopCache.shopBuyCounts[info["shoptype"].As<int>()]);
 }
 
+void ShowBought(int shop, int pos) {
+  if (auto* goods = FindBy<&ShopTemplate::type, &ShopTemplate::pos>(shop, pos))
+    ShowRewards({{goods->item, goods->num, 0}});
+}
+
 }  // namespace
 
 void CMsgShop::Process(const Json& reply) {
@@ -96,9 +101,7 @@ void CMsgShop::Process(const Json& reply) {
     case NEW_SHOP_INFO: SetBought(reply["info"]); break;
     case NEW_SHOP_BUY_ITEM:
       SetBought(reply["info"]);
-      if (auto* goods = FindBy<&ShopTemplate::type, &ShopTemplate::pos>(reply["info"]["shoptype"].As<int>(),
-                                                                        reply["pos"].As<int>()))
-        ShowRewards({{goods->item, goods->num, 0}});
+      if (Asked()) ShowBought(reply["info"]["shoptype"].As<int>(), reply["pos"].As<int>());
       break;
     case SPECIALFREETIME:
       if (g_ShopCache.specialShopFreeTime >= ConstantTemplate.SpecialMaxFreshTimes) break;

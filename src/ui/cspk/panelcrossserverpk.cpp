@@ -13,7 +13,6 @@
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
-#include "ui/models.h"
 #include "ui/playercard.h"
 
 namespace {
@@ -88,6 +87,7 @@ void DrawFight(Ref row, const ServerPkReport& report) {
 
 void CPanelCrossServerPk::OnOpen(Ref) {
   tab = Main;
+  podium = {};
   OnRefresh();
 }
 
@@ -115,7 +115,8 @@ void CPanelCrossServerPk::ShowPodium() {
     if (!isThere || tab != Rank) continue;
     const ServerPkTopRecord& record = player->second;
     const Id look = record.user_id == g_Hero.GetID() ? g_Hero.profession : record.icon;
-    ShowModel(m_wnd[FirstBox + i], PlayerLook{look, record.fashion, record.wingid});
+    const PlayerLook shown{look, record.fashion, record.wingid};
+    if (std::exchange(podium[i], shown) != shown) ShowModel(m_wnd[FirstBox + i], shown);
     m_wnd[FirstName + i]->text =
         GLGetNameWithServer(record.name, record.idserver ? std::optional(record.idserver) : std::nullopt);
   }

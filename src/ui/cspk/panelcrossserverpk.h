@@ -2,7 +2,10 @@
 // fights.
 #pragma once
 
+#include <array>
+
 #include "network/wait.h"
+#include "ui/models.h"
 #include "ui/window.h"
 
 class CPanelCrossServerPk : public Window {
@@ -21,7 +24,9 @@ class CPanelCrossServerPk : public Window {
 
  private:
   void ShowPodium();
+
   int tab = Main;
+  std::array<PlayerLook, 3> podium;  ///< whose models stand there
 };
 
 /// To sign up. Players who are far enough are by themselves.

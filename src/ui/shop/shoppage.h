@@ -2,6 +2,7 @@
 // in g_ShopCache.
 #pragma once
 
+#include "data/datadef.h"
 #include "logic/shopcache.h"
 #include "network/wait.h"
 #include "ui/window.h"
@@ -17,7 +18,7 @@ class ShopPageWindow : public Window {
   /// Tells about the goods under the finger.
   void OnShowItemTip();
 
-  int shopType = 0, curTab = 0;  ///< the page that shows
+  int shopType = ShopType::Normal, curTab = ShopPageType::Normal;  ///< the page that shows
 
  protected:
   explicit ShopPageWindow(const char* name) : name(name) {}

@@ -77,7 +77,7 @@ void CPkPanel::Enter() {
 
 void CPkPanel::ComeBack() {
   Enter();
-  if (std::exchange(g_pkrank.isRankUp, false)) UIUtility::ShowPanelOnTheTop("PkTitleUpPanel");
+  if (std::exchange(g_pkrank.isRankUp, false)) UIUtility::ShowPanel("PkTitleUpPanel");
 }
 
 void CPkPanel::OnOpen(Ref) {

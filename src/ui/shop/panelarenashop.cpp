@@ -50,7 +50,7 @@ void CArenaShopPanel::Enter(int wanted) {
   ONCE();
   g_MsgShop.RequestShopInfo(wanted).Then([this, wanted] {
     const bool isOther = std::exchange(shop, wanted) != wanted;
-    UIUtility::ShowPanelOnTheTop("ArenaShopPanel");
+    UIUtility::ShowPanel("ArenaShopPanel");
     if (isOther) ScrollTo(m_wnd[Goods], 0);
   });
 }

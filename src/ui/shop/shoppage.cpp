@@ -19,7 +19,7 @@ void ShopPageWindow::Open(int shop, int page) {
 
 void ShopPageWindow::Show(int shop, int page) {
   shopType = shop, curTab = page;
-  UIUtility::ShowPanelOnTheTop(name);
+  UIUtility::ShowPanel(name);
 }
 
 void ShopPageWindow::Fetch(int shop, int page) {

@@ -10,6 +10,48 @@
 #include "logic/hero.h"
 #include "logic/teamgembag.h"
 
+namespace Demo {
+
+namespace {
+
+// The example of src/demo/server.h.
+
+struct Garden {
+  int seeds = 3, ripe = 0;
+};
+Kept<Garden> garden("garden");
+
+void Tell() { Send(170, 1, {{"Info", ToJson(*garden)}}); }
+const AtLogin tell(Tell);
+const AtNewDay refill([] { garden->seeds = 3; });
+const AtFirst present("garden", [] { Give({{2001, 10}}); });
+
+const Later ripen("ripen", [](Json) { ++garden->ripe, Tell(); });
+const Answers sow(170, 2, [](Json ask) {
+  if (!garden->seeds || !Pay({{1, 500}})) return Refuse(ask);
+  --garden->seeds;
+  ripen.In(3600);
+  Reply(ask);
+});
+
+Duel crow;
+const Answers fight(170, 3, [](Json ask) {
+  Reply(ask, {{"Info", crow.Begin(Monsters({1015, 1012}, 2000), "乌鸦")}});
+});
+const Answers finish(170, 4, [](Json ask) {
+  if (!crow.TakeVictory()) return Refuse(ask);
+  const Items prize{{1, 2000}, {2001, 5}};
+  Give(prize);
+  Reply(ask, {{"result", {{"items", Summed(prize)}}}});
+});
+
+int visits = 0;
+const Meanwhile visit(60, [] { ++visits; });
+
+}  // namespace
+
+}  // namespace Demo
+
 namespace {
 
 class DemoServerTest : public GameTest {
@@ -50,8 +92,8 @@ int StoppedAt(int heroes, double power) {
   return stage % 1000;
 }
 
-// The powers are those of whole games: of who raised nobody, of who put on what he found and raised something after
-// each defeat, and of the account that has come far.
+// The powers are those of whole games: of who raised nobody, of who put on what he found and raised something
+// after each defeat, and of the account that has come far.
 TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
   struct {
     const char* who;
@@ -67,6 +109,40 @@ TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
     const int stage = StoppedAt(heroes, power);
     EXPECT_TRUE(stage >= from && stage <= to) << who << " is stopped at stage " << stage;
   }
+}
+
+TEST_F(DemoServerTest, WhatHappensLaterFindsThePlayerWhenHeIsBack) {
+  Ask(R"({"MsgType":170,"Action":2})");
+  EXPECT_EQ(Demo::garden->seeds, 2);
+  LogIn("newcomer");
+  EXPECT_EQ(Demo::garden->seeds, 3) << "another account has its own";
+  ScriptHelp::SetDeviceTime(Demo::Now() + 3601);
+  Pass(1);
+  EXPECT_EQ(Demo::garden->ripe, 0);
+  LogIn("player");
+  EXPECT_EQ(Demo::garden->ripe, 1);
+  LogIn("player");
+  EXPECT_EQ(Demo::garden->ripe, 1) << "once";
+}
+
+TEST_F(DemoServerTest, OnlyAVictoryIsRewardedAndOnlyOnce) {
+  const std::int64_t gold = Demo::Owned(1);
+  Ask(R"({"MsgType":170,"Action":4})");
+  EXPECT_EQ(Demo::Owned(1), gold);
+  Ask(R"({"MsgType":170,"Action":3})");
+  Ask(R"({"MsgType":170,"Action":4})");
+  Ask(R"({"MsgType":170,"Action":4})");
+  EXPECT_EQ(Demo::Owned(1), gold + 2000);
+  EXPECT_EQ(g_Hero.gold, gold + 2000) << "the client knows";
+}
+
+TEST_F(DemoServerTest, APresentComesOnceAndOthersGoOnAtTheirPace) {
+  const std::int64_t potions = Demo::Owned(2001);
+  LogIn("player");
+  EXPECT_EQ(Demo::Owned(2001), potions);
+  Demo::visits = 0;
+  Pass(600);
+  EXPECT_NEAR(Demo::visits, 10, 4);
 }
 
 TEST_F(DemoServerTest, AGemThatWasTakenOutOfASlotCanBeSold) {

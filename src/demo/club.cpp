@@ -140,7 +140,7 @@ bool CanJoin(const ClubRecord& record) {
   return !record.IsFull() && record.needapply != ClubRecord::kClosed && record.limitlevel <= me->level;
 }
 
-/// The first club to which he has applied takes him in.
+/// The first club to which he has applied takes him in, after some seconds.
 void TakeIn() {
   if (club->record.clubid || club->appliedTo.empty()) return;
   auto clubs = Clubs();
@@ -148,6 +148,7 @@ void TakeIn() {
   Enter(*chosen, ClubJob::Normal);
   Send(CLUB, TAKEN_IN, {{"clubname", chosen->name}});
 }
+const Later takeIn("clubTakesIn", [](Json) { TakeIn(); });
 
 const Answers open(CLUB, 1, [](Json ask) {
   if (club->record.clubid) return TellClub();
@@ -173,7 +174,7 @@ const Answers join(CLUB, 6, [](Json ask) {
   if (!CanJoin(*wanted)) return Reply(ask, {{"ret", kFull}});
   club->appliedTo.push_back(wanted->clubid);
   Reply(ask);
-  ScriptHelp::StartCoroutine({6.0, TakeIn});
+  takeIn.In(6);
 });
 
 const Answers cancel(CLUB, 7, [](Json ask) {
@@ -448,15 +449,15 @@ void Apply() {
 }
 
 void LiveOn() {
-  ScriptHelp::StartCoroutine({40.0, LiveOn});
   if (!club->record.clubid) return;
   LeaveGift();
   Apply();
   if (club->record.appoint < 30) Invest(Rows<club_invest>()[0], NameOf(club->record.appoint * 3));
 }
 
+const Meanwhile liveOn(40, LiveOn);
+
 const AtLogin tell([] {
-  ScriptHelp::StartCoroutine({10.0, LiveOn});
   if (!club->record.clubid) return;
   TellMe();
   Send(CLUB, GIFTS, {{"Info", ToJson(club->gifts)}});

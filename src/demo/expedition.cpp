@@ -35,7 +35,7 @@ Kept<Expedition> expedition("expedition");
 Run& run = expedition->run;
 
 const Gate* fought = nullptr;
-bool isWon = false;
+Duel duel;
 
 void Tell() {
   Send(EXPEDITION, 1, {{"info", ToJson(run)}});
@@ -57,11 +57,9 @@ Items Pass(const Gate& gate) {
 const Answers enter(EXPEDITION, 3, [](Json ask) {
   fought = GateAt(run.guanka, ask["diff"].As<int>());
   if (!fought || run.isfail) return Refuse(ask);
-  Message fight = Fight(OwnTeam(), Monsters({1014, 1012, 1013}, double(fought->fight)));
   const auto* stage = Find<StageTemplate>(fought->idstage);
-  fight["EnemyInfo"] = {{"Name", stage ? stage->title : ""}};
-  isWon = IsWon(fight);
-  Send(EXPEDITION, FIGHT, {{"Info", fight}});
+  const Side guards = Monsters({1014, 1012, 1013}, double(fought->fight));
+  Send(EXPEDITION, FIGHT, {{"Info", duel.Begin(guards, stage ? stage->title : "")}});
 });
 
 const Answers lost(EXPEDITION, 4, [](Json ask) {
@@ -72,7 +70,7 @@ const Answers lost(EXPEDITION, 4, [](Json ask) {
 
 const Answers won(EXPEDITION, 5, [](Json ask) {
   const Gate* gate = std::exchange(fought, nullptr);
-  if (!gate || !isWon) return Refuse(ask);
+  if (!gate || !duel.TakeVictory()) return Refuse(ask);
   Give(Pass(*gate));
   Tell();
   Reply(ask, {{"result", {{"starlv", gate->star}}}});

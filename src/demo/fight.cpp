@@ -285,4 +285,11 @@ Message Fight(const Side& own, const Side& enemies, int rounds) {
 
 bool IsWon(const Message& fight) { return fight.at("Winer") == 1; }
 
+Message Duel::Begin(const Side& enemies, const std::string& name, int rounds, const Side& own) {
+  Message fight = Fight(own, enemies, rounds);
+  if (!name.empty()) fight["EnemyInfo"] = {{"Name", name}};
+  isWon = IsWon(fight);
+  return fight;
+}
+
 }  // namespace Demo

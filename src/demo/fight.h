@@ -29,4 +29,16 @@ Side MonstersOf(const StageTemplate& stage);
 Message Fight(const Side& own, const Side& enemies, int rounds = 20);
 bool IsWon(const Message& fight);
 
+/// A fight whose end the client asks for by itself: only a victory brings something, and only once.
+class Duel {
+ public:
+  /// The record, with the name of the enemies.
+  Message Begin(const Side& enemies, const std::string& name = "", int rounds = 20,
+                const Side& own = OwnTeam());
+  bool TakeVictory() { return std::exchange(isWon, false); }
+
+ private:
+  bool isWon = false;
+};
+
 }  // namespace Demo

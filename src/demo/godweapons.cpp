@@ -16,10 +16,10 @@ constexpr int kAttributes = 3, kMarks = 4;
 constexpr Id kDiamond = 2, kCore = 10034;
 
 /// Who has come some way has found what several weapons need.
-const AtLogin findMaterials([] {
-  if (me->level < 120 || me->items.contains(kCore)) return;
-  me->items.insert({{kCore, 600}, {10021, 2000}, {10022, 100}, {10023, 50}, {10024, 50}, {10026, 20}});
-}, AtLogin::Player);
+const AtFirst findMaterials("godweapons", [] {
+  if (me->level < 120) return;
+  Give({{kCore, 600}, {10021, 2000}, {10022, 100}, {10023, 50}, {10024, 50}, {10026, 20}});
+});
 
 Hero* HeroOf(Json ask) {
   auto hero = heroes->all.find(ask["warriorID"].Int());

@@ -83,9 +83,7 @@ const Answers finish(HEROSTAGE, 5, [](Json ask) {
   if (!won) return Refuse(ask);
   const Items items = Template::GetRewardItems(std::exchange(won, nullptr)->stageReward, me->level);
   Give(items);
-  std::map<Id, std::int64_t> shown;
-  for (const Item& item : items) shown[item.id] += item.count;
-  Reply(ask, {{"result", {{"items", ToJson(shown)}}}});
+  Reply(ask, {{"result", {{"items", Summed(items)}}}});
 });
 
 const Answers buy(HEROSTAGE, 7, [](Json ask) {

@@ -16,10 +16,9 @@ constexpr int WARRIOR = 107;
 constexpr Id kGold = 1, kBreakStone = 10002;
 
 /// Who has come some way has found what some breaks, a next card and some destiny ask for.
-const AtLogin findMaterials([] {
-  if (me->level < 120 || me->items.contains(kBreakStone)) return;
-  me->items.insert({{kBreakStone, 300}, {10004, 150}, {1011, 200}, {1012, 120}, {20033, 60}});
-}, AtLogin::Player);
+const AtFirst findMaterials("raise", [] {
+  if (me->level >= 120) Give({{kBreakStone, 300}, {10004, 150}, {1011, 200}, {1012, 120}, {20033, 60}});
+});
 
 Hero* HeroOf(Json id) {
   auto hero = heroes->all.find(id.Int());

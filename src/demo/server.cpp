@@ -1,9 +1,11 @@
 #include "demo/server.h"
 
 #include <map>
+#include <set>
 
 #include "host/calls.h"
 #include "host/scripthelp.h"
+#include "lib/format.h"
 #include "ui/main/cityevent.h"
 #include "ui/main/destinations.h"
 
@@ -14,6 +16,12 @@ namespace {
 std::vector<Belonging*>& Belongings() {
   static std::vector<Belonging*> all;
   return all;
+}
+
+/// Two files that answer to the same: only one of them is heard.
+std::string& Doubled() {
+  static std::string doubled;
+  return doubled;
 }
 
 std::map<std::pair<int, int>, void (*)(Json)>& Rules() {
@@ -31,15 +39,47 @@ std::vector<void (*)()>& Mornings() {
   return mornings;
 }
 
+std::map<std::string, void (*)()>& Presents() {
+  static std::map<std::string, void (*)()> presents;
+  return presents;
+}
+
+std::map<std::string, void (*)(Json)>& Deeds() {
+  static std::map<std::string, void (*)(Json)> deeds;
+  return deeds;
+}
+
+struct Habit {
+  double seconds;
+  void (*happen)();
+  double next = 0;
+};
+std::vector<Habit>& Habits() {
+  static std::vector<Habit> habits;
+  return habits;
+}
+
 constexpr int LOGIN = 1, LOGIN_BEGIN = 1, LOGIN_OVER = 10, TIME = 121, NEW_DAY = 5;
 
 std::string account;
-bool isIn = false;  ///< the account's login is over
+bool isIn = false;       ///< the account's login is over
+bool hasSpoken = false;  ///< something may have changed since it was saved
 
 struct Calendar {
   int day = 0;  ///< on which he was here last
 };
 Kept<Calendar> calendar("calendar");
+
+struct Planned {
+  std::string deed;
+  double at = 0;
+  std::string about;
+};
+struct Plans {
+  std::vector<Planned> all;
+  std::set<std::string> begun;  ///< the presents that the account has had
+};
+Kept<Plans> plans("plans");
 
 /// False when he has been here today.
 bool BeginsDay() {
@@ -59,6 +99,7 @@ void LoadAccount(const std::string& name) {
 }
 
 void SaveAccount() {
+  hasSpoken = false;
   Message all;
   for (Belonging* belonging : Belongings()) all[belonging->name] = belonging->Save();
   ScriptHelp::SetPreference(PreferenceOf(account), Dump(all));
@@ -76,31 +117,64 @@ void OnRequest(std::string_view text) {
     isIn = true;
     BeginsDay();
     for (auto [order, tell] : Greetings()) tell();
+    for (auto [name, begin] : Presents())
+      if (plans->begun.insert(name).second) begin();
+    for (Habit& habit : Habits()) habit.next = 0;
   }
   SaveAccount();
+}
+
+void DoWhatIsDue() {
+  std::vector<Planned> due;
+  std::erase_if(plans->all, [&due](const Planned& plan) {
+    if (plan.at <= Now()) due.push_back(plan);
+    return plan.at <= Now();
+  });
+  for (const Planned& plan : due) {
+    const JsonValue about = ParseJson(plan.about).value_or(JsonValue());
+    if (auto deed = Deeds().find(plan.deed); deed != Deeds().end()) deed->second(about);
+  }
+  for (Habit& habit : Habits()) {
+    if (habit.next && habit.next <= Now()) habit.happen();
+    // A new while begins, also after the clock has been put back.
+    if (habit.next <= Now() || habit.next > Now() + 2 * habit.seconds)
+      habit.next = Now() + habit.seconds * ScriptHelp::RangeFloat(0.5, 1.5);
+  }
 }
 
 /// Who plays on past midnight hears of the new day.
 void WatchClock() {
   ScriptHelp::Later(WatchClock);
-  if (!isIn || !BeginsDay()) return;
-  Send(TIME, NEW_DAY);
-  SaveAccount();
+  if (!isIn) return;
+  if (BeginsDay()) Send(TIME, NEW_DAY);
+  DoWhatIsDue();
+  if (hasSpoken) SaveAccount();
 }
 
 }  // namespace
 
 Belonging::Belonging(std::string_view name) : name(name) { Belongings().push_back(this); }
 
-Answers::Answers(int type, int action, void (*answer)(Json)) { Rules()[{type, action}] = answer; }
+Answers::Answers(int type, int action, void (*answer)(Json)) {
+  if (!Rules().emplace(std::pair(type, action), answer).second) Doubled() += Format(" %d/%d", type, action);
+}
 
 AtLogin::AtLogin(void (*tell)(), Order order) { Greetings().emplace(order, tell); }
 AtNewDay::AtNewDay(void (*begin)()) { Mornings().push_back(begin); }
+AtFirst::AtFirst(std::string_view name, void (*begin)()) { Presents().emplace(name, begin); }
+Meanwhile::Meanwhile(double seconds, void (*happen)()) { Habits().push_back({seconds, happen}); }
+
+Later::Later(std::string_view name, void (*happen)(Json)) : name(name) { Deeds().emplace(name, happen); }
+void Later::In(double seconds, Message about) const {
+  plans->all.push_back({name, Now() + seconds, Dump(about)});
+  hasSpoken = true;
+}
 
 void Send(int type, int action, Message rest) {
   Message message{{"MsgType", type}, {"Action", action}};
   for (auto& [key, value] : rest) message.insert_or_assign(key, std::move(value));
   ScriptHelp::Receive(Dump(message));
+  hasSpoken = true;
 }
 
 void Reply(Json ask, Message rest) {
@@ -124,10 +198,17 @@ const CityEvent menu(
 
 double Now() { return ScriptHelp::DeviceTime(); }
 
+JsonValue Summed(const Items& items) {
+  std::map<Id, std::int64_t> sums;
+  for (const Item& item : items) sums[item.id] += item.count;
+  return ToJson(sums);
+}
+
 }  // namespace Demo
 
 /// The demo's play starts the server with it.
 void StartDemoServer() {
+  if (!Demo::Doubled().empty()) logerror("two files of the demo answer to" + Demo::Doubled());
   if (!std::exchange(Demo::isRunning, true)) Demo::WatchClock();
   ScriptHelp::onRequest = [others = ScriptHelp::onRequest](std::string_view text) {
     if (others) others(text);

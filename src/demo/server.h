@@ -1,13 +1,32 @@
-// The server that answers in ./play. It keeps one account and knows just as much of the rules as the game
-// needs to be played on and on. What it knows of a feature lies in a file of that feature:
+// The server that answers in ./play. It keeps an account and knows just as much of the rules as the game
+// needs to be played on and on. What it knows of a feature lies in a file of that feature, like this one,
+// which tests/demo_test.cpp plays:
 //
-//   struct Wings { int level = 1; std::int64_t exp = 0; };  // what the account has, with what it begins with
-//   Demo::Kept<Wings> wings("wings");                       // outlives the program
-//   const Demo::AtLogin tell([] { Demo::Send(105, 10, {{"Info", Demo::ToJson(*wings)}}); });
-//   const Demo::Answers feed(105, 11, [](Json ask) {
-//     if (!Demo::Pay(ask["item"].As<Items>())) return Demo::Refuse(ask);
-//     ...
-//     Demo::Reply(ask);
+//   struct Garden { int seeds = 3, ripe = 0; };        // what the account has, with what it begins with
+//   Kept<Garden> garden("garden");                     // outlives the program
+//
+//   void Tell() { Send(170, 1, {{"Info", ToJson(*garden)}}); }
+//   const AtLogin tell(Tell);                          // to everybody who comes in
+//   const AtNewDay refill([] { garden->seeds = 3; });
+//   const AtFirst present("garden", [] { Give({{2001, 10}}); });       // once for each account
+//
+//   const Later ripen("ripen", [](Json) { ++garden->ripe, Tell(); });  // also when he has left meanwhile
+//   const Answers sow(170, 2, [](Json ask) {
+//     if (!garden->seeds || !Pay({{1, 500}})) return Refuse(ask);
+//     --garden->seeds;
+//     ripen.In(3600);
+//     Reply(ask);
+//   });
+//
+//   Duel crow;                                         // see fight.h
+//   const Answers fight(170, 3, [](Json ask) {
+//     Reply(ask, {{"Info", crow.Begin(Monsters({1015, 1012}, 2000), "乌鸦")}});
+//   });
+//   const Answers finish(170, 4, [](Json ask) {
+//     if (!crow.TakeVictory()) return Refuse(ask);
+//     const Items prize{{1, 2000}, {2001, 5}};
+//     Give(prize);                                     // tells the new balances, before the answer
+//     Reply(ask, {{"result", {{"items", Summed(prize)}}}});
 //   });
 #pragma once
 
@@ -92,6 +111,27 @@ struct AtNewDay {
   explicit AtNewDay(void (*begin)());
 };
 
+/// What an account finds the first time, once it has been told everything. Those that are older than the
+/// feature get it, too.
+struct AtFirst {
+  AtFirst(std::string_view name, void (*begin)());
+};
+
+/// What happens by itself after some time. If the player has left by then, it happens when he is back.
+class Later {
+ public:
+  Later(std::string_view name, void (*happen)(Json about));
+  void In(double seconds, Message about = {}) const;  ///< once for each call
+
+ private:
+  std::string name;
+};
+
+/// What the others do while he is here, about every so many seconds.
+struct Meanwhile {
+  Meanwhile(double seconds, void (*happen)());
+};
+
 void Send(int type, int action, Message rest = {});
 /// Answers with the type and action of the question.
 void Reply(Json ask, Message rest = {});
@@ -112,5 +152,7 @@ void Give(const Items& rewards);
 /// The same, and the player reads what he has got.
 void Reward(const Items& rewards);
 std::int64_t Owned(Id item);
+/// Items as a result lists them: how many of each.
+JsonValue Summed(const Items& items);
 
 }  // namespace Demo

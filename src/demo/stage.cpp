@@ -35,12 +35,12 @@ struct Idle {
 };
 Kept<Idle> idle("idle");
 
-bool fightIsWon = false;
+Duel duel;
 
 const StageTemplate* Stage() { return FindOrLast<StageTemplate>(idle->stage); }
 
-/// How strong the monsters of a main stage are together. Who raises nobody is stopped by the eighth; who raises
-/// something after each defeat meets the next one some minutes later. Lords ask for more.
+/// How strong the monsters of a main stage are together. Who raises nobody is stopped by the eighth; who
+/// raises something after each defeat meets the next one some minutes later. Lords ask for more.
 double PowerOf(int stage) {
   const double number = stage % 1000, power = 1300 + 830 * number + 3.8 * number * number;
   return stage % 5 == 0 ? power * 1.15 : power;
@@ -101,12 +101,6 @@ std::int64_t Collect(Items& income) {
   return gold;
 }
 
-Message Shown(const Items& items) {
-  std::map<Id, std::int64_t> sums;
-  for (const Item& item : items) sums[item.id] += item.count;
-  return ToJson(sums).as_object();
-}
-
 /// What comes back with time has come back by now.
 void GainVitality() {
   const auto* wings = Rows<WingBuffTemplate>().empty() ? nullptr : &Rows<WingBuffTemplate>().front();
@@ -153,7 +147,7 @@ const Answers income(GUAJI, 2, [](Json ask) {
   Items found = Income(away);
   std::int64_t gold = Collect(found);
   Reply(ask, {{"IsLogin", ask["IsLogin"].Int()},
-              {"ShowPrize", Shown(found)},
+              {"ShowPrize", Summed(found)},
               {"lefttime", away},
               {"SellGold", gold}});
 });
@@ -165,7 +159,7 @@ const Answers speedUp(GUAJI, 3, [](Json ask) {
   Items found = Income((ConstantTemplate.GUAJI_SPEED_BASE_TIME + idle->speedUpsEver) * 60.0);
   ++idle->speedUps, ++idle->speedUpsEver;
   std::int64_t gold = Collect(found);
-  Reply(ask, {{"ShowPrize", Shown(found)}, {"SellGold", gold}});
+  Reply(ask, {{"ShowPrize", Summed(found)}, {"SellGold", gold}});
 });
 
 // The speed mode: every blow of the main character earns.
@@ -195,7 +189,7 @@ const Answers takeSpeedRewards(GUAJI, 10, [](Json ask) {
   Items found;
   for (auto [id, count] : std::exchange(idle->speedFound, {})) found.push_back({id, count});
   Give(found);
-  Reply(ask, {{"item", Shown(found)}});
+  Reply(ask, {{"item", Summed(found)}});
 });
 
 const Answers sellAtOnce(GUAJI, 5, [](Json ask) {
@@ -216,15 +210,12 @@ const Answers takeGift(GUAJI, 12, [](Json ask) {
 const Answers challenge(STAGE, 60, [](Json ask) {
   const StageTemplate* stage = Stage();
   if (!stage || Now() < idle->nextFight) return Refuse(ask);
-  Message fight = Fight(OwnTeam(), MonstersOf(*stage), std::max(stage->round, 1));
-  fight["EnemyInfo"] = {{"Name", stage->title}};
-  fightIsWon = IsWon(fight);
-  Reply(ask, {{"Info", fight}});
+  Reply(ask, {{"Info", duel.Begin(MonstersOf(*stage), stage->title, std::max(stage->round, 1))}});
 });
 
 const Answers finish(STAGE, 61, [](Json ask) {
   const StageTemplate* stage = Stage();
-  if (!stage || !std::exchange(fightIsWon, false)) return Refuse(ask);
+  if (!stage || !duel.TakeVictory()) return Refuse(ask);
   Items found = stage->dropEntries;
   found.push_back({FindPiece(5), 1});
   found.push_back({FindGem(), 2});
@@ -240,7 +231,7 @@ const Answers finish(STAGE, 61, [](Json ask) {
                {{"collectedgold", stage->Gold},
                 {"collectedexp", stage->Exp},
                 {"collectedgas", stage->Gas},
-                {"items", Shown(found)}}}});
+                {"items", Summed(found)}}}});
 });
 
 // What the battle tab leads to and this server doesn't know yet: a silent no frees the buttons.

@@ -34,7 +34,7 @@ struct Trials {
 Kept<Trials> trials("trials");
 std::vector<Place>& places = trials->places;
 
-bool isWon = false;
+Duel duel;
 
 using Row = DtcombatcustomsTemplate;
 
@@ -55,16 +55,14 @@ const Answers challenge(WARRIOR, 81, [](Json ask) {
   if (!place || !place->isOpen || place->isSuccess) return Refuse(ask);
   // The first guard is as strong as his place says, 400,000; each further one by half of that more.
   const double power = 200'000.0 * (row->id + 1);
-  Message fight = Fight(OwnTeam(), Monsters({1015, 1012, 1013, 1014}, power / 4));
   const auto* guard = Template::GetWarriorCardTemplate(row->guardid);
-  fight["EnemyInfo"] = {{"Name", guard ? guard->name : ""}};
-  isWon = IsWon(fight);
-  Reply(ask, {{"Info", fight}});
+  const Side guards = Monsters({1015, 1012, 1013, 1014}, power / 4);
+  Reply(ask, {{"Info", duel.Begin(guards, guard ? guard->name : "")}});
 });
 
 const Answers beaten(WARRIOR, 86, [](Json ask) {
   auto guarded = std::ranges::find(places, 0, &Place::isSuccess);
-  if (!std::exchange(isWon, false) || guarded == places.end()) return Refuse(ask);
+  if (!duel.TakeVictory() || guarded == places.end()) return Refuse(ask);
   guarded->isSuccess = 1;
   const auto number = guarded - places.begin();
   Message news{{"StageID", Rows<Row>()[std::size_t(number)].customs}, {"isSuccess", 1}};
@@ -75,9 +73,7 @@ const Answers beaten(WARRIOR, 86, [](Json ask) {
   Send(WARRIOR, 81, news);
   const Items items = Template::GetRewardItems(Rows<Row>()[std::size_t(number)].reward1, me->level);
   Give(items);
-  std::map<Id, std::int64_t> shown;
-  for (const Item& item : items) shown[item.id] += item.count;
-  Send(STAGE, 61, {{"result", {{"items", ToJson(shown)}}}});
+  Send(STAGE, 61, {{"result", {{"items", Summed(items)}}}});
 });
 
 void TellTraining(int stage, const Place& place) {
@@ -96,15 +92,12 @@ const Answers look(WARRIOR, 87, [](Json ask) {
 void Foresee(const Row& row, Place& place, Id fragment) {
   const int period = ConstantTemplate.TrialFrequency[place.triType],
             events = period > 0 ? place.triTimeType * 60 / period + 1 : 0;
-  auto any = [](const auto& list) {
-    return list[std::size_t(ScriptHelp::RangeInt(0, std::ssize(list) - 1))];
-  };
   for (int i = 0; i < events; ++i) {
     const int event = int(ScriptHelp::RangeInt(2, std::ssize(Rows<DtcombateventTemplate>())));
     const auto* kind = Find<DtcombateventTemplate>(event);
     place.textDes.push_back(event);
     place.warriorDes.push_back(kind && kind->eventtype == 3 ? int(ScriptHelp::RangeInt(1, 3)) : 0);
-    const Id item = any(i % 4 == 3 ? row.drop1 : row.drop2);
+    const Id item = AnyOf(i % 4 == 3 ? row.drop1 : row.drop2);
     place.reward.push_back({item, item == 1 ? 5000 : 1, 0});
   }
   place.textDes.push_back(1), place.warriorDes.push_back(0);

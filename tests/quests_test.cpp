@@ -20,6 +20,7 @@
 #include "data/template/weekactivitypointtemplate.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/questsystem.h"
 #include "tabletest.h"
 
 using Quests = TableTest;
@@ -65,6 +66,34 @@ TEST_F(Quests, OpenByLevelAndStage) {
   for (auto* quest : Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), IsPassed))
     EXPECT_EQ(quest->mode, 6) << quest->name;
   EXPECT_FALSE(Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), IsPassed).empty());
+}
+
+TEST_F(Quests, WhatIsDoneComesFirst) {
+  const int mode[] = {1, 1, 2, 2, 3, 6, 6, 1};
+  const int status[] = {2, 1, 2, 4, 2, 1, 2, 2};
+  std::string quests;
+  for (int i = 0; i < 8; ++i) {
+    JsonValue row = {{"id", 900001 + i}, {"mode", mode[i]}, {"needLevel", i == 7 ? 999 : 1}};
+    ASSERT_EQ(g_Table<QuestTemplate>.Put(row), "");
+    quests += Format(R"(%s{"idQuestType":%d,"QuestStatus":%d})", i ? "," : "", 900001 + i, status[i]);
+  }
+  g_Hero.level = 50;
+  ProcessTcpJsonMsg(R"({"MsgType":111,"Action":1,"questInfo":[)" + quests + "]}");
+  auto ids = [](const std::vector<CQuestData>& list) {
+    std::vector<int> ids;
+    for (const CQuestData& quest : list) ids.push_back(quest.idQuestType - 900000);
+    return ids;
+  };
+  EXPECT_EQ(ids(g_QuestSystem.GetQuestShowList()), (std::vector{3, 1, 4, 2}));
+  EXPECT_EQ(ids(g_QuestSystem.GetAchieveQuestShowList()), (std::vector{7, 6}));
+  EXPECT_TRUE(g_QuestSystem.IsNormalPrompt() && g_QuestSystem.IsAchievePrompt());
+  g_QuestSystem = {};
+  g_Hero.mAchievementOfIntegral = 50;
+  EXPECT_TRUE(g_QuestSystem.IsAchievePrompt());
+  ProcessTcpJsonMsg(R"({"MsgType":153,"Action":10,"Info":[{"isget":[1]},{},{"isget":[2,2]}]})");
+  EXPECT_FALSE(g_QuestSystem.IsNormalPrompt() || g_QuestSystem.IsAchievePrompt());
+  g_QuestSystem = {};
+  g_Hero = {};
 }
 
 TEST_F(Quests, StagesArePassedWhenTheServerSaysSo) {

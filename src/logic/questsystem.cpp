@@ -2,11 +2,97 @@
 
 #include <algorithm>
 
+#include "data/constanttemplate.h"
+#include "data/questtables.h"
+#include "data/template/activitypointtemplate.h"
+#include "data/template/questachievetemplate.h"
 #include "data/template/questtemplate.h"
+#include "data/template/weekactivitypointtemplate.h"
 #include "host/scripthelp.h"
+#include "logic/datapool.h"
+#include "logic/functionopen.h"
+#include "logic/hero.h"
+#include "logic/promptmgr.h"
 
 CQuestSystem g_QuestSystem;
 CLEARED_AT_LOGIN(g_QuestSystem);
+
+namespace {
+
+const Prompt kPrompts[] = {
+    {PromptType::NormalTask, [] { return g_QuestSystem.IsNormalPrompt(); }},
+    {PromptType::AchieveTask, [] { return g_QuestSystem.IsAchievePrompt(); }},
+};
+
+bool IsPassed(int stage) { return g_DataPool.IsStageOpen(stage); }
+bool IsAmong(const std::vector<const QuestTemplate*>& open, const QuestTemplate* quest) {
+  return std::ranges::find(open, quest) != open.end();
+}
+
+bool IsDone(const CQuestData& quest) { return quest.QuestStatus == QUEST_STATUS::STATUS_COMPLETE; }
+
+template <class Chest>
+bool HasChest(int points, const std::set<int>& claimed) {
+  return std::ranges::any_of(Rows<Chest>(), [&](const Chest& chest) {
+    return chest.point <= points && !claimed.contains(chest.entry);
+  });
+}
+
+}  // namespace
+
+void CQuestSystem::Reset() {
+  mActivityPoint = 0;
+  mGetActivity.clear();
+}
+
+std::vector<CQuestData> CQuestSystem::GetQuestShowList() const {
+  using namespace QUEST_MODE;
+  const auto open = Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), IsPassed);
+  std::vector<CQuestData> list;
+  for (const auto& [id, quest] : mmapQuest) {
+    auto* row = Find<QuestTemplate>(id);
+    if (!row || row->mode == QUEST_MODE_Achieve || row->mode == QUEST_MODE_Main ||
+        row->mode == QUEST_MODE_HeroChange)
+      continue;
+    if (row->mode != QUEST_MODE_Daily || IsAmong(open, row)) list.push_back(quest);
+  }
+  // Side quests come before those of the day.
+  std::ranges::stable_sort(list, std::greater{}, [](const CQuestData& quest) {
+    return std::tuple(IsDone(quest), quest.QuestStatus, Find<QuestTemplate>(quest.idQuestType)->mode);
+  });
+  return list;
+}
+
+std::vector<CQuestData> CQuestSystem::GetAchieveQuestShowList() const {
+  const auto open = Template::GetCanAchieveQuestTemplates(g_Hero.GetLevel(), IsPassed);
+  std::vector<CQuestData> list;
+  for (const auto& [id, quest] : mmapQuest) {
+    auto* row = Find<QuestTemplate>(id);
+    const bool isOn = IsDone(quest) || quest.QuestStatus == QUEST_STATUS::STATUS_IMCOMPLETE;
+    if (isOn && IsAmong(open, row)) list.push_back(quest);
+  }
+  std::ranges::stable_partition(list, IsDone);
+  return list;
+}
+
+bool CQuestSystem::IsNormalPrompt() const {
+  auto isDaily = [](const CQuestData& quest) {
+    return Find<QuestTemplate>(quest.idQuestType)->mode == QUEST_MODE::QUEST_MODE_Daily;
+  };
+  return HasChest<ActivityPointTemplate>(mActivityPoint, mGetActivity) ||
+         HasChest<WeekActivityPointTemplate>(mWeekActivityPoint, mGetWeekActivity) ||
+         std::ranges::any_of(GetQuestShowList(),
+                             [&](const CQuestData& quest) { return IsDone(quest) && isDaily(quest); });
+}
+
+bool CQuestSystem::IsAchievePrompt() const {
+  if (IsFunctionOpened(ConstantTemplate.TaskOpenLv) &&
+      std::ranges::any_of(GetAchieveQuestShowList(), IsDone))
+    return true;
+  return std::ranges::any_of(Rows<QuestAchieveTemplate>(), [this](const QuestAchieveTemplate& chest) {
+    return chest.score <= g_Hero.mAchievementOfIntegral && !mGetAchievement.contains(chest.pos);
+  });
+}
 
 void CQuestSystem::QuickGo(int type) { ScriptHelp::Record("QuickGo", type); }
 

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <map>
+#include <set>
+#include <vector>
 
 #include "lib/json.h"
 #include "logic/session.h"
@@ -19,7 +21,11 @@ struct CQuestData {
 
 class CQuestSystem {
  public:
-  int mActivityPoint = 0;  ///< today's
+  // What the activity of a day and of a week has brought, and the chests that have been claimed: those of a
+  // day and a week from 1 to 4, those of all achievements by their position.
+  int mActivityPoint = 0, mWeekActivityPoint = 0;
+  std::set<int> mGetActivity, mGetWeekActivity, mGetAchievement;
+  void Reset();  ///< a new day
 
   /// Takes what the server says of a quest. One that is over leaves the book.
   void AddQuestData(const CQuestData& quest);
@@ -31,6 +37,16 @@ class CQuestSystem {
   const CQuestData* GetQuestMain() const;
   /// One of that QUEST_TYPE that the player still works on, or nullptr.
   const CQuestData* FindIncomplete(int type) const;
+
+  // What the player can do now, in the order in which he reads it: what is done comes first.
+
+  std::vector<CQuestData> GetQuestShowList() const;         ///< the day's quests, and side quests
+  std::vector<CQuestData> GetAchieveQuestShowList() const;  ///< achievements
+
+  // Something can be claimed.
+
+  bool IsNormalPrompt() const;   ///< for a quest or for activity
+  bool IsAchievePrompt() const;  ///< for an achievement or for all of them
 
   /// Goes to the window or the fight that quests of that kind are about.
   void QuickGo(int type);

@@ -3,8 +3,11 @@
 #include "logic/questsystem.h"
 
 void CMsgLive::Process(const Json& reply) {
-  if (reply["Action"].Int() == Info && reply["liveness"])
-    g_QuestSystem.mActivityPoint = reply["liveness"].As<int>();
+  if (reply["Action"].Int() != Info) return;
+  Take(reply, "liveness", g_QuestSystem.mActivityPoint);
+  Take(reply, "liveweek", g_QuestSystem.mWeekActivityPoint);
+  Take(reply, "daily", g_QuestSystem.mGetActivity);
+  Take(reply, "weekly", g_QuestSystem.mGetWeekActivity);
 }
 
-void CMsgLive::OnNewDay() { g_QuestSystem.mActivityPoint = 0; }
+void CMsgLive::OnNewDay() { g_QuestSystem.Reset(); }

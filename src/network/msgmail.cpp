@@ -1,7 +1,18 @@
 #include "network/msgmail.h"
 
+#include "battle/stagemanager.h"
 #include "host/client.h"
 #include "logic/mailbox.h"
+
+Request& CMsgMail::CreateGetPrize(Id mail) { return Ask(ACTION_MAIL_GET, "id", mail); }
+
+Request& CMsgMail::GetAllPrize() {
+  taking.clear();
+  for (const MailRecord& mail : g_MailBox.mails) taking.push_back(mail.id);
+  return Ask(ACTION_MAIL_GETALL);
+}
+
+Request& CMsgMail::RequestFightReplay(Id mail) { return Ask(ACTION_FIGHT_REPLAY, "id", mail); }
 
 void CMsgMail::Process(const Json& reply) {
   auto mails = reply["MainInfo"].As<std::vector<MailRecord>>();
@@ -9,7 +20,16 @@ void CMsgMail::Process(const Json& reply) {
     case ACTION_MAIL_INFO: g_MailBox.mails = std::move(mails); break;
     case ACTION_MAIL_NEW: g_MailBox.UpdateMails(std::move(mails)); break;
     case ACTION_MAIL_GET: g_MailBox.DeleteMail(reply["id"].Int()); break;
-    case ACTION_MAIL_GETALL: g_MailBox.mails.clear(); break;
+    case ACTION_MAIL_GETALL:
+      // What has come since he asked is still to be read.
+      if (!Asked()) g_MailBox.mails.clear();
+      for (Id mail : std::exchange(taking, {})) g_MailBox.DeleteMail(mail);
+      break;
+    case ACTION_FIGHT_REPLAY:
+      if (Json record = reply["PlayBack"])
+        StageManager.CreateStage(record, STAGE_TYPE::LORD, record["StageID"].As<int>());
+      return;
   }
   RefreshWnd("MailboxPanel");
+  RefreshWnd("MailInfoPanel");
 }

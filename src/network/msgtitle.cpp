@@ -9,7 +9,27 @@
 #include "ui/levelup/panelfightinc.h"
 #include "ui/main/panelmain.h"
 
+namespace {
+
+bool IsOwned(int type) {
+  return std::ranges::find(g_Titles.titleList, type, &CTitle::type) != g_Titles.titleList.end();
+}
+
+/// A new one is told a little later: the change of power comes first.
+void TellGained(const CTitle& title, bool isNew) {
+  const TitleTemplate* row = title.GetTemplate();
+  if (!row || (!isNew && row->timeLimit == TitleTemplate::kPermanent)) return;
+  const std::string text = GameMessage(isNew ? "TitleGetMsg" : "TitileTimeAdd", row->name);
+  auto tell = [text] { MessageBoxPanel::ShowMessage(text); };
+  if (isNew) ScriptHelp::StartCoroutine({0.3, tell});
+  else tell();
+}
+
+}  // namespace
+
 void CMsgTitle::Process(const Json& reply) {
+  const std::int64_t power = g_PanelMain.nowpower;
+  const std::size_t owned = g_Titles.titleList.size();
   Json info = reply["TitleInfo"];
   auto update = [](const CTitle& title) {
     g_Titles.UpdateTitle(title);
@@ -25,8 +45,16 @@ void CMsgTitle::Process(const Json& reply) {
       break;
     case TAKEOFF: g_Hero.title = 0; [[fallthrough]];
     case PUTON:
-    case GAINED:
       if (info) update(info.As<CTitle>());
+      break;
+    case GAINED:
+      if (!info) return;
+      {
+        const CTitle title = info.As<CTitle>();
+        const bool isNew = !IsOwned(title.type);
+        update(title);
+        TellGained(title, isNew);
+      }
       break;
     case DELETED: {
       const int type = info["type"].As<int>();
@@ -37,6 +65,9 @@ void CMsgTitle::Process(const Json& reply) {
     default: return;
   }
   g_TeamEquipBag.Rebuild();
+  if (reply["Action"].Int() != INFO && owned != g_Titles.titleList.size() && g_PanelMain)
+    GLShowFightInc(power, std::int64_t(g_Hero.GeMainBattle()));
+  RefreshWnd("TitlePanel");
 }
 
 /// The player reads which titles are gone, and what that costs him.

@@ -17,6 +17,8 @@ constexpr double kFloatSeconds = 1.2;
 const Color kOwn(0.4, 0.92, 0.45, 1), kEnemy(1, 0.36, 0.3, 1), kRage(1, 0.76, 0.2, 1),
     kWell(0.04, 0.05, 0.12, 0.8);
 
+const BoxLook kDot{8, {1, 0.48, 0.36, 1}, {0.85, 0.12, 0.15, 1}, {1, 0.94, 0.87, 1}, {1, 0.79, 0.66, 1}, 2};
+
 /// The look of a text that rises over a unit, by the number of its style.
 struct FloatLook {
   int style;
@@ -49,6 +51,7 @@ std::string FloatText(const std::string& text, const FloatLook& look) {
 /// The controls above a unit's head, by what they are.
 struct HeadControls {
   std::vector<Ref> bars, names, buffs, casts, talks;
+  bool hasDot = false;  ///< something waits there
 
   void Add(Ref object, bool isTalk = false) {
     const Object& o = *object;
@@ -56,6 +59,7 @@ struct HeadControls {
     isTalk = isTalk || Named(o, {"Talk", "Bubble"});
     if (o.kind == Kind::Slider || o.kind == Kind::Bar) bars.push_back(object);
     if (o.kind == Kind::Texture && HasPicture(o)) buffs.push_back(object);
+    if (o.kind == Kind::Sprite && Named(o, {"Red"})) hasDot = true;
     if (o.kind == Kind::Label && !o.text.empty() && o.alpha > 0) {
       bool isOfBuff =
           std::ranges::any_of(o.parent->children, [](Ref one) { return one->kind == Kind::Texture; });
@@ -94,7 +98,7 @@ void World::DrawHud(Canvas& canvas, const Figure& figure, vec2 head) {
   const Ref unit = figure.unit;
   HeadControls controls;
   for (Ref child : unit->children) controls.Add(child);
-  auto& [bars, names, buffs, casts, talks] = controls;
+  auto& [bars, names, buffs, casts, talks, hasDot] = controls;
 
   float wide = std::clamp(figure.feet.unit * 1.05f, 64.f, 104.f), y = head.y - 4;
   if (bars.size() > 1) {  // rage, in parts
@@ -119,7 +123,9 @@ void World::DrawHud(Canvas& canvas, const Figure& figure, vec2 head) {
     y -= text.height;
   };
   for (Ref name : names) {
-    write(*name, Fit(name->text, 19, 170, 0, true), {.top = name->color, .rim = true});
+    const Paragraph text = Fit(name->text, 19, 170, 0, true);
+    write(*name, text, {.top = name->color, .rim = true});
+    if (hasDot) canvas.Box({head.x + text.width / 2 + 4, y, 16, 16}, kDot);
     ++y;
   }
   for (std::size_t i = 0; i < buffs.size(); ++i) {

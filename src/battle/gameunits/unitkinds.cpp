@@ -49,7 +49,7 @@ void CreatureUnit::Start() {
   const CreatureTemplate* kind = Kind();
   if (!kind) return;
   if (kind->avatarSize > 0) avatarNode->scale = glm::vec3(float(kind->avatarSize));
-  if (kind->hpShowType == 0 || isBossHud) serverInfo.alwaysHide = true;
+  if ((kind->hpShowType == 0 && !serverInfo.isNPC) || isBossHud) serverInfo.alwaysHide = true;
   Outfit{.weapon = kind->leftWeaponAvatarEntry, .secondWeapon = kind->rightWeaponAvatarEntry}.PutOn(avatar);
 }
 

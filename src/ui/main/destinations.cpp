@@ -58,7 +58,6 @@ Destination::Condition WhileTotalCharge(int which) {
 
 /// Nobody has built these windows yet. What belongs to one feature stands together.
 const Destination kWindows[] = {
-    {"Title", {FromLevel(ConstantTemplate.HeroTitleOpenLv)}, "TitlePanel"},
     {"Settings", {}, "SyssetPanel"},
 
     {"Gacha Link24", {FromLevel(ConstantTemplate.SuperNetOpenLv)}, "GachaPanel"},

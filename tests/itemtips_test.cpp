@@ -6,6 +6,7 @@
 #include "data/template/runeenhancetemplate.h"
 #include "data/texttables.h"
 #include "gametest.h"
+#include "logic/clubmgr.h"
 #include "logic/hero.h"
 #include "logic/item/item.h"
 #include "logic/shopcache.h"
@@ -45,6 +46,7 @@ std::string Owned(Id item) { return CItem::GetOwnedText(*Template::GetItemTempla
 TEST_F(ItemTips, CountWhatThePlayerHas) {
   g_Hero.gold = 5;
   g_Hero.exped = 6;
+  g_ClubMgr.club = {.boxexp = 90, .keyexp = 45};
   g_Hero.level = 2;
   g_Hero.exp = g_Hero.GetMaxExp() + 7;
   Receive(g_MsgBag, R"({"Action":1,"ItemInfo":[{"type":10009,"amount":37},{"type":1060,"amount":1}]})");
@@ -52,6 +54,7 @@ TEST_F(ItemTips, CountWhatThePlayerHas) {
   Receive(g_MsgGem, R"({"Action":6,"GemBag":[{"id":1,"type":18101,"gempos":0},{"id":2,"type":18101,"gempos":3}],"GemBaseBag":[{"type":18101,"amount":4}]})");
   EXPECT_EQ(std::tuple(Owned(1), Owned(11), Owned(4), Owned(10009), Owned(1060), Owned(18101)),
             std::tuple("5", "6", "7", "40", "0", "5"));
+  EXPECT_EQ(Owned(26) + "," + Owned(27), "45,90") << "of the club's keys and boxes";
   Receive(g_MsgGem, R"({"Action":7,"detal":{"GemInfo":{"Delete":[[1]],"Update":[{"id":2,"gempos":0,"type":18102}]},"BaseGemInfo":{"Reduce":[{"type":18101,"amount":1}]}}})");
   EXPECT_EQ(Owned(18101) + "," + Owned(18102), "3,1");
   Receive(g_MsgBag, R"({"Action":2,"ItemInfo":[{"type":18101,"amount":9}]})");

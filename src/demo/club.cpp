@@ -1,5 +1,5 @@
-// Clubs with their members. One takes the player in soon after he has applied; from then on the others invest,
-// leave gifts, and bring people who want to join.
+// Clubs with their members. One takes the player in soon after he has applied; from then on the others
+// invest, leave gifts, and bring people who want to join.
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/template/club_heroprize.h"
@@ -7,11 +7,13 @@
 #include "data/template/club_level.h"
 #include "data/template/club_prize.h"
 #include "data/template/clubgift.h"
+#include "demo/club.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
-#include "logic/clubmgr.h"
 
 namespace Demo {
+
+Kept<Club> club("club");
 
 namespace {
 
@@ -19,21 +21,6 @@ constexpr int CLUB = 138, BAG = 100, MY_CLUB = 2, ME = 3, TAKEN_IN = 8, MEMBER_C
               DICE = 50, GIFT_LEVELS = 70, GIFTS = 71, BIG_BOX = 73, GIFT = 74, GIFT_HELD = 12;
 constexpr Id kGold = 1, kDiamond = 2, kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kBigBox = 1055;
 constexpr int kRenaming = 300;
-
-struct Club {
-  ClubRecord record;  ///< of his own; number 0 while he has none
-  ClubMembership me;
-  ClubMembers members, applicants;
-  std::vector<ClubLogEntry> log;  ///< with the moment
-  std::vector<std::string> investments;
-  std::vector<ClubGiftBox> gifts;
-  std::vector<Id> bigBoxes;
-  std::vector<int> dice = std::vector<int>(9);
-  std::vector<Id> appliedTo;
-  double left = 0;               ///< when he has left his last one
-  int strangers = 0, boxes = 0;  ///< how many there have been
-};
-Kept<Club> club("club");
 
 std::string NameOf(Id player) {
   static constexpr const char *first[] = {"夜行", "霓虹", "赤焰", "午夜", "银翼", "街角", "暴走"},
@@ -87,6 +74,7 @@ void TellMe() {
   mine["user_id"] = me->user_id;
   mine["rolldice"] = ToJson(club->dice);
   mine["bigbox"] = ToJson(club->bigBoxes);
+  mine["chapterprize"] = ToJson(club->floorRewards);
   Send(CLUB, ME, {{"Info", boost::json::array{mine}}});
 }
 
@@ -97,6 +85,8 @@ boost::json::array Log() {
   return lines;
 }
 
+}  // namespace
+
 void TellClub() {
   Send(CLUB, MY_CLUB,
        {{"Info", ToJson(club->record)},
@@ -104,6 +94,8 @@ void TellClub() {
         {"joinmsg", ToJson(club->applicants)},
         {"investmsg", ToJson(club->investments)}});
 }
+
+namespace {
 
 void Note(const std::string& what) {
   club->log.insert(club->log.begin(), {what, Now()});
@@ -129,11 +121,13 @@ void Enter(const ClubRecord& record, int job) {
   club->record.clubmoney = 60'000;
   club->record.boxid = kBigBox;
   club->record.boxlv = std::max(record.boxlv, 1);
+  club->record.chapter = 1;
   club->record.desc = "每天记得投资，周末一起开战！";
   club->me = {
       .clubid = record.clubid, .job = job, .jointime = Now(), .prize = {{1, 0}, {2, 0}, {3, 0}, {4, 0}}};
   Note(me->nickname + "加入了社团");
   TellMe();
+  ShowDungeon();
 }
 
 bool CanJoin(const ClubRecord& record) {
@@ -453,6 +447,7 @@ void LiveOn() {
   LeaveGift();
   Apply();
   if (club->record.appoint < 30) Invest(Rows<club_invest>()[0], NameOf(club->record.appoint * 3));
+  TellClub();
 }
 
 const Meanwhile liveOn(40, LiveOn);

@@ -9,6 +9,7 @@
 #include "data/template/club_level.h"
 #include "data/template/club_prize.h"
 #include "data/template/clubgift.h"
+#include "logic/clubdungeon.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -22,7 +23,7 @@ namespace {
 const Prompt kClub(PromptType::Club, [] {
   return IsFunctionOpened(ConstantTemplate.ClubLimitOpenLv) && g_ClubMgr.IsJoinClub() &&
          (g_ClubMgr.ChkExistPrize() || !g_ClubMgr.applications.empty() || g_ClubMgr.CanRoll() ||
-          g_ClubMgr.CheckGift());
+          g_ClubMgr.CheckGift() || g_ClubDungeon.IsClubFBPrompt());
 });
 
 }  // namespace
@@ -61,6 +62,7 @@ void CClubMgr::SetClubZero() {
   dice = {};
   members.clear(), applications.clear(), investments.clear(), log.clear();
   gifts.clear(), bigBoxes.clear();
+  g_ClubDungeon = {};
 }
 
 bool CClubMgr::IsMyJoinTimeEnough() const {
@@ -109,8 +111,11 @@ const ClubMember* CClubMgr::GetMember(Id player) const {
 }
 
 void CClubMgr::SetMemberJob(Id player, int job) {
-  for (ClubMember& member : members)
-    if (member.user_id == player) member.job = job;
+  for (ClubMember& member : members) {
+    if (member.user_id != player) continue;
+    member.job = job;
+    if (job == ClubJob::President) club.captain = player, club.captainname = member.name;
+  }
   Sort(members);
 }
 

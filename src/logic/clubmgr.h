@@ -31,7 +31,8 @@ struct ClubRecord {
   int appoint = 0, times = 0;  ///< points and investments of the day
   Id boxid = 0;                ///< the big box that the keys open
   int boxlv = 0, boxexp = 0, keyexp = 0;
-  int chapter = 0;  ///< of its dungeon, where it fights now
+  int chapter = 0;                 ///< of its dungeon, where it fights now
+  std::map<int, int> ChapterInfo;  ///< 1 for the floors that it has passed today
 
   static constexpr int kClosed = 2;  ///< `needapply` of a club that takes nobody in
   const club_level* Level() const;   ///< a club that is not known yet has the first one

@@ -5,10 +5,12 @@
 #include "data/itemtables.h"
 #include "data/template/bagsizediamondtemplate.h"
 #include "logic/bagmgr.h"
+#include "logic/hero.h"
 #include "logic/rewards.h"
 #include "logic/teamequipbag.h"
 #include "logic/warriorbag.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+#include "ui/club/panelclubgift.h"
 #include "ui/smelt/paneldecompose.h"
 #include "ui/smelt/panelrecycle.h"
 #include "ui/tips/panelrewardtips.h"
@@ -58,6 +60,17 @@ void OnRewards(const Items& rewards) {
   ShowMoreRewards(rewards);
 }
 
+/// What was in a club's gifts, box by box. His balances come later.
+void OnClubGifts(const std::vector<Items>& boxes) {
+  Items all;
+  for (const Items& box : boxes) all.insert(all.end(), box.begin(), box.end());
+  for (const Item& item : all) {
+    if (item.id == ShopMoneyType::Gold) g_Hero.gold += item.count;
+    if (item.id == ShopMoneyType::Diamond) g_Hero.diamond += item.count;
+  }
+  if (g_PanelClubGift) g_PanelClubGift.Fly(all);
+}
+
 }  // namespace
 
 Request& CMsgBag::UseItem(Id item, int count) { return Ask(USEITEM, "type", item, "count", count); }
@@ -93,6 +106,7 @@ void CMsgBag::Process(const Json& reply) {
       break;
     case SHOWTIPSREWARD: OnRewards(rewards); break;
     case SHOWLABELREWARD: g_PanelRewardTips.ShowItemReward(rewards); break;
+    case SHOWLABELREWARDANOTHER: OnClubGifts(reply["GetItem"].As<std::vector<Items>>()); break;
     case SHOWTIPSREWARD_NEW: g_PanelRewardTips.ShowItemReward(SinglePieces(rewards)); break;
     case BAGCAPACITYDATA: SetCapacities(reply["Infos"]); break;
     case BAGCAPACITY: OnEnlarged(reply["type"].As<BagSizeType::Type>()); break;

@@ -1,6 +1,7 @@
 #include "network/msgclub.h"
 
 #include "data/gamemessage.h"
+#include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/counters.h"
 #include "logic/hero.h"
@@ -67,12 +68,9 @@ Request& CMsgClub::GetClubGiftBox(Id gift) { return Ask(CLUBGIFTSMALLBOXOPEN, "i
 Request& CMsgClub::GetClubGiftPersent() { return Ask(CLUBGIFTVIGBOXOPEN); }
 Request& CMsgClub::ClickOneKeyBoxOpen() { return Ask(CLUBGIFTONEKEYBOX); }
 
-Request& CMsgClub::RequestClubGuajiSummary() {
-  return Ask(CLUB_GUAJI_SUMMARY).AnsweredBy(CLUB_STAGE_SUMMARY);
-}
-
 void CMsgClub::OnNewDay() {
   g_ClubMgr.ResetData();
+  g_ClubDungeon.ResetFBData();
   UpdatePlayerInfo();
 }
 
@@ -85,40 +83,26 @@ void CMsgClub::Process(const Json& reply) {
       break;
     case MYCLUBINFO:
     case JOINMSG:
-    case CLUBLOG:
-      g_ClubMgr.SetClubData(reply);
-      break;
+    case CLUBLOG: g_ClubMgr.SetClubData(reply); break;
     case INFOOFME:
       if (reply["Info"][0]) g_ClubMgr.SetMembership(reply["Info"][0]);
       break;
     case ADDONEPEOPLE:
       g_PanelClubJoinCreate.OnJoinReturn(reply[reply["clubname"] ? "clubname" : "name"].Text());
       break;
-    case EXITCLUB:
-      g_PanelClub.OnLeft();
-      break;
-    case LOADMEMBERINFO:
-      g_ClubMgr.SetMembers(reply["List"].As<ClubMembers>());
-      break;
-    case MEMBERINFOCHG:
-      Take(reply["UserData"], "bigbox", g_ClubMgr.bigBoxes);
-      break;
+    case EXITCLUB: g_PanelClub.OnLeft(); break;
+    case LOADMEMBERINFO: g_ClubMgr.SetMembers(reply["List"].As<ClubMembers>()); break;
+    case MEMBERINFOCHG: Take(reply["UserData"], "bigbox", g_ClubMgr.bigBoxes); break;
     case CHGCLUBNAME:
       if (isDone) Take(reply, "name", club.name);
       break;
-    case EDTNOTICE:
-      Take(reply, "desc", club.desc);
-      break;
+    case EDTNOTICE: Take(reply, "desc", club.desc); break;
     case CHGCLUBSETTING:
       Take(reply, "limitlevel", club.limitlevel);
       Take(reply, "needapply", club.needapply);
       break;
-    case INVESTINDUSTRY:
-      g_ClubMgr.ResetMyInvest(reply["type"].As<int>());
-      break;
-    case GETINVESTREWARD:
-      g_ClubMgr.me.prize[reply["pos"].As<int>()] = 1;
-      break;
+    case INVESTINDUSTRY: g_ClubMgr.ResetMyInvest(reply["type"].As<int>()); break;
+    case GETINVESTREWARD: g_ClubMgr.me.prize[reply["pos"].As<int>()] = 1; break;
     case SETJOB:
       if (isDone) OnJobChange(reply);
       break;
@@ -129,21 +113,12 @@ void CMsgClub::Process(const Json& reply) {
     case CAP_ADDONE:
       if (reply["joinmsg"][0]) g_ClubMgr.AddNewJoin(reply["joinmsg"][0].As<ClubMember>());
       break;
-    case CAP_DELONE:
-      g_ClubMgr.DelApplyById(reply["uid"].Int());
-      break;
-    case CAP_OUTMEMBER:
-      OnMyJobChange(reply);
-      break;
-    case RESETCLUB:
-      g_ClubMgr.ResetData();
-      break;
-    case ROLL_INFO:
-      g_ClubMgr.SetRollInfo(reply["rolldice"], reply["rolldicetime"]);
-      break;
-    case ClubImpeach:
-      OnImpeachment(reply);
-      break;
+    case CAP_DELONE: g_ClubMgr.DelApplyById(reply["uid"].Int()); break;
+    case CAP_OUTMEMBER: OnMyJobChange(reply); break;
+    case RESETCLUB: g_ClubMgr.ResetData(); break;
+    case ROLL_INFO: g_ClubMgr.SetRollInfo(reply["rolldice"], reply["rolldicetime"]); break;
+    case ROLL_PRIZE: g_ClubMgr.dice.faces = {}; break;
+    case ClubImpeach: OnImpeachment(reply); break;
     case CLUBGIFTSMALLBOXOPEN:
       std::erase_if(g_ClubMgr.gifts,
                     [id = reply["id"].Int()](const ClubGiftBox& box) { return box.id == id; });
@@ -157,16 +132,13 @@ void CMsgClub::Process(const Json& reply) {
     case CLUBGIFTLOGINDATA:
       if (reply["Info"]) g_ClubMgr.SetClubBoxGift(reply["Info"].As<std::vector<ClubGiftBox>>());
       break;
-    case CLUBGIFTONEKEYBOX:
-      g_ClubMgr.gifts.clear();
-      break;
-    case CLUBPERSETYBOXDATA:
-      g_ClubMgr.bigBoxes.push_back(reply["boxid"].Int());
-      break;
+    case CLUBGIFTONEKEYBOX: g_ClubMgr.gifts.clear(); break;
+    case CLUBPERSETYBOXDATA: g_ClubMgr.bigBoxes.push_back(reply["boxid"].Int()); break;
     case ClubAddBOXIDONE:
       if (reply["Info"]) g_ClubMgr.AddClubBoxGift(reply["Info"].As<ClubGiftBox>());
       break;
   }
+  ProcessDungeon(reply);
   UpdatePlayerInfo();
 }
 

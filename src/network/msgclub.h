@@ -1,6 +1,7 @@
 // Clubs: the player's own one and those that he may join.
 #pragma once
 
+#include "logic/warrior.h"
 #include "network/message.h"
 
 class CMsgClub : public Message {
@@ -43,56 +44,32 @@ class CMsgClub : public Message {
   Request& GetClubGiftPersent();  ///< a big box
   Request& ClickOneKeyBoxOpen();
 
-  Request& RequestClubGuajiSummary();  ///< what a fight in the club dungeon has brought
+  // The dungeon.
+
+  Request& RequestFBChapterTypeReward(int boss, int place, int floor);  ///< a box that a boss has left
+  Request& RequestFBChapterReward(int floor);
+  Request& RequestFBGloryInfo();
+  Request& ClubFBWarriorChange(int boss, const TeamLayout& team);
+  Request& RequestEnterClubStage(int floor, int boss);
+  Request& RequestClubGuajiSummary();  ///< what the fight has brought
 
   void Process(const Json& reply) override;
   void OnNewDay() override;
 
  private:
   enum Action {
-    CLUBENTER = 1,
-    MYCLUBINFO,
-    INFOOFME,
-    JOINMSG,
-    CLUBCREATE,
-    JOINCLUB,
-    CANCELJOINCLUB,
-    ADDONEPEOPLE,
-    EXITCLUB,
-    LOADMEMBERINFO,
-    MEMBERINFOCHG,
-    CHGCLUBNAME,
-    EDTNOTICE,
-    UPLEVCLUB,
-    CHGCLUBSETTING,
-    INVESTINDUSTRY,
-    GETINVESTREWARD,
-    SETJOB = 19,
-    AGREEJOIN,
-    REFUSEJOIN,
-    CLUBLOG,
-    QUICKJOIN,
-    CAP_ADDONE = 30,
-    CAP_DELONE,
-    CAP_OUTMEMBER,
-    RESETCLUB,
-    CLUB_STAGE_SUMMARY = 38,
-    ROLL_INFO = 50,
-    ROLL_DICE,
-    ROLL_AGAIN,
-    ROLL_PRIZE,
-    ClubImpeach = 67,
-    CLUBGIFTSMALLBOXOPEN,
-    CLUBGIFTVIGBOXOPEN,
-    CLUBGIFTSMALLBOXOPENRETURN,
-    CLUBGIFTLOGINDATA,
-    CLUBGIFTONEKEYBOX,
-    CLUBPERSETYBOXDATA,
-    ClubAddBOXIDONE,
-    ClubWatchMemeroys = 77,
-    CLUB_GUAJI_SUMMARY = 86
+    CLUBENTER = 1, MYCLUBINFO, INFOOFME, JOINMSG, CLUBCREATE, JOINCLUB, CANCELJOINCLUB, ADDONEPEOPLE,
+    EXITCLUB, LOADMEMBERINFO, MEMBERINFOCHG, CHGCLUBNAME, EDTNOTICE, UPLEVCLUB, CHGCLUBSETTING,
+    INVESTINDUSTRY, GETINVESTREWARD, SETJOB = 19, AGREEJOIN, REFUSEJOIN, CLUBLOG, QUICKJOIN, CAP_ADDONE =
+    30, CAP_DELONE, CAP_OUTMEMBER, RESETCLUB, FB_ADD_PRIZE = 36, FB_ADD_CHALLENGE_ALL, FB_SUMMARY, BROMD =
+    40, ROLL_INFO = 50, ROLL_DICE, ROLL_AGAIN, ROLL_PRIZE, FB_GET_STAGE_PRIZE = 61, FB_GET_CHAPTER_PRIZE,
+    FB_STAGE_PRIZE_INFO, FB_GLORY_INFO, FB_TEAM_CHANGE, FB_CHALLENGE_REMAIN_TIME, ClubImpeach,
+    CLUBGIFTSMALLBOXOPEN, CLUBGIFTVIGBOXOPEN, CLUBGIFTSMALLBOXOPENRETURN, CLUBGIFTLOGINDATA,
+    CLUBGIFTONEKEYBOX, CLUBPERSETYBOXDATA, ClubAddBOXIDONE, ClubFBWarriorChanged = 76, ClubWatchMemeroys,
+    FB_GUAJI_ENTER_BATTLE = 85, FB_GUAJI_SUMMARY
   };
 
+  static void ProcessDungeon(const Json& reply);
   static void OnJobChange(const Json& reply);
   static void OnMyJobChange(const Json& reply);
   static void OnImpeachment(const Json& reply);

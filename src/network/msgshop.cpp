@@ -4,6 +4,7 @@
 #include "data/datadef.h"
 #include "data/template/shoptemplate.h"
 #include "lib/clock.h"
+#include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/purchases.h"
 #include "logic/rewards.h"
@@ -97,6 +98,7 @@ void CMsgShop::Process(const Json& reply) {
     case BUY_SkillPoint: ++g_Purchases.skillPoints; break;
     case BUY_ClubFBChallenge:
       ++g_ClubMgr.buyChallenge;
+      ++g_ClubDungeon.challenges;
       break;
     case NEW_SHOP_INFO: SetBought(reply["info"]); break;
     case NEW_SHOP_BUY_ITEM:

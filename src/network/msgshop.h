@@ -24,6 +24,7 @@ class CMsgShop : public Message {
   Request& BuySkillPoint() { return Buy(BUY_SkillPoint); }
   Request& BuyArena() { return Buy(BUY_Arena); }
   Request& BuyClubFBChallenge() { return Buy(BUY_ClubFBChallenge); }
+  Request& BuyClubFBAllChallenge() { return Buy(BUY_ClubFBAllChallenge); }  ///< the whole club gets one
   Request& GoldPoint();  ///< buys gold
 
   void Process(const Json& reply) override;
@@ -33,7 +34,7 @@ class CMsgShop : public Message {
  private:
   enum Action {
     SHOP = 1, SHOP_UPDATE, BUY_Stamina = 5, BUY_Endurance, BUY_SkillPoint, BUY_Arena, SHOP_BUY_ITEM, GOLD_POINT = 11,
-    BUY_ClubFBChallenge = 14, NEW_SHOP_BUY_ITEM = 18, NEW_SHOP_INFO, SPECIALFREETIME
+    BUY_ClubFBChallenge = 14, BUY_ClubFBAllChallenge, NEW_SHOP_BUY_ITEM = 18, NEW_SHOP_INFO, SPECIALFREETIME
   };
   Request& Buy(Action what);
 };

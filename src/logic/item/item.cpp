@@ -7,6 +7,7 @@
 #include "data/uihelper.h"
 #include "host/scripthelp.h"
 #include "logic/bagmgr.h"
+#include "logic/clubmgr.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"
@@ -44,6 +45,10 @@ std::string PointsText(const ItemTemplate& item) {
     case MaxPoint: return std::to_string(g_Hero.GetCurrency(item.entry));
     case JingPian: return std::to_string(g_Hero.jingPian);
     case WuXingPoint: return std::to_string(g_Hero.gasvalue);
+    case ClubGiftExp: {
+      constexpr Id kOfKeys = 26;
+      return std::to_string(item.entry == kOfKeys ? g_ClubMgr.club.keyexp : g_ClubMgr.club.boxexp);
+    }
     case Achievement: return std::to_string(g_Hero.mAchievementOfIntegral);
   }
   std::string points = g_Hero.GetPointCount(item.subType);

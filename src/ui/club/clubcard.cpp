@@ -1,6 +1,7 @@
 #include "ui/club/clubcard.h"
 
 #include "data/gamemessage.h"
+#include "host/panels.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/playercard.h"
@@ -42,6 +43,18 @@ std::string BadClubName(int ret) {
   return GameMessage(ret == 1 ? "clubNameRepeat" : ret == 2 ? "clubNameSensitive" : "clubNameError");
 }
 
+bool HasClub(bool tell) {
+  if (tell && !g_ClubMgr.IsJoinClub()) MessageBoxPanel::ShowMessage(GameMessage("clubNoClub"));
+  return g_ClubMgr.IsJoinClub();
+}
+
 void AskForClub() {
   if (!g_ClubMgr.club.clubid) g_MsgClub.GetClubData();
+}
+
+void WithClub(std::function<void()> go) {
+  if (g_ClubMgr.club.clubid) return go();
+  g_MsgClub.GetClubData().Then([go](const Json& reply) {
+    if (CMsgClub::IsOwnClub(reply)) go();
+  });
 }

@@ -21,5 +21,9 @@ std::string LevelLimitOf(int level);
 /// Why the server refuses a name, by its "ret".
 std::string BadClubName(int ret);
 
+/// For ways that only members may go.
+bool HasClub(bool tell);
 /// Windows of members can be reached before the server has told of the club: asks for it then.
 void AskForClub();
+/// Goes on when the server has told of it.
+void WithClub(std::function<void()> go);

@@ -2,6 +2,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/functionopen.h"
 #include "network/msgclub.h"
@@ -12,16 +13,8 @@
 namespace {
 
 enum Control {
-  HallDot,
-  IndustryDot,
-  DiceDot,
-  GiftsDot,
-  DiceLock,
-  DungeonLock,
-  Gifts,
-  Notice,
-  Sheet,
-  NoticeText
+  HallDot, IndustryDot, DiceDot, GiftsDot, DiceLock, DungeonLock, Gifts, Notice, Sheet, NoticeText,
+  DungeonDot
 };
 enum NoticeTweens { Appear = 1, Fold };
 
@@ -71,6 +64,7 @@ void CPanelClub::OnRefresh() {
   m_wnd[IndustryDot]->active = g_ClubMgr.ChkExistPrize();
   m_wnd[DiceDot]->active = g_ClubMgr.CanRoll();
   m_wnd[GiftsDot]->active = g_ClubMgr.CheckGift();
+  m_wnd[DungeonDot]->active = g_ClubDungeon.IsClubFBPrompt();
   m_wnd[DiceLock]->active = !IsFunctionOpened(ConstantTemplate.ClubRollLimit);
   m_wnd[DungeonLock]->active = !IsFunctionOpened(ConstantTemplate.ClubStageLimit);
   m_wnd[Gifts]->text = GameMessage("ClubGiftName", g_ClubMgr.club.boxlv);

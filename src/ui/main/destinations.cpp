@@ -20,6 +20,7 @@
 #include "logic/lottery.h"
 #include "logic/turntable.h"
 #include "logic/welfactivitymgr.h"
+#include "ui/club/clubcard.h"
 #include "ui/main/panelmain.h"
 #include "ui/window.h"
 
@@ -31,8 +32,6 @@ std::vector<const Destination*>& All() {
 }
 
 std::set<std::string, std::less<>> unbuilt;  ///< windows that have opened with their title alone
-
-const Destination::Condition kHasClub = When([] { return g_ClubMgr.IsJoinClub(); }, "clubNoClub");
 
 bool MayFightForClub(bool tell) {
   const int level = ConstantTemplate.CLUBWAR_LIMIT_CLUB_LV, hours = ConstantTemplate.CLUBWAR_LIMIT_CLUB_HOUR;
@@ -68,16 +67,6 @@ const Destination kWindows[] = {
     {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},
     {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
 
-    {"Link10", {FromLevel(ConstantTemplate.ClubLimitOpenLv), kHasClub}, "ClubGiftPanel"},
-    {"Link56", {kHasClub}, "ClubIndustryPanel"},
-    {"Link65", {FromLevel(ConstantTemplate.ClubRollLimit), kHasClub}, "ClubHeroPanel"},
-
-    {"Link63",
-     {FromLevel(ConstantTemplate.Guide_BtnClub), FromLevel(ConstantTemplate.ClubStageLimit), kHasClub},
-     "ClubFbPanel"},
-    {"Link64",
-     {FromLevel(ConstantTemplate.Guide_BtnClub), FromLevel(ConstantTemplate.ClubStageLimit), kHasClub},
-     "ClubFbInfoPanel"},
     {"Link74", {MayFightForClub}, "ClubWarPanel"},
 
 

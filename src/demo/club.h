@@ -1,0 +1,30 @@
+// The player's club, as the server knows it.
+#pragma once
+
+#include "demo/server.h"
+#include "logic/clubmgr.h"
+
+namespace Demo {
+
+struct Club {
+  ClubRecord record;  ///< of his own; number 0 while he has none
+  ClubMembership me;
+  ClubMembers members, applicants;
+  std::vector<ClubLogEntry> log;  ///< with the moment
+  std::vector<std::string> investments;
+  std::vector<ClubGiftBox> gifts;
+  std::vector<Id> bigBoxes;
+  std::vector<int> dice = std::vector<int>(9);
+  std::vector<Id> appliedTo;
+  double left = 0;                ///< when he has left his last one
+  std::vector<int> floorRewards;  ///< floors of the dungeon whose reward he has
+  int strangers = 0, boxes = 0;   ///< how many there have been
+};
+
+extern Kept<Club> club;
+
+void TellClub();
+/// He has come into a club, whose dungeon he doesn't know yet.
+void ShowDungeon();
+
+}  // namespace Demo

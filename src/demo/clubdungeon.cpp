@@ -1,0 +1,208 @@
+// The club's dungeon. The others strike now and then as well, so that every boss falls some day.
+#include "data/constanttemplate.h"
+#include "data/itemtables.h"
+#include "data/template/club_stage.h"
+#include "data/template/creaturetemplate.h"
+#include "demo/club.h"
+#include "demo/fight.h"
+#include "demo/heroes.h"
+#include "demo/player.h"
+#include "host/scripthelp.h"
+#include "logic/clubdungeon.h"
+#include "logic/gameformula.h"
+#include "logic/hero.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int CLUB = 138, SHOP = 109, BOX = 36, ONE_MORE = 37, SUMMARY = 38, BOSS = 40, FLOORS = 63,
+              TEAM = 65, CHALLENGES = 66;
+constexpr Id kDiamond = 2, kClubCoin = 17;
+
+struct Dungeon {
+  std::map<int, std::map<int, ClubBoss>> floors;
+  std::map<int, TeamLayout> teams;
+  int challenges = 5, bought = 0, assaults = 0;
+  int struck = 0;  ///< how often others have
+};
+Kept<Dungeon> dungeon("clubdungeon");
+
+/// What the last fight has brought, until the client asks.
+struct Outcome {
+  int floor = 0, boss = 0;
+  std::int64_t damage = 0;
+};
+Outcome outcome;
+
+std::map<int, ClubBoss>& Floor(int floor) {
+  auto& bosses = dungeon->floors[floor];
+  const std::int64_t life = 60'000 + floor * 60'000;
+  for (int boss = 1; bosses.size() < CClubDungeon::kBosses; ++boss) bosses[boss] = {life, life};
+  return bosses;
+}
+
+void TellFloors() {
+  Floor(club->record.chapter);
+  const std::tm now = ScriptHelp::LocalTime(Now());
+  const int left = 86400 - now.tm_hour * 3600 - now.tm_min * 60 - now.tm_sec;
+  Send(CLUB, FLOORS, {{"infos", ToJson(dungeon->floors)}, {"remaintime", left}});
+}
+
+void TellChallenges() {
+  Send(CLUB, CHALLENGES,
+       {{"challenge", dungeon->challenges},
+        {"challenge_remaintime", ConstantTemplate.ClubFBChallegTimeCD * 3600}});
+}
+
+/// When the last of three has fallen, the club goes up.
+void Strike(int floor, int type, std::int64_t damage, const std::string& who) {
+  ClubBoss& boss = Floor(floor)[type];
+  boss.hp = std::max<std::int64_t>(boss.hp - damage, 0);
+  if (boss.IsDead()) boss.killer = who;
+  Send(CLUB, BOSS, {{"idChapter", floor}, {"idstage", type}, {"hp", boss.hp}, {"killer", boss.killer}});
+  auto isDead = [](const auto& other) { return other.second.IsDead(); };
+  if (floor != club->record.chapter || floor >= CClubDungeon::LastFloor() ||
+      !std::ranges::all_of(Floor(floor), isDead))
+    return;
+  club->record.ChapterInfo[floor] = 1;
+  ++club->record.chapter;
+  TellFloors();
+}
+
+const Answers enter(CLUB, 85, [](Json ask) {
+  const int floor = ask["idChapter"].As<int>(), type = ask["idStage"].As<int>();
+  auto* row = CClubDungeon::RowOf(floor, type);
+  if (!row || floor > club->record.chapter || dungeon->challenges <= 0 || Floor(floor)[type].IsDead())
+    return Refuse(ask);
+  Side own;
+  for (std::size_t i = 0; i < dungeon->teams[type].size(); ++i)
+    if (WarriorPtr hero = g_Hero.GetWarrior(dungeon->teams[type][i]))
+      own[int(i) + 1] = {hero->GetID(), hero->GetBattleWithHeroTemp()};
+  auto* creature = FindBy<&CreatureTemplate::avatarEntry>(row->avatarID);
+  const ClubBoss& boss = Floor(floor)[type];
+  // His health is what the fight gives to who is that strong.
+  const Message fight = Fight(own, {{1, {creature->entry, double(boss.hp - 50) / 2}}});
+  outcome = {floor, type, boss.hp - fight.at("LeftHPs").at("7").to_number<std::int64_t>()};
+  --dungeon->challenges;
+  TellChallenges();
+  Reply(ask, {{"Info", fight}});
+});
+
+const Answers finish(CLUB, 86, [](Json ask) {
+  auto* row = CClubDungeon::RowOf(outcome.floor, outcome.boss);
+  if (!row) return Refuse(ask);
+  Strike(outcome.floor, outcome.boss, outcome.damage, me->nickname);
+  const bool isKill = Floor(outcome.floor)[outcome.boss].IsDead();
+  const int coins = row->awardbase * 7 / 10 + (isKill ? row->killprize : 0);
+  Give({{kClubCoin, coins}});
+  Send(CLUB, SUMMARY,
+       {{"isKill", int(isKill)},
+        {"contributeCoin", coins},
+        {"damage", outcome.damage},
+        {"killCoin", isKill ? row->killprize : 0}});
+  outcome = {};
+});
+
+const Answers openBox(CLUB, 61, [](Json ask) {
+  const int floor = ask["chatper"].As<int>(), type = ask["idstage"].As<int>(), pos = ask["pos"].As<int>();
+  auto* row = CClubDungeon::RowOf(floor, type);
+  if (!row || !Floor(floor)[type].IsDead()) return Refuse(ask);
+  ClubBoss& boss = Floor(floor)[type];
+  // Which kind of box lies there, nobody knows before.
+  const int reward = row->idreward[std::size_t(pos) % row->idreward.size()];
+  boss.gainprize[reward].emplace_back(me->user_id, pos);
+  boss.name[reward].emplace_back(me->nickname, pos);
+  Reward(Template::GetRewardItems(reward, me->level));
+  Reply(ask);
+  Send(CLUB, BOX,
+       {{"idChapter", floor},
+        {"idstage", type},
+        {"prizemsg", {{std::to_string(reward), boost::json::array{me->nickname, me->user_id, pos}}}}});
+});
+
+const Answers floorReward(CLUB, 62, [](Json ask) {
+  const int floor = ask["Chapter"].As<int>();
+  auto* row = CClubDungeon::RowOf(floor, 1);
+  if (!row || floor >= club->record.chapter || std::ranges::count(club->floorRewards, floor))
+    return Refuse(ask);
+  club->floorRewards.push_back(floor);
+  Reward(Template::GetRewardItems(row->reward, me->level));
+  Reply(ask, {{"Chapter", floor}});
+});
+
+const Answers ranking(CLUB, 64, [](Json ask) {
+  boost::json::array rows;
+  for (const ClubMember& member : club->members)
+    if (member.contribute > 4000)
+      rows.push_back(Message{{"icon", member.icon},
+                             {"name", member.name},
+                             {"level", member.level},
+                             {"alchallenge", member.contribute / 1000},
+                             {"damage", member.contribute * 31}});
+  Reply(ask, {{"info", rows}});
+});
+
+const Answers changeTeam(CLUB, 76, [](Json ask) {
+  dungeon->teams[ask["id"].As<int>()] = ask["teams"].As<TeamLayout>();
+  Reply(ask, {{"id", ask["id"].As<int>()}, {"teams", ask["teams"].Copy()}});
+});
+
+const Answers buyOne(SHOP, 14, [](Json ask) {
+  if (!Pay({{kDiamond, GameFormula::GetClubStagePrice(dungeon->bought)}})) return Refuse(ask);
+  ++dungeon->bought, ++dungeon->challenges;
+  Reply(ask);
+  TellChallenges();
+});
+
+const Answers assault(SHOP, 15, [](Json ask) {
+  if (dungeon->assaults || !Pay({{kDiamond, ConstantTemplate.ClubFBTeamChallengeCost}})) return Refuse(ask);
+  ++dungeon->assaults, ++dungeon->challenges;
+  Send(CLUB, ONE_MORE);
+  Send(105, 5, {{"data", {{"buy_challenge_all", dungeon->assaults}}}});
+  Reply(ask);
+});
+
+void OthersStrike() {
+  ScriptHelp::StartCoroutine({60.0, OthersStrike});
+  if (!club->record.clubid) return;
+  const int floor = club->record.chapter;
+  const ClubMember& member = club->members[std::size_t(++dungeon->struck) % club->members.size()];
+  for (auto& [type, boss] : Floor(floor))
+    if (!boss.IsDead()) return Strike(floor, type, boss.MaxHp / 8, member.name);
+}
+
+/// A new member fights with his main team at first.
+void Begin() {
+  for (int boss = 1; boss <= CClubDungeon::kBosses; ++boss) {
+    TeamLayout& team = dungeon->teams[boss];
+    if (team.empty()) team = MainTeam();
+    Send(CLUB, TEAM, {{"idstage", boss}, {"teams", ToJson(team)}});
+  }
+  TellChallenges();
+  if (club->record.clubid) TellFloors();
+}
+
+const AtLogin tell(
+    [] {
+      ScriptHelp::StartCoroutine({60.0, OthersStrike});
+      Begin();
+    },
+    AtLogin::Place);
+
+const AtNewDay begin([] {
+  dungeon->challenges = ConstantTemplate.MaxClubFBChalle;
+  dungeon->bought = dungeon->assaults = 0;
+  dungeon->floors.clear();
+  club->record.ChapterInfo.clear();
+  if (club->record.clubid) TellFloors();
+});
+
+}  // namespace
+
+void ShowDungeon() {
+  dungeon->floors.clear();
+  Begin();
+}
+
+}  // namespace Demo

@@ -1,0 +1,58 @@
+// Clubs: their dungeon.
+#include "battle/stagemanager.h"
+#include "data/template/club_stage.h"
+#include "logic/clubdungeon.h"
+#include "logic/clubmgr.h"
+#include "logic/hero.h"
+#include "network/msgclub.h"
+#include "ui/clubfb/panelclubstagesummary.h"
+
+Request& CMsgClub::RequestFBChapterTypeReward(int boss, int place, int floor) {
+  return Ask(FB_GET_STAGE_PRIZE, "idstage", boss, "pos", place, "chatper", floor);
+}
+
+Request& CMsgClub::RequestFBChapterReward(int floor) { return Ask(FB_GET_CHAPTER_PRIZE, "Chapter", floor); }
+
+Request& CMsgClub::RequestFBGloryInfo() { return Ask(FB_GLORY_INFO); }
+
+Request& CMsgClub::ClubFBWarriorChange(int boss, const TeamLayout& team) {
+  return Ask(ClubFBWarriorChanged, "uid", g_Hero.GetID(), "id", boss, "teams", team);
+}
+
+Request& CMsgClub::RequestEnterClubStage(int floor, int boss) {
+  g_ClubDungeon.foughtFloor = floor;
+  g_ClubDungeon.foughtBoss = boss;
+  return Ask(FB_GUAJI_ENTER_BATTLE, "idChapter", floor, "idStage", boss);
+}
+
+Request& CMsgClub::RequestClubGuajiSummary() { return Ask(FB_GUAJI_SUMMARY).AnsweredBy(FB_SUMMARY); }
+
+void CMsgClub::ProcessDungeon(const Json& reply) {
+  CClubDungeon& dungeon = g_ClubDungeon;
+  const int floor = reply["idChapter"].As<int>(), boss = reply["idstage"].As<int>();
+  switch (reply["Action"].Int()) {
+    case INFOOFME: dungeon.SetMembership(reply["Info"][0]); break;
+    case FB_ADD_PRIZE: dungeon.AddPrize(floor, boss, reply["prizemsg"]); break;
+    case FB_ADD_CHALLENGE_ALL: ++dungeon.challenges; break;
+    case FB_SUMMARY: g_ClubStageSummaryPanel.OpenWithData(reply); break;
+    case BROMD: dungeon.SetOtherSummaryData(floor, boss, reply["hp"].Int(), reply["killer"].Text()); break;
+    case FB_GET_CHAPTER_PRIZE: dungeon.claimed.insert(reply["Chapter"].As<int>()); break;
+    case FB_STAGE_PRIZE_INFO:
+      Take(reply, "infos", dungeon.floors);
+      Take(reply, "remaintime", dungeon.reset);
+      break;
+    case FB_GLORY_INFO:
+      Take(reply, "info", dungeon.ranking);
+      std::ranges::stable_sort(dungeon.ranking, std::greater{}, &ClubGlory::damage);
+      break;
+    case FB_TEAM_CHANGE: dungeon.teams[boss] = reply["teams"].As<TeamLayout>(); break;
+    case ClubFBWarriorChanged: dungeon.teams[reply["id"].As<int>()] = reply["teams"].As<TeamLayout>(); break;
+    case FB_CHALLENGE_REMAIN_TIME:
+      dungeon.SetChallengeTime(reply["challenge"].As<int>(), reply["challenge_remaintime"].Number());
+      break;
+    case FB_GUAJI_ENTER_BATTLE:
+      if (auto* row = CClubDungeon::RowOf(dungeon.foughtFloor, dungeon.foughtBoss))
+        StageManager.CreateStage(reply["Info"], STAGE_TYPE::CLUB, row->stageid);
+      break;
+  }
+}

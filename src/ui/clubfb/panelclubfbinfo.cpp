@@ -1,0 +1,211 @@
+#include "ui/clubfb/panelclubfbinfo.h"
+
+#include <cmath>
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/template/avatartemplate.h"
+#include "data/template/club_stage.h"
+#include "data/uihelper.h"
+#include "logic/clubdungeon.h"
+#include "logic/clubmgr.h"
+#include "logic/hero.h"
+#include "network/msgclub.h"
+#include "ui/club/clubcard.h"
+#include "ui/clubfb/panelclubfb.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+
+namespace {
+
+enum Control {
+  Name, Progress, PassReward, Challenges, FirstBoss, BoxDot = FirstBoss + 3, BoxTime, FirstToggle, Boxes =
+  FirstToggle + 3, Detail, Card, Faction, Health, HealthText, Coins, Range, KillPrize, Preview, Kinds,
+  PreviewTime
+};
+enum BossControl { Head, BossName, BossHealth, Killer, Dead };
+enum BoxControl { BoxItem, Taker, Untaken };
+constexpr Id kClubCoin = 17;
+constexpr int kClosingHour = 22;
+
+const Destination kFloor("Link64",
+                         {FromLevel(ConstantTemplate.Guide_BtnClub),
+                          FromLevel(ConstantTemplate.ClubStageLimit), HasClub},
+                         [] { WithClub([] { g_ClubFbInfoPanel.OpenByChapter(g_ClubMgr.GetFBChapter()); }); });
+
+std::string HeadOf(const club_stage& row) {
+  auto* avatar = Find<AvatarTemplate>(row.avatarID);
+  return avatar ? avatar->iconPath : "";
+}
+
+/// A place among the boxes that a boss has left.
+struct Box {
+  int place;
+  Id reward = 0;  ///< 0 while nobody has taken it
+  std::string taker;
+};
+
+std::vector<Box> BoxesOf(const ClubBoss* boss) {
+  std::vector<Box> boxes;
+  for (int place = 1; place <= CClubDungeon::kBoxes; ++place) boxes.push_back({place});
+  if (boss)
+    for (const auto& [reward, claims] : boss->name)
+      for (const auto& [taker, place] : claims)
+        if (place >= 1 && place <= CClubDungeon::kBoxes)
+          boxes[std::size_t(place) - 1] = {place, reward, taker};
+  return boxes;
+}
+
+/// The first thing in a box is what it is known by.
+Item FirstOf(Id reward) {
+  const Items items = Template::GetRewardItems(int(reward), g_Hero.GetLevel());
+  return items.empty() ? Item{} : items[0];
+}
+
+/// Boxes of one kind, and how many of them are left.
+struct BoxKind {
+  Item item;
+  int left, all;
+};
+
+std::vector<BoxKind> KindsOn(int floor) {
+  std::vector<BoxKind> kinds;
+  for (int type = 1; type <= CClubDungeon::kBosses; ++type) {
+    auto* row = CClubDungeon::RowOf(floor, type);
+    auto* boss = g_ClubDungeon.Find(floor, type);
+    for (std::size_t i = 0; row && i < std::min(row->idreward.size(), row->nums.size()); ++i) {
+      auto taken = boss ? boss->gainprize.find(row->idreward[i]) : decltype(boss->gainprize.end()){};
+      const int gone = boss && taken != boss->gainprize.end() ? int(taken->second.size()) : 0;
+      kinds.push_back({FirstOf(row->idreward[i]), row->nums[i] - gone, row->nums[i]});
+    }
+  }
+  return kinds;
+}
+
+}  // namespace
+
+void QORM_ClubFbInfoPanel::OpenByChapter(int chapter) {
+  floor = std::clamp(chapter, 1, std::max(CClubDungeon::LastFloor(), 1));
+  UIUtility::ShowPanel("ClubFbInfoPanel");
+}
+
+void QORM_ClubFbInfoPanel::OnOpen(Ref) {
+  boxesOf = 1;
+  HideBossInfoPanel();
+  PreviewBox(false);
+  m_wnd[FirstToggle]->Switch(true);
+  OnRefresh();
+}
+
+void QORM_ClubFbInfoPanel::OnRefresh() {
+  ShowBosses();
+  ShowBoxes();
+  ShowDetail();
+  SecondUpdate(Time.GetServerTime());
+}
+
+/// Boxes can be opened as long as the dungeon is.
+void QORM_ClubFbInfoPanel::SecondUpdate(double) {
+  const double left = SecondsUntilHour(kClosingHour);
+  const TimeParts time = SecondToTime(std::max(left, 0.0), false);
+  m_wnd[BoxTime]->text = left > 0 ? GameMessage("BeforeTimeReward", time.h, time.m, time.s) : "";
+  m_wnd[PreviewTime]->text = left > 0 ? GameMessage("BeforeTimeReward2", time.h, time.m, time.s) : "";
+}
+
+void QORM_ClubFbInfoPanel::ShowBosses() {
+  m_wnd[Progress]->value = g_ClubDungeon.GetFBChapterProgress(floor);
+  m_wnd[Challenges]->text = std::to_string(g_ClubDungeon.challenges);
+  m_wnd[BoxDot]->active = g_ClubDungeon.IsFbChapterPrompt(floor);
+  for (int type = 1; type <= CClubDungeon::kBosses; ++type) {
+    auto* row = CClubDungeon::RowOf(floor, type);
+    auto* boss = g_ClubDungeon.Find(floor, type);
+    if (!row) continue;
+    Ref card = m_wnd[FirstBoss + type - 1];
+    m_wnd[Name]->text = row->name;
+    m_wnd[PassReward]->text = GameMessage("ClubFbPassStage", row->contribute);
+    card[Head]->texture = HeadOf(*row);
+    card[BossName]->text = row->bossname;
+    card[BossHealth]->value = boss ? boss->Health() : 1;
+    card[Dead]->active = boss && boss->IsDead();
+    card[Killer]->text = boss && boss->IsDead() ? GameMessage("Fb_Killer_Name") + boss->killer : "";
+  }
+}
+
+void QORM_ClubFbInfoPanel::ShowBoxes() {
+  Fill(m_wnd[Boxes], BoxesOf(g_ClubDungeon.Find(floor, boxesOf)), [](Ref row, const Box& box) {
+    row->call = Format("QORM_ClubFbInfoPanel:OnClickBoxItem(%d)", box.place);
+    row[Untaken]->active = !box.reward;
+    row[BoxItem]->active = box.reward != 0;
+    row[Taker]->text = box.taker;
+    if (!box.reward) return;
+    const Item item = FirstOf(box.reward);
+    ItemCard::SetData(row[BoxItem], item.id, item.count);
+  });
+  Fill(m_wnd[Kinds], KindsOn(floor), [](Ref card, const BoxKind& kind) {
+    ItemCard::SetData(card, kind.item.id, kind.item.count);
+    card[ItemCard::Name]->text = Format("%d/%d", kind.left, kind.all);
+  });
+}
+
+void QORM_ClubFbInfoPanel::ShowDetail() {
+  auto* row = CClubDungeon::RowOf(floor, curType);
+  auto* boss = g_ClubDungeon.Find(floor, curType);
+  if (!row || !boss) return;
+  m_wnd[Card][Head]->texture = HeadOf(*row);
+  m_wnd[Card][BossName]->text = row->bossname;
+  m_wnd[Faction]->text = GameMessage("ClubFbBattleTypeDesc", GameMessageAt("TypeArrs", curType));
+  m_wnd[Health]->value = boss->Health();
+  m_wnd[HealthText]->text = Format("%d/%d", std::max<std::int64_t>(boss->hp, 0), boss->MaxHp);
+  ItemCard::SetData(m_wnd[Coins], kClubCoin);
+  m_wnd[Range]->text = Format("%d~%d", row->awardbase * 7 / 10, row->awardbase);
+  m_wnd[KillPrize]->text = std::to_string(row->killprize);
+}
+
+void QORM_ClubFbInfoPanel::TouchBoss(int type) {
+  auto* boss = g_ClubDungeon.Find(floor, type);
+  if (!m_wnd || !boss) return;
+  curType = type;
+  if (boss->IsDead()) return MessageBoxPanel::ShowMessage(GameMessage("Boss_Killed"));
+  ShowDetail();
+  m_wnd[Detail]->active = true;
+}
+
+void QORM_ClubFbInfoPanel::HideBossInfoPanel() { m_wnd[Detail]->active = false; }
+
+void QORM_ClubFbInfoPanel::Fight() {
+  ONCE(fighting);
+  auto* boss = g_ClubDungeon.Find(floor, curType);
+  if (!boss) return;
+  const TeamLayout& team = g_ClubDungeon.teams[curType];
+  const char* missing = g_ClubDungeon.challenges <= 0                                  ? "ClubFbNoBossTimes"
+                        : boss->IsDead()                                               ? "Boss_Killed"
+                        : std::ranges::none_of(team, [](Id hero) { return hero > 0; }) ? "Lord_LayoutEmpty"
+                                                                                       : nullptr;
+  if (missing) return MessageBoxPanel::ShowMessage(GameMessage(missing));
+  g_MsgClub.RequestEnterClubStage(floor, curType);
+}
+
+void QORM_ClubFbInfoPanel::OnClickChangeTeam() { OpenWindow("ResourceTeamPanel"); }
+
+void QORM_ClubFbInfoPanel::BuyTimes() { g_ClubFbPanel.OnClickBuyChallenge(); }
+
+void QORM_ClubFbInfoPanel::OnTouchBox(int boss) {
+  boxesOf = std::clamp(boss, 1, CClubDungeon::kBosses);
+  ShowBoxes();
+  ScrollTo(m_wnd[Boxes], 0);
+}
+
+void QORM_ClubFbInfoPanel::OnClickBoxItem(int place) {
+  ONCE(claiming);
+  auto* boss = g_ClubDungeon.Find(floor, boxesOf);
+  if (!boss || place < 1 || place > CClubDungeon::kBoxes) return;
+  if (BoxesOf(boss)[std::size_t(place) - 1].reward) return;
+  if (!boss->IsDead()) return MessageBoxPanel::ShowMessage(GameMessage("GetRewardWhenPass"));
+  if (g_ClubDungeon.GetMyClaimRewardByType(floor, boxesOf))
+    return MessageBoxPanel::ShowMessage(GameMessage("GetRewardButDone"));
+  g_MsgClub.RequestFBChapterTypeReward(boxesOf, place, floor);
+}
+
+void QORM_ClubFbInfoPanel::PreviewBox(bool show) { m_wnd[Preview]->active = show; }

@@ -61,14 +61,11 @@ const Destination kWindows[] = {
 
     {"Gacha Link24", {FromLevel(ConstantTemplate.SuperNetOpenLv)}, "GachaPanel"},
 
-
-
     {"MagicSchool Link73", {FromLevel(ConstantTemplate.MagicSchoolOpenLv)}, "MagicAcademyPanel"},
     {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},
     {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
 
     {"Link74", {MayFightForClub}, "ClubWarPanel"},
-
 
     {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
 

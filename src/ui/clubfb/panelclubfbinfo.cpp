@@ -17,6 +17,7 @@
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
+#include "ui/team/panelresourceteam.h"
 
 namespace {
 
@@ -187,7 +188,20 @@ void QORM_ClubFbInfoPanel::Fight() {
   g_MsgClub.RequestEnterClubStage(floor, curType);
 }
 
-void QORM_ClubFbInfoPanel::OnClickChangeTeam() { OpenWindow("ResourceTeamPanel"); }
+void QORM_ClubFbInfoPanel::OnClickChangeTeam() {
+  const TeamLayout before = g_ClubDungeon.teams[curType];
+  g_ResourceTeam.Open({
+      .kind = 3,
+      .teams = {before},
+      .faction = curType,
+      .confirm =
+          [type = curType, before](const auto& teams) {
+            if (teams[0] == before) return UIUtility::HidePanel("ResourceTeamPanel");
+            g_ResourceTeam.CloseAfter(g_MsgClub.ClubFBWarriorChange(type, teams[0]));
+          },
+      .empty = "Lord_LayoutEmpty",
+  });
+}
 
 void QORM_ClubFbInfoPanel::BuyTimes() { g_ClubFbPanel.OnClickBuyChallenge(); }
 

@@ -236,7 +236,6 @@ const Answers finish(STAGE, 61, [](Json ask) {
 
 // What the battle tab leads to and this server doesn't know yet: a silent no frees the buttons.
 const Answers lords(158, 1, [](Json ask) { Refuse(ask, 1); });
-const Answers secretArea(164, 11, [](Json ask) { Refuse(ask, 1); });
 
 }  // namespace
 

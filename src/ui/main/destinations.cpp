@@ -69,7 +69,6 @@ const Destination kWindows[] = {
 
     {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
 
-    {"Link76", {FromLevel(ConstantTemplate.SecretAreaOpenLv)}, "SecretAreaPanel"},
 
     {"Charge",
      {When(CanChangeWindow, ""), When([] { return !IsNoChargeTeam(); }, "error_30001")},

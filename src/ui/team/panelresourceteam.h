@@ -41,6 +41,7 @@ class CResourceTeam : public Window {
   void OnOpen(Ref) override;
   void OnClose() override { order = {}; }
   void OnHeroes() override { FreshPanel(); }
+  void OnLevelUp() override { FreshPanel(); }
   void OnClickClose() override;
 
   void OnClickSecretToggle(int team);  ///< from 1

@@ -1,0 +1,194 @@
+// The secret area: two other players on each site, who come again and again.
+#include "data/constanttemplate.h"
+#include "data/itemtables.h"
+#include "data/shoptables.h"
+#include "data/template/secretprotecttemplate.h"
+#include "data/template/secrettemplate.h"
+#include "demo/hearts.h"
+#include "demo/heroes.h"
+#include "demo/others.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int SECRETAREA = 164, ATTR = 105, DIAMOND = 2;
+constexpr int kChanged = 9, kLogin = 12;
+constexpr Id kFirstOther = 32'000'000;
+
+struct Secret {
+  int secret_id = 0;
+  double hang_up_time = 0, product_end_time = 0;
+  std::vector<Id> hang_up_team, defence_team;
+  std::map<Id, std::int64_t> items;
+  int periods = 0;  ///< that have been paid
+  int left = 3, bought = 0;
+};
+Kept<Secret> secret("secretarea");
+boost::json::array reports;
+
+void TellCounters() { Send(ATTR, 5, {{"data", {{"plunder_num", secret->left}}}}); }
+
+Message Own() {
+  return {{"user_id", me->user_id},
+          {"user_name", me->nickname},
+          {"level", me->level},
+          {"icon", me->profession},
+          {"secret_id", secret->secret_id},
+          {"pos", secret->secret_id ? 3 : 0},
+          {"hang_up_time", secret->hang_up_time},
+          {"product_end_time", secret->product_end_time},
+          {"hang_up_team", ToJson(secret->hang_up_team)},
+          {"defence_team", ToJson(secret->defence_team)},
+          {"items", ToJson(secret->items)}};
+}
+
+const AtLogin tell([] {
+  TellCounters();
+  Send(SECRETAREA, kLogin, {{"user_secret", Own()}});
+});
+const AtNewDay begin([] {
+  secret->left = ConstantTemplate.SecretPlunderTotle;
+  secret->bought = 0;
+});
+
+const SecretTemplate* SiteOf(Id player) { return Find<SecretTemplate>((player - kFirstOther) / 60 % 7 + 1); }
+
+Message RoleOf(const SecretTemplate& site, int spot) {
+  const Other other = OtherPlayer(kFirstOther + (site.id - 1) * 60 + spot * 420 + 20 + site.id);
+  const double length = site.Hang * 3600;
+  return {{"user_id", other.id},
+          {"user_name", other.name},
+          {"level", other.level},
+          {"icon", other.icon},
+          {"secret_id", site.id},
+          {"pos", spot},
+          {"hang_up_time", std::max(Now() - std::fmod(Now() + site.id * 50 + spot * 100, length), 1.0)},
+          {"product_end_time", site.id == 2 && spot == 1 ? Now() + 3600 : 0},
+          {"defence_team", ToJson(other.team)}};
+}
+
+const Answers all(SECRETAREA, 11, [](Json ask) {
+  boost::json::array roles;
+  for (const SecretTemplate& site : Rows<SecretTemplate>())
+    for (int spot : {1, 2}) roles.push_back(RoleOf(site, spot));
+  if (secret->secret_id) roles.push_back(Own());
+  Reply(ask, {{"secret_info", roles}});
+});
+
+const Answers look(SECRETAREA, 14, [](Json ask) {
+  const auto* site = Find<SecretTemplate>(ask["secret_id"].Int());
+  if (!site) return Refuse(ask);
+  Reply(ask, {{"secret_id", site->id},
+              {"secret_info",
+               {{"num", secret->secret_id == site->id ? 3 : 2}, {"courageFight", 1}, {"courageClub", 0.5}}}});
+});
+
+const Answers lookAtPlayer(SECRETAREA, 15, [](Json ask) {
+  const Other other = OtherPlayer(ask["to_uid"].Int());
+  Message heroes;
+  for (Id hero : other.team)
+    heroes[std::to_string(hero)] = {{"fighting", other.power / std::ssize(other.team)},
+                                    {"level", other.level}};
+  Reply(ask, {{"to_uid", other.id}, {"detail", heroes}});
+});
+
+const Answers start(SECRETAREA, 1, [](Json ask) {
+  const auto* site = Find<SecretTemplate>(ask["secret_id"].Int());
+  if (!site || secret->secret_id || !PayHearts(site->hold)) return Refuse(ask);
+  secret->secret_id = site->id;
+  secret->hang_up_time = Now();
+  secret->hang_up_team = ask["hang_up_team"].As<std::vector<Id>>();
+  secret->defence_team = ask["defence_team"].As<std::vector<Id>>();
+  Reply(ask, {{"secret_id", site->id}});
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", {{"num", 3}}}});
+});
+
+const Answers changeTeam(SECRETAREA, 2, [](Json ask) {
+  secret->hang_up_team = ask["hang_up_team"].As<std::vector<Id>>();
+  secret->defence_team = ask["defence_team"].As<std::vector<Id>>();
+  Reply(ask);
+});
+
+const Answers buy(SECRETAREA, 3, [](Json ask) {
+  if (!Pay({{DIAMOND, Template::GetDiamondCost(Diamond_Cast_Type::BuySecretLoot, secret->bought + 1), 0}}))
+    return Refuse(ask);
+  ++secret->bought, ++secret->left;
+  TellCounters();
+  Reply(ask, {{"buy_num", secret->bought}});
+});
+
+const Answers protect(SECRETAREA, 4, [](Json ask) {
+  const auto* offer = Find<SecretprotectTemplate>(ask["product_id"].Int());
+  if (!offer) return Refuse(ask);
+  const bool hasItems = Owned(offer->itemid) >= offer->num;
+  if (!Pay({hasItems ? Item{offer->itemid, offer->num, 0} : Item{DIAMOND, offer->Diamonds, 0}}))
+    return Refuse(ask);
+  secret->product_end_time = std::max(secret->product_end_time, Now()) + offer->time * 3600;
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}});
+  Reply(ask);
+});
+
+const Answers loot(SECRETAREA, 5, [](Json ask) {
+  const Other other = OtherPlayer(ask["to_uid"].Int());
+  const auto* site = SiteOf(other.id);
+  if (!site || secret->left <= 0) return Refuse(ask);
+  --secret->left;
+  secret->product_end_time = 0;
+  TellCounters();
+  const Message fight = Fight(TeamOf(ask["attack_team"].As<std::vector<Id>>()), TeamOf(other));
+  Items found;
+  if (IsWon(fight)) found = Template::GetRewardItems(site->Reward, me->level);
+  if (found.size() > 1) found.resize(1);
+  Give(found);
+  std::map<Id, std::int64_t> items;
+  for (const Item& item : found) items[item.id] = item.count;
+  reports.push_back(Message{{"result", int(IsWon(fight))},
+                            {"type", 1},
+                            {"is_death", 0},
+                            {"name", other.name},
+                            {"level", other.level},
+                            {"create_time", Now()}});
+  Reply(ask, {{"items", ToJson(items)}, {"Info", fight}});
+});
+
+/// What the periods up to now have brought.
+void Earn() {
+  const auto* site = Find<SecretTemplate>(secret->secret_id);
+  if (!site) return;
+  const double passed = std::min(Now() - secret->hang_up_time + 0.5, site->Hang * 3600 + 0.5);
+  for (; secret->periods < int(passed / (site->Profit * 60)); ++secret->periods)
+    for (const Item& item : Template::GetRewardItems(site->Reward, me->level))
+      secret->items[item.id] += item.count;
+}
+
+const Answers end(SECRETAREA, 6, [](Json ask) {
+  Earn();
+  Items earned;
+  for (auto [item, count] : std::exchange(secret->items, {})) earned.push_back({item, count, 0});
+  secret->secret_id = secret->periods = 0;
+  secret->hang_up_time = 0;
+  if (!earned.empty()) Reward(earned);
+  Reply(ask, ask["giveup"] ? Message{{"giveup", true}} : Message());
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}});
+});
+
+const Answers relive(SECRETAREA, 7, [](Json ask) { Reply(ask); });
+
+const Answers earned(SECRETAREA, 8, [](Json ask) {
+  if (const Id player = ask["to_uid"].Int()) {
+    std::map<Id, std::int64_t> items;
+    if (const auto* site = SiteOf(player))
+      for (const Item& item : Template::GetRewardItems(site->Reward, me->level)) items[item.id] = item.count;
+    return Reply(ask, {{"to_uid", player}, {"items", ToJson(items)}});
+  }
+  Earn();
+  Reply(ask, {{"items", ToJson(secret->items)}});
+});
+
+const Answers report(SECRETAREA, 13, [](Json ask) { Reply(ask, {{"secret_log", reports}}); });
+
+}  // namespace
+
+}  // namespace Demo

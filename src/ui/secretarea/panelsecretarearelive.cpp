@@ -1,0 +1,30 @@
+// The player's main character has fallen, and comes back after a while.
+#include "data/gamemessage.h"
+#include "logic/secretarea.h"
+#include "network/wait.h"
+#include "ui/countdown.h"
+#include "ui/secretarea/panelsecretarea.h"
+
+class CPanelSecretAreaRelive : public Window {
+ public:
+  void OnOpen(Ref) override {
+    ShowModel(m_wnd[0], PlayerLook::Mine(), [](Ref model) { model->animation = "Palsy_Idle"; });
+    SecondUpdate(0);
+  }
+  void OnRefresh() override { SecondUpdate(0); }
+  void SecondUpdate(double) override {
+    m_wnd[1]->text = TimeLeft::HoursOfDay.Text(g_SecretArea.GetReliveLeftTime(), "Time_HH_MM_SS");
+    m_wnd[2]->text = std::to_string(g_SecretArea.GetRelivePrice());
+    if (g_SecretArea.IsMyRoleDeath()) return;
+    MessageBoxPanel::ShowMessage(GameMessage("SecretAreaRoleRelive"));
+    OnClickClose();
+  }
+
+  void OnClickRelive() {
+    ONCE();
+    AskForRelive();
+  }
+  CALLS(CPanelSecretAreaRelive, OnClickRelive)
+};
+
+inline CPanelSecretAreaRelive g_PanelSecretAreaRelive;

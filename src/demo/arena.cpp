@@ -30,7 +30,7 @@ struct Arena {
   std::vector<Report> reports;  ///< the newest first
 };
 Kept<Arena> arena("arena");
-bool isWon = false;
+Duel duel;
 
 /// Everybody stands where he stood at first, or where the player was. The higher, the stronger.
 Other PlayerAt(int rank) {
@@ -111,8 +111,8 @@ const Answers fight(ARENA, 8, [](Json ask) {
   --arena->left;
   arena->fightsAgain = Now() + kCooldown;
   TellCounters();
-  const Message record = Fight(OwnTeam(), TeamOf(player));
-  isWon = IsWon(record);
+  const Message record = duel.Begin(TeamOf(player), player.name);
+  const bool isWon = IsWon(record);
   const int id = arena->reports.empty() ? 1 : arena->reports.front().id + 1;
   arena->reports.insert(arena->reports.begin(), {id, Now(), player.name, player.level, isWon, player.icon});
   if (arena->reports.size() > 10) arena->reports.pop_back();
@@ -126,10 +126,11 @@ const Answers fight(ARENA, 8, [](Json ask) {
 });
 
 const Answers finish(ARENA, 12, [](Json ask) {
-  if (!std::exchange(isWon, false)) return Refuse(ask);
+  if (!duel.TakeVictory()) return Refuse(ask);
+  const Items prize{{HONOR, 50, 0}};
   TellRank();
-  Give({{HONOR, 50}});
-  Reply(ask, {{"result", {{"items", {{std::to_string(HONOR), 50}}}}}});
+  Give(prize);
+  Reply(ask, {{"result", {{"items", Summed(prize)}}}});
 });
 
 const Answers reports(ARENA, 10, [](Json ask) {

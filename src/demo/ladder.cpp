@@ -20,7 +20,7 @@ struct Ladder {
   int left = 5, bought = 0;
 };
 Kept<Ladder> ladder("ladder");
-bool isWon = false;
+Duel duel;
 
 const PkDefineTemplate& Rules() { return *Find<PkDefineTemplate>(1); }
 
@@ -80,8 +80,9 @@ const Answers fight(PK, 18, [](Json ask) {
   if (ladder->left <= 0 || own.empty()) return Refuse(ask);
   --ladder->left;
   TellCounters();
-  const Message record = Fight(own, TeamOf(OtherPlayer(ask["targeid"].Int())));
-  isWon = IsWon(record);
+  const Other opponent = OtherPlayer(ask["targeid"].Int());
+  const Message record = duel.Begin(TeamOf(opponent), opponent.name, 20, own);
+  const bool isWon = IsWon(record);
   ++ladder->total;
   ladder->win += isWon;
   const int won = Rules().winScore + g_pkrank.GetWarriorCoutScore();
@@ -91,11 +92,12 @@ const Answers fight(PK, 18, [](Json ask) {
 
 const Answers finish(PK, 20, [](Json ask) {
   TellInfo();
-  if (!std::exchange(isWon, false)) return Reply(ask, {{"PriceInfo", Message()}});
   Message prize;
-  for (const Item& item : Rules().winPrize) prize[std::to_string(item.id)] = item.count;
-  Give(Rules().winPrize);
-  Reply(ask, {{"PriceInfo", {{"winprize", prize}}}});
+  if (duel.TakeVictory()) {
+    Give(Rules().winPrize);
+    prize["winprize"] = Summed(Rules().winPrize);
+  }
+  Reply(ask, {{"PriceInfo", prize}});
 });
 
 const Answers buyMatch(PK, 19, [](Json ask) {

@@ -18,12 +18,10 @@ struct Post {
 Kept<Post> post("mail");
 
 /// Keeps it, as the newest.
-const MailRecord& Write(MailRecord mail, const Message& fight = {}) {
+const MailRecord& Write(MailRecord mail) {
   mail.id = ++post->last;
   mail.sendname = "系统";
   mail.overtime = "7天";
-  mail.PlayBack = !fight.empty();
-  if (mail.PlayBack) post->fights[mail.id] = boost::json::serialize(fight);
   post->mails.push_back(std::move(mail));
   return post->mails.back();
 }
@@ -33,20 +31,23 @@ void WriteFirst() {
          .content = "新的冒险开始了，这份礼物请收好。",
          .items = {{2001, 50}, {10003, 10}}});
   Write({.title = "公告", .content = "家园里的邮箱会替你保管所有来信。"});
-  const Side team = OwnTeam();
-  if (team.empty()) return;
-  Message fight = Fight(team, Monsters({1015, 1012}, 300));
-  fight["StageID"] = 40002;
-  Write({.title = "演习战报", .content = "队伍在演习中的表现都记在这里了。"}, fight);
+  Write({.title = "演习战报", .content = "队伍在演习中的表现都记在这里了。", .PlayBack = 1});
 }
 
-// Teams are known by then.
-const AtLogin tell(
-    [] {
-      if (!post->last) WriteFirst();
-      Send(MAIL, 1, {{"MainInfo", ToJson(post->mails)}});
-    },
-    AtLogin::Place);
+/// The first mail tells of a fight that is decided when he watches it.
+Message Drill() {
+  const Side team = OwnTeam();
+  double power = 0;
+  for (const auto& [slot, fighter] : team) power += fighter.power;
+  Message fight = Fight(team, Monsters({1015, 1012, 1012}, power / 2));
+  fight["StageID"] = 40002;
+  return fight;
+}
+
+const AtLogin tell([] {
+  if (!post->last) WriteFirst();
+  Send(MAIL, 1, {{"MainInfo", ToJson(post->mails)}});
+});
 
 void Forget(Id mail) {
   std::erase_if(post->mails, [mail](const MailRecord& other) { return other.id == mail; });
@@ -72,15 +73,20 @@ const Answers takeAll(MAIL, 5, [](Json ask) {
 });
 
 const Answers replay(MAIL, 21, [](Json ask) {
-  auto fight = post->fights.find(ask["id"].Int());
-  if (fight == post->fights.end()) return Refuse(ask);
-  Reply(ask, {{"PlayBack", boost::json::parse(fight->second)}});
+  const Id id = ask["id"].Int();
+  auto mail = std::ranges::find(post->mails, id, &MailRecord::id);
+  if (mail == post->mails.end() || !mail->PlayBack) return Refuse(ask);
+  auto fight = post->fights.find(id);
+  Reply(ask, {{"PlayBack", fight == post->fights.end() ? Drill() : boost::json::parse(fight->second)}});
 });
 
 }  // namespace
 
 void SendMail(MailRecord mail, const Message& fight) {
-  Send(MAIL, 7, {{"MainInfo", boost::json::array{ToJson(Write(std::move(mail), fight))}}});
+  mail.PlayBack = !fight.empty();
+  const MailRecord& written = Write(std::move(mail));
+  if (written.PlayBack) post->fights[written.id] = boost::json::serialize(fight);
+  Send(MAIL, 7, {{"MainInfo", boost::json::array{ToJson(written)}}});
 }
 
 }  // namespace Demo

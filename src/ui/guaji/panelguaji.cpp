@@ -26,7 +26,6 @@
 #include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/main/destinations.h"
-#include "ui/main/panelmain.h"
 #include "ui/tips/panelcommontips.h"
 #include "ui/tips/panelrewardtips.h"
 
@@ -214,7 +213,7 @@ void CGuaJiPanel::OnSpeedUp() {
       {.text = GameMessage("TeamEquipBagIsFull"),
        .title = GameMessage("MessageBoxTitle"),
        .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
-       .callback = [](int, bool) { g_PanelMain.SetToggleValue(CPanelMain::BAG); }});
+       .callback = [](int, bool) { GoTo("Storekeeper"); }});
 }
 
 void CGuaJiPanel::OnSetting() { UIUtility::ShowPanel("GuaJiSetPanel"); }

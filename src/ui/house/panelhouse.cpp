@@ -12,6 +12,10 @@ namespace {
 
 enum Control { DragSurface, Menu };
 
+/// Who keeps what the player owns: he opens the bag.
+const Destination kStore("Storekeeper", {}, [] { g_HousePanel.OnClickOpenNPC(CHouse::Store, true); },
+                         CPanelMain::BAG);
+
 bool IsHome() { return g_PanelMain.CheckTabType(CPanelMain::BAG) && StageManager.Is(STAGE_TYPE::GUAJI); }
 
 }  // namespace

@@ -13,7 +13,6 @@
 #include "ui/heropanel/panelherorelive.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
-#include "ui/main/panelmain.h"
 #include "ui/tips/panelcommontips.h"
 
 namespace {
@@ -103,5 +102,5 @@ void CSpecialShopTipsPanel::OnClickBuy() {
       {.text = GameMessage("TeamEquipBagIsFull"),
        .title = GameMessage("MessageBoxTitle"),
        .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
-       .callback = [](int, bool) { g_PanelMain.SetToggleValue(CPanelMain::BAG); }});
+       .callback = [](int, bool) { GoTo("Storekeeper"); }});
 }

@@ -67,6 +67,15 @@ TEST(Request, IsFollowedOnBehalfOfTheControlThatHasAsked) {
   Destroy(button);
 }
 
+TEST(Request, IsAnsweredInAChainOfAnyLength) {
+  Shop& shop = TheShop();
+  shop.Buy(7).Then(Tell(shop, " bought"));
+  std::string text = R"({"MsgType":996,"Action":1})";
+  for (int i = 0; i < 1000; ++i) text = R"({"MsgType":996,"Action":9,"othermsg":)" + text + "}";
+  Receive(text.c_str());
+  EXPECT_EQ(shop.told.size(), std::string("P9").size() * 1000 + std::string("P1 bought").size());
+}
+
 TEST(Request, KnowsItsAnswerByOtherNumbers) {
   Shop& shop = TheShop();
   shop.Fight().Then(Tell(shop, " won")).Else(Tell(shop, " refused"));

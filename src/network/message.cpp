@@ -87,14 +87,17 @@ bool Failed(const Json& reply) {
   return true;
 }
 
-void Dispatch(const Json& message) {
-  std::int64_t code = message["errorcode"].Int();
+/// Handles a message and the replies that it brought along.
+void Dispatch(const std::vector<JsonValue>& replies) {
+  std::int64_t code = Json(replies[0])["errorcode"].Int();
   // The server says no and not why: nothing is shown, and nothing else of the message counts.
   bool silent = code > 0 && code < 1000;
   isHandling = true;
   std::vector<Ended> ended;
   // A nested reply is handled whatever its code; only a failure ends the chain.
-  for (Json reply = message; reply.Size() > 0; reply = reply["othermsg"]) {
+  for (const JsonValue& value : replies) {
+    const Json reply = value;
+    if (reply.Size() == 0) break;
     const bool failed = Failed(reply);
     ended.push_back(failed ? Refuse(reply) : Handle(reply, silent));
     if (failed || silent) break;
@@ -165,9 +168,10 @@ void ProcessTcpJsonMsg(std::string_view text) {
   if (text.empty()) return logerror("ProcessHttpMsg failed: no data recved");
   boost::json::monotonic_resource memory(text.size() + 4096);  // one message is one allocation
   std::string reason;
-  std::optional<JsonValue> value = ParseJson(text, &reason, &memory);
+  std::optional<std::vector<JsonValue>> replies = ParseChain(text, "othermsg", &reason, &memory);
   // What was cut off may be the credentials, so the text itself stays out of the log.
-  if (!value) return logerror(Format("a message of %d bytes is no JSON: %s", text.size(), reason));
-  if (!Json(*value).IsObject() || Json(*value).Size() == 0) return logerror("msg data is nil!");
-  Dispatch(*value);
+  if (!replies) return logerror(Format("a message of %d bytes is no JSON: %s", text.size(), reason));
+  const Json message = replies->front();
+  if (!message.IsObject() || message.Size() == 0) return logerror("msg data is nil!");
+  Dispatch(*replies);
 }

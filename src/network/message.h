@@ -25,21 +25,14 @@ enum Type {
 }
 
 /// Sets a number, or whatever else a message tells: every message class reads by this. What the message
-/// lacks, or what does not fit, leaves the old value; the latter is an error line. Everybody calculates with
-/// these numbers, so that none may be so large that sums overflow.
+/// lacks, or what does not fit, leaves the old value; the latter is an error line.
 template <class Value>
 bool Take(const Json& message, const char* key, Value& to) {
   Json value = message[key];
   if (!value) return false;
-  if (!Read(value, to)) {
-    logerror(Format("%s of the server does not fit", key));
-    return false;
-  }
-  if constexpr (std::is_arithmetic_v<Value> && sizeof(Value) >= 4) {
-    constexpr auto most = static_cast<Value>(sizeof(Value) > 4 ? 1e15 : 1e8);
-    to = std::clamp<Value>(to, -most, most);
-  }
-  return true;
+  if (Read(value, to)) return true;
+  logerror(Format("%s of the server does not fit", key));
+  return false;
 }
 
 /// Sends the request under construction, with the session's token.

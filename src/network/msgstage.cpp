@@ -107,7 +107,7 @@ void CMsgStage::ShowResult(Json result, int stage) {
   if (StageManager.Is(STAGE_TYPE::TRIAL)) return g_BattleWinPanel.OpenWithData(result, Show::Trial);
   if (ConstantTemplate.IsDailyStageID(stage)) {
     const int kind = Template::GetStageActivityTypeByStageID(stage);
-    g_DailyActivity.challengeCount[kind] = int(result["activecount"].Int());
+    g_DailyActivity.challengeCount[kind] = result["activecount"].As<int>();
     return g_BattleWinPanel.OpenWithData(result, Show::Daily);
   }
   const auto* row = Find<StageTemplate>(stage);

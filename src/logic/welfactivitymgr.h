@@ -1,22 +1,72 @@
 // Timed events, privilege cards and what else the welfare window offers.
 #pragma once
 
-#include <set>
+#include <map>
+#include <vector>
 
+#include "data/datadef.h"
+#include "lib/json.h"
 #include "logic/session.h"
+
+/// The kinds of timed events.
+namespace ActivityType {
+enum Type : int {
+  SpecialOffer = 3, TotalCharge = 5, SingleCharge, DailyCharge, LevelRank, FightRank, ContinuousChare, SmathEgg,
+  ChargeReturn = 14, VIPSpecial, ChargeRank = 18, DiscountShop = 21, GroupBuy = 23, DiamondTurntable = 27,
+  AllActivity = 31, HolidayLogin = 51, HolidayExc, Holiday, ChargeHappy, SuperHero = 999
+};
+}
+
+/// A privilege card that the player has bought.
+struct WelfCardInfo {
+  int RMB;         ///< its price, which tells which one it is: WelfCard_Type
+  int buytimes;
+  int dailytimes;  ///< claims made today
+  double remaindays;
+};
+
+/// Something that is sold for diamonds so many times.
+struct SpecialOffer {
+  int id;
+  Items rewardItem;
+  int times, buytimes;  ///< in all, and left
+  int diamond, costPrice;
+  std::string desc;
+  int vip;
+};
 
 class CWelfActivityMgr {
  public:
-  std::set<int> boughtCards;  ///< WelfCard_Type
-  double coutinueTime = 0;    ///< seconds left of the event that rewards a top-up every day
-  int totalCharge = 0;        ///< which of the two events goes on that reward a total; 0 for none
+  // Events. Each is over at a date of the server; contests of AllActivity have one each.
 
-  bool IsBuyCardLeastOnce(int card) const { return boughtCards.contains(card); }
-  double GetNewCoutinueTime() const { return coutinueTime; }
+  void SetEventTime(int kind, double secondsLeft, int contest = 0);
+  double GetEventEnd(int kind, int contest = 0) const;
+  double GetEventTime(int kind, int contest = 0) const;  ///< seconds left, 0 for none
+  double GetNewCoutinueTime() const { return GetEventTime(ActivityType::ContinuousChare); }
+  int totalCharge = 0;  ///< which of the two events goes on that reward a total; 0 for none
+
+  // Cards.
+
+  std::vector<WelfCardInfo> cards;
+  /// One has been bought or used.
+  void UpdateCardInfo(const WelfCardInfo& card);
+  const WelfCardInfo* GetWelfCardInfoByRmb(int card) const;
+  bool IsBuyCardLeastOnce(int card) const;
+  /// Diamonds of today wait.
+  bool IsCardRedBtnShow() const;
+  void RefreshClaimTimes();  ///< another day
+
+  // Offers of two kinds: SpecialOffer and DiscountShop.
+
+  std::map<int, std::vector<::SpecialOffer>> offers;
+  void LoadSpecialInfo(int kind, int variant, double secondsLeft, const std::map<int, int>& bought);
+  void ClearSpecialInfo(int kind);
+
+ private:
+  std::map<std::pair<int, int>, double> ends;
 };
 
-inline CWelfActivityMgr g_WelfActivityMgr;
-CLEARED_AT_LOGIN(g_WelfActivityMgr);
+extern CWelfActivityMgr g_WelfActivityMgr;
 
 /// Pays diamonds back as the player's level rises.
 struct GrowthFund {

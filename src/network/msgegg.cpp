@@ -2,6 +2,7 @@
 
 #include "logic/counters.h"
 #include "logic/draws.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -10,6 +11,7 @@ const DailyCounter kHeat("egghot", g_Draws.eggHot);
 void SetEggTime(int diaover, int isTen) {
   g_Draws.diaover = diaover;
   g_Draws.isTen = isTen;
+  UpdatePlayerInfo();
 }
 
 }  // namespace

@@ -9,6 +9,16 @@
 #include "ui/charge/charge.h"
 #include "ui/window.h"
 
+namespace {
+
+void SetOffers(int kind, const Json& reply) {
+  if (!reply["remaintime"] || !reply["type"] || !reply["info"]) return;
+  g_WelfActivityMgr.LoadSpecialInfo(kind, reply["type"].As<int>(), reply["remaintime"].Number(),
+                                    reply["info"].As<std::map<int, int>>());
+}
+
+}  // namespace
+
 Request& CMsgWelfareActivity::QuestBuyGrowthFund() { return Ask(GROWTH_FUND_BUY); }
 
 void CMsgWelfareActivity::Process(const Json& reply) {
@@ -16,6 +26,19 @@ void CMsgWelfareActivity::Process(const Json& reply) {
   const double remain = reply["remain"].Number();
   auto& parades = g_Contests.parades;
   switch (reply["Action"].Int()) {
+    case WELFCARD_INFO: Take(reply, "info", g_WelfActivityMgr.cards); break;
+    case WELFCARD_BUY:
+    case WELFCARD_CLAIM:
+      for (const WelfCardInfo& card : reply["info"].As<std::vector<WelfCardInfo>>())
+        g_WelfActivityMgr.UpdateCardInfo(card);
+      break;
+    case SPECIAL_INFO:
+    case SPECIAL_OPEN: SetOffers(ActivityType::SpecialOffer, reply); break;
+    case SPECIAL_CLOSE: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::SpecialOffer); break;
+    case DISCOUNT_INFO:
+    case DISCOUNT_OPEN: SetOffers(ActivityType::DiscountShop, reply); break;
+    case DISCOUNT_CLOSE: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::DiscountShop); break;
+    case VIP_SPECIAL: g_WelfActivityMgr.SetEventTime(ActivityType::VIPSpecial, remain); break;
     case LEVEL_PARADE:
     case LEVEL_PARADE_INFO: Merge(parades[CContests::Level], reply); break;
     case FIGHT_PARADE:
@@ -36,6 +59,7 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       MessageBoxPanel::ShowMessage(GameMessage("GROWTH_FUND_BOUGHT"));
       break;
   }
+  UpdatePlayerInfo();
 }
 
 void CMsgWelfareActivity::OnSecond(double now) {
@@ -43,3 +67,5 @@ void CMsgWelfareActivity::OnSecond(double now) {
   g_Contests.gachaEnd = 0;
   RefreshWnd("GachaPanel");
 }
+
+void CMsgWelfareActivity::OnNewDay() { g_WelfActivityMgr.RefreshClaimTimes(); }

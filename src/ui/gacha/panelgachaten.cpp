@@ -1,16 +1,71 @@
 #include "ui/gacha/panelgachaten.h"
 
+#include "ui/cost.h"
+#include "ui/gacha/panelgacha.h"
+#include "ui/gacha/panelgachagain.h"
 #include "ui/itemcard.h"
 
 namespace {
 
-enum Control { Cards };
+enum Control { Cards, Extra, Price };
+
+constexpr std::size_t kMost = 10;
+constexpr double kBetweenCards = 0.3;
+constexpr int kTicketsAgain = 5;
 
 }  // namespace
 
-void CGachaTenPanel::Show(Items won) {
+void CGachaTenPanel::ShowDraw(Prizes won, bool isForDiamonds, Items more) {
+  Open(std::move(won), isForDiamonds ? ForDiamonds : ForTickets, std::move(more));
+}
+
+void CGachaTenPanel::Show(const Items& won) {
+  Prizes cards;
+  for (const Item& item : won) cards.push_back({.item = item.id, .num = item.count});
+  Open(std::move(cards), Elsewhere, {});
+}
+
+void CGachaTenPanel::Open(Prizes won, Kind from, Items more) {
   prizes = std::move(won);
+  if (prizes.size() > kMost) prizes.resize(kMost);
+  kind = from;
+  extra = std::move(more);
   UIUtility::ShowPanel("GachaTenPanel");
 }
 
-void CGachaTenPanel::OnOpen(Ref) { ItemCard::ShowItems(m_wnd[Cards], prizes); }
+void CGachaTenPanel::OnOpen(Ref) {
+  shown = 0;
+  ScriptHelp::StopAllCoroutines(m_wnd);
+  ShowExtra(m_wnd[Extra], extra);
+  GetCtrl(m_wnd, "BtnAgain")->active = m_wnd[Price]->parent->active = kind == ForDiamonds;
+  GetCtrl(m_wnd, "BtnAgainTickets")->active = kind == ForTickets;
+  OnPlayerInfo();
+  Continue();
+}
+
+void CGachaTenPanel::OnPlayerInfo() { ::Show(m_wnd[Price], DrawCost(10)); }
+
+/// One more card.
+void CGachaTenPanel::Continue() {
+  if (!m_wnd || shown >= prizes.size()) return;
+  const Prize& next = prizes[shown++];
+  Items cards;
+  for (std::size_t i = 0; i < shown; ++i) cards.push_back(prizes[i].Shown());
+  ItemCard::ShowItems(m_wnd[Cards], cards);
+  FindChild(m_wnd[Cards], std::to_string(shown))->PlayTweens();
+  ScriptHelp::StartCoroutine(m_wnd, {kBetweenCards, [this, next] {
+                                       if (!next.IsHero()) return Continue();
+                                       g_GachaGainHeroPanel.ShowHero(next, [this] { Continue(); });
+                                     }});
+}
+
+void CGachaTenPanel::OnClickClose() {
+  Window::OnClickClose();
+  g_GachaPanel.ComeBack();
+}
+
+void CGachaTenPanel::OnAgain() {
+  if (kind == ForDiamonds ? g_GachaPanel.DrawForDiamonds(10)
+                          : kind == ForTickets && g_GachaPanel.DrawForTickets(kTicketsAgain))
+    Window::OnClickClose();
+}

@@ -59,8 +59,6 @@ Destination::Condition WhileTotalCharge(int which) {
 const Destination kWindows[] = {
     {"Settings", {}, "SyssetPanel"},
 
-    {"Gacha Link24", {FromLevel(ConstantTemplate.SuperNetOpenLv)}, "GachaPanel"},
-
     {"MagicSchool Link73", {FromLevel(ConstantTemplate.MagicSchoolOpenLv)}, "MagicAcademyPanel"},
     {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},
     {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
@@ -68,7 +66,6 @@ const Destination kWindows[] = {
     {"Link74", {MayFightForClub}, "ClubWarPanel"},
 
     {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
-
 
     {"Charge",
      {When(CanChangeWindow, ""), When([] { return !IsNoChargeTeam(); }, "error_30001")},

@@ -1,0 +1,143 @@
+// Heroes are drawn for diamonds or tickets, or exchanged for medals.
+#include "data/constanttemplate.h"
+#include "data/shoptables.h"
+#include "data/template/warriorcardtemplate.h"
+#include "data/template/warriorsupchangelevel.h"
+#include "demo/heroes.h"
+#include "demo/player.h"
+#include "host/scripthelp.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int ATTR = 105, WARRIOR = 107, EGG = 127, WELF = 144;
+constexpr Id kDiamond = 2, kBonus = 10002;
+constexpr int kChips = 20;
+
+struct Draws {
+  int diaover = 0, isTen = 0;  ///< 1: today's free draw, and the first ten, have been used
+  std::int64_t medals = 0;
+  int exchanges = 3;
+  bool hasBegun = false;
+};
+Kept<Draws> draws("draws");
+
+/// 1 to 6, and 0 on Sundays.
+int Weekday() { return int((std::int64_t(Now() + 8 * 3600) / 86400 + 4) % 7); }
+
+void TellDraws() { Send(EGG, 1, {{"diaover", draws->diaover}, {"isTen", draws->isTen}}); }
+void TellMedals() { Send(ATTR, 1, {{"medal", draws->medals}}); }
+void TellExchanges() { Send(ATTR, 5, {{"data", {{"sup_exchange_num", draws->exchanges}}}}); }
+
+const AtLogin tell([] {
+  if (!std::exchange(draws->hasBegun, true)) {
+    const bool isRich = me->level > 1;
+    draws->medals = isRich ? 6000 : 0;
+    me->items[ConstantTemplate.GachaTickets] += isRich ? 24 : 1;
+  }
+  TellDraws();
+  TellMedals();
+  TellExchanges();
+  Send(WARRIOR, 65, {{"day", Weekday()}});
+}, AtLogin::Player);
+
+/// The account that has come some way owns the Ultimate card.
+const AtLogin tellCards([] {
+  boost::json::array cards;
+  if (me->level >= 100)
+    cards.push_back(Message{{"RMB", 98}, {"buytimes", 1}, {"dailytimes", 1}, {"remaindays", 9999}});
+  Send(WELF, 1, {{"info", cards}});
+});
+
+const AtNewDay renew([] {
+  draws->diaover = draws->isTen = 0;
+  draws->exchanges = ConstantTemplate.WarriorExcueChangeLimitCount;
+});
+
+bool HasCharacter(Id card) {
+  return std::ranges::any_of(heroes->all, [card](const auto& hero) { return hero.first / 100'000 == card / 10; });
+}
+
+/// Mostly what raises heroes, now and then a hero; one whom the player has is paid out in chips.
+Message DrawOne() {
+  static const Items kThings = {{10100, 5}, {10002, 30}, {10003, 8}, {2001, 20}, {20084, 3}, {10027, 40}};
+  if (ScriptHelp::RangeInt(1, 5) > 1) {
+    const Item& thing = kThings[std::size_t(ScriptHelp::RangeInt(0, std::ssize(kThings) - 1))];
+    Give({thing});
+    return {{"type", 0}, {"item", thing.id}, {"num", thing.count}};
+  }
+  std::vector<int> cards;
+  for (const auto& card : Rows<WarriorCardTemplate>())
+    if (card.entry > ConstantTemplate.SOUL_ID_MAX && card.entry % 10 >= 3) cards.push_back(card.entry);
+  const Id card = cards[std::size_t(ScriptHelp::RangeInt(0, std::ssize(cards) - 1))];
+  const Id chip = card - 5000;
+  if (HasCharacter(card)) {
+    Give({{chip, kChips}});
+    return {{"type", 2}, {"item", card}, {"num", kChips}, {"chip", chip}};
+  }
+  Give({{card, 1}});
+  return {{"type", 1}, {"item", card}, {"num", 1}};
+}
+
+boost::json::array DrawSome(std::int64_t count) {
+  boost::json::array prizes;
+  for (std::int64_t i = 0; i < count; ++i) prizes.push_back(DrawOne());
+  draws->medals += 2 * count;
+  TellMedals();
+  return prizes;
+}
+
+const Answers forDiamonds(EGG, 3, [](Json ask) {
+  const bool isTen = ask["times"].Int() == 10;
+  const double price = !isTen ? (draws->diaover ? ConstantTemplate.EggOneDiamond : 0)
+                              : ConstantTemplate.EggTenDiamond * (draws->isTen ? 1 : ConstantTemplate.EggOffDaily);
+  if (!Pay({{kDiamond, std::int64_t(price + 1e-6)}})) return Refuse(ask);
+  (isTen ? draws->isTen : draws->diaover) = 1;
+  const std::int64_t bonus = isTen ? 20 : 2;
+  const boost::json::array prizes = DrawSome(isTen ? 10 : 1);
+  Give({{kBonus, bonus}});
+  TellDraws();
+  Reply(ask, {{"prize", prizes}, {"items", {{std::to_string(kBonus), bonus}}}});
+});
+
+const Answers forTickets(EGG, 4, [](Json ask) {
+  const std::int64_t count = std::clamp<std::int64_t>(ask["count"].Int(), 1, 10);
+  if (!Pay({{ConstantTemplate.GachaTickets, count}})) return Refuse(ask);
+  Reply(ask, {{"prize", DrawSome(count)}});
+});
+
+bool PayMedals(std::int64_t medals) {
+  if (draws->medals < medals) return false;
+  draws->medals -= medals;
+  TellMedals();
+  return true;
+}
+
+const Answers forMedals(WARRIOR, 65, [](Json ask) {
+  const auto offers = Template::GetWarriorExchangeTemplate(Weekday() ? Weekday() : 7);
+  auto offer = std::ranges::find(offers, ask["warid"].Int(), [](auto* row) { return std::int64_t(row->warriorid); });
+  if (offer == offers.end() || !PayMedals((*offer)->money)) return Refuse(ask);
+  Give({{(*offer)->warriorid, 1}});
+  Reply(ask);
+});
+
+const Answers forBoth(WARRIOR, 79, [](Json ask) {
+  const auto offers = Template::GetNewWarrioSupchangetime(Weekday() ? Weekday() : 7);
+  auto offer = std::ranges::find(offers, ask["warId"].Int(), [](auto* row) { return std::int64_t(row->warriorid); });
+  if (offer == offers.end() || draws->exchanges <= 0) return Refuse(ask);
+  // The Ultimate card lowers the price with the VIP level.
+  auto* gate = FindBy<&WarriorSupchangelevel::type, &WarriorSupchangelevel::level>(2, me->viplv);
+  const int tenths = gate ? gate->warriorid : 10;
+  const std::int64_t medals = (*offer)->medal * tenths / 10;
+  if (draws->medals < medals || !Pay({{kDiamond, (*offer)->diamond * tenths / 10}})) return Refuse(ask);
+  PayMedals(medals);
+  --draws->exchanges;
+  TellExchanges();
+  Give({{(*offer)->warriorid, 1}});
+  Reply(ask);
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,49 @@
+// Draws of heroes: one or ten for diamonds, one to ten for tickets. An effect plays, then the results show, and
+// meanwhile this window's view is away.
+#pragma once
+
+#include "network/wait.h"
+#include "ui/cost.h"
+#include "ui/gacha/prize.h"
+#include "ui/window.h"
+
+class CGachaPanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnLevelUp() override { OnRefresh(); }
+  void Update(double) override { ComeBack(); }
+  bool CanLeave() const override { return !isAway; }
+
+  // Each asks for a draw if it can be paid, and tells whether it has.
+  bool DrawForDiamonds(int count);  ///< 1 or 10
+  bool DrawForTickets(int count);
+  /// Shows the view again when nothing is drawn any more and no result shows.
+  void ComeBack();
+
+  void OnSpecialRun(int count) { DrawForDiamonds(count); }
+  void OnNormalRun(std::optional<int> count);  ///< without a number as many as there are tickets
+  void OnPassEffect();                         ///< goes on to the result
+  void OnExchange();
+  void OnClickShopExtreme();
+  CALLS(CGachaPanel, OnSpecialRun, OnNormalRun, OnPassEffect, OnExchange, OnClickShopExtreme)
+
+ private:
+  void ShowFeatured();
+  void Play(const Json& reply, bool isForDiamonds);
+  void LetPass(bool can);
+  void ShowResult();
+
+  Prizes prizes;
+  Items extra;
+  bool isForDiamonds = false;
+  bool isAway = false, isPlaying = false, canPass = false;
+  Wait drawing;
+};
+
+inline CGachaPanel g_GachaPanel;
+
+/// What draws cost now. The day's first one for diamonds is free, the first ten are cheaper.
+Cost DrawCost(int count);
+Cost TicketCost(int count);

@@ -1,0 +1,77 @@
+#include "ui/gacha/panelgachagain.h"
+
+#include "data/gamemessage.h"
+#include "data/uihelper.h"
+#include "ui/cost.h"
+#include "ui/gacha/panelgacha.h"
+#include "ui/itemcard.h"
+#include "ui/models.h"
+
+namespace {
+
+enum HeroControl { Box, Name, Quality, Faction, Chips };
+enum ItemControl { Card, Extra, Price };
+
+constexpr double kButtonsAfter = 1.5;
+
+}  // namespace
+
+void CGachaGainHeroPanel::ShowHero(Prize shown, std::function<void()> whenSeen) {
+  prize = shown;
+  callback = std::move(whenSeen);
+  UIUtility::ShowPanel("GachaGainHeroPanel");
+}
+
+void CGachaGainHeroPanel::OnOpen(Ref) {
+  const Warrior hero({.entry = prize.item});
+  ShowModel(m_wnd[Box], hero, false);
+  m_wnd[Name]->text = hero.GetName();
+  m_wnd[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+  m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
+  m_wnd[Faction]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
+  m_wnd[Chips]->text = prize.type == Prize::Duplicate ? GameMessage("Egg_HeroHave", prize.num) : "";
+  m_wnd->PlayTweens();
+}
+
+void CGachaGainHeroPanel::OnClickClose() {
+  Window::OnClickClose();
+  if (auto seen = std::exchange(callback, {})) seen();
+  g_GachaPanel.ComeBack();
+}
+
+void CGachaGainItemPanel::ShowItem(Prize shown, bool forDiamonds, Items more) {
+  prize = shown;
+  isForDiamonds = forDiamonds;
+  extra = std::move(more);
+  UIUtility::ShowPanel("GachaGainItemPanel");
+}
+
+void CGachaGainItemPanel::OnOpen(Ref) {
+  const Item shown = prize.Shown();
+  ItemCard::SetData(m_wnd[Card], shown.id, shown.count);
+  ShowExtra(m_wnd[Extra], extra);
+  OnPlayerInfo();
+  m_wnd->PlayTweens();
+  auto enable = [this](bool on) {
+    for (const char* button : {"BtnAgain", "BtnConfirm"}) GetCtrl(m_wnd, button)->enabled = on;
+  };
+  enable(false);
+  ScriptHelp::StartCoroutine(m_wnd, {kButtonsAfter, [enable] { enable(true); }});
+}
+
+void CGachaGainItemPanel::OnPlayerInfo() {
+  GetCtrl(m_wnd, "Coin")->sprite = isForDiamonds ? "diamond" : "ticket";
+  const int price = isForDiamonds ? ConstantTemplate.EggOneDiamond : 1;
+  const Cost cost = isForDiamonds ? Cost().Diamonds(price) : TicketCost(price);
+  m_wnd[Price]->text = cost.Mark() + std::to_string(price);
+}
+
+void CGachaGainItemPanel::OnClickClose() {
+  Window::OnClickClose();
+  g_GachaPanel.ComeBack();
+}
+
+/// The answer belongs to the window of the draws, which stays away until then.
+void CGachaGainItemPanel::OnAgain() {
+  if (isForDiamonds ? g_GachaPanel.DrawForDiamonds(1) : g_GachaPanel.DrawForTickets(1)) Window::OnClickClose();
+}

@@ -1,0 +1,37 @@
+// What a single draw has brought: a good hero is shown off, all else lies on a card.
+#pragma once
+
+#include "ui/gacha/prize.h"
+#include "ui/window.h"
+
+class CGachaGainHeroPanel : public Window {
+ public:
+  /// `whenSeen` runs when the player has closed it.
+  void ShowHero(Prize prize, std::function<void()> whenSeen = {});
+
+  void OnOpen(Ref) override;
+  void OnClickClose() override;
+
+ private:
+  Prize prize;
+  std::function<void()> callback;
+};
+
+class CGachaGainItemPanel : public Window {
+ public:
+  void ShowItem(Prize prize, bool isForDiamonds, Items extra);
+
+  void OnOpen(Ref) override;
+  void OnPlayerInfo() override;
+  void OnClickClose() override;
+  void OnAgain();
+  CALLS(CGachaGainItemPanel, OnAgain)
+
+ private:
+  Prize prize;
+  bool isForDiamonds = false;
+  Items extra;
+};
+
+inline CGachaGainHeroPanel g_GachaGainHeroPanel;
+inline CGachaGainItemPanel g_GachaGainItemPanel;

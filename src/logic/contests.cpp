@@ -1,11 +1,42 @@
 #include "logic/contests.h"
 
 #include "data/template/activeallpersontemplate.h"
+#include "data/template/viptemplate.h"
 #include "logic/hero.h"
 #include "logic/session.h"
+#include "logic/welfactivitymgr.h"
+#include "logic/welfaretabs.h"
 
 CContests g_Contests;
 CLEARED_AT_LOGIN(g_Contests);
+
+namespace {
+
+bool IsOn(int kind, int contest = 0) { return g_WelfActivityMgr.GetEventTime(kind, contest) > 0; }
+
+const WelfareTab kRankings[] = {
+    {WELF_TYPE::LevelRank, [] { return IsOn(ActivityType::LevelRank); }},
+    {WELF_TYPE::FightRank, [] { return IsOn(ActivityType::FightRank); }},
+    {WELF_TYPE::ChargeRank, [] { return IsOn(ActivityType::ChargeRank); },
+     [] { return IsOn(ActivityType::ChargeRank) && !g_Contests.looked.contains(WELF_TYPE::ChargeRank); }},
+};
+
+const WelfareTab kWheel(
+    WELF_TYPE::DiamondTurn, [] { return IsOn(ActivityType::DiamondTurntable); },
+    [] {
+      return IsOn(ActivityType::DiamondTurntable) &&
+             g_Contests.wheelTurns < VipTemplate::WheelTimes(g_Hero.viplv) &&
+             !g_Contests.looked.contains(WELF_TYPE::DiamondTurn);
+    });
+
+/// The tab of a contest, by its AllActivityType.
+WelfareTab ContestTab(int contest) {
+  return {WELF_TYPE::GoldMan + contest - 1, [=] { return IsOn(ActivityType::AllActivity, contest); },
+          [=] { return g_Contests.IsActivityPrompt(contest); }};
+}
+const WelfareTab kContests[] = {ContestTab(1), ContestTab(2), ContestTab(3), ContestTab(4), ContestTab(5)};
+
+}  // namespace
 
 int CContests::GetActivityRank(int contest) const {
   auto list = ranks.find(contest);

@@ -39,6 +39,25 @@ class CContests {
   /// A reward can be claimed.
   bool IsActivityPrompt(int contest) const;
 
+  // The ranking by what has been topped up.
+
+  int chargeRankType = 0;  ///< variant
+  struct ChargeRecord {
+    std::string name;
+    Id user_id;
+    double charge;
+  };
+  std::vector<ChargeRecord> chargeRank;  ///< the first one first
+  double myCharge = 0;
+
+  // The wheel that turns for diamonds.
+
+  int wheelType = 0;   ///< variant
+  int wheelTurns = 0;  ///< used today
+
+  /// Tabs whose dot the player has put out by looking at them, by WELF_TYPE.
+  std::set<int> looked;
+
   // The draw event.
 
   double gachaEnd = 0;  ///< 0 while there is none

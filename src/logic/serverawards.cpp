@@ -1,11 +1,35 @@
 #include "logic/serverawards.h"
 
+#include "data/constanttemplate.h"
+#include "data/template/activitylvcfg.h"
 #include "data/template/openawardtemplate.h"
 #include "data/template/viptemplate.h"
+#include "logic/hero.h"
 #include "logic/session.h"
+#include "logic/welfaretabs.h"
 
 CServerAwards g_ServerAwards;
 CLEARED_AT_LOGIN(g_ServerAwards);
+
+namespace {
+
+bool IsAnyLvPrizeReady() {
+  return std::ranges::any_of(Rows<ActivityLvCfg>(),
+                             [](const ActivityLvCfg& gift) { return g_ServerAwards.IsLvPrizeReady(gift); });
+}
+
+const WelfareTab kTabs[] = {
+    {WELF_TYPE::Lv, [] { return g_ServerAwards.HasLvPrizeLeft(); }, IsAnyLvPrizeReady},
+    {WELF_TYPE::CheckIn, {}, [] { return g_ServerAwards.IsCheckInPrompt(); }},
+    {WELF_TYPE::FortuneCat, {}, [] { return g_ServerAwards.isGiving && g_ServerAwards.freeCatCharge < 1; }},
+    {WELF_TYPE::WatchStar, {},
+     [] {
+       return g_ServerAwards.isGiving && g_ServerAwards.freeHeartCharge < 1 &&
+              g_Hero.heartpoint < ConstantTemplate.WELF_RECEIVE_MAX_HEART;
+     }},
+};
+
+}  // namespace
 
 void CServerAwards::SetOpenAwardFlag(int day) {
   if (day >= 1 && day <= std::ssize(openaward)) openaward[day - 1] = Taken;
@@ -38,6 +62,14 @@ int CServerAwards::GetCheckInSupplyNum(int vip) const {
   return int(std::clamp<std::int64_t>(std::min(missed, allowed), 0, 31));
 }
 
+bool CServerAwards::IsLvPrizeReady(const ActivityLvCfg& gift) const {
+  return !lvPrizeInfo.empty() && gift.lv <= g_Hero.GetLevel() && !IsGetLvPrize(gift.index);
+}
+
+bool CServerAwards::HasLvPrizeLeft() const {
+  return std::ranges::any_of(lvPrizeInfo, [](int taken) { return taken != 1; });
+}
+
 bool CServerAwards::IsGetLvPrize(int index) const {
   return index >= 1 && index <= std::ssize(lvPrizeInfo) && lvPrizeInfo[index - 1] == 1;
 }
@@ -50,6 +82,7 @@ void CServerAwards::SetFruitOpen(bool open) {
 }
 
 void CServerAwards::NextDay() {
+  freeCatCharge = freeHeartCharge = 0;
   if (checkInInfo) checkInInfo->cansign = 1;
   offlineTimeGet = offlineTimeLeft = 0;
   auto next = std::ranges::find(openaward, Ahead);

@@ -7,6 +7,8 @@
 
 #include "lib/json.h"
 
+struct ActivityLvCfg;
+
 struct CheckInInfo {
   int month;       ///< 1 to 12
   int checkinnum;  ///< days on which he has checked in
@@ -37,6 +39,14 @@ class CServerAwards {
 
   std::vector<int> onlinePrizeInfo, lvPrizeInfo;
   bool IsGetLvPrize(int index) const;  ///< from 1
+  /// A gift of ActivityLvCfg can be taken now, or later.
+  bool IsLvPrizeReady(const ActivityLvCfg& gift) const;
+  bool HasLvPrizeLeft() const;
+
+  // The cat's gold and the guardian's hearts.
+
+  bool isGiving = false;                   ///< they give now
+  int freeCatCharge = 0, freeHeartCharge = 0;  ///< taken today
 
   bool bFruitOpen = false, bFruitGet = false;  ///< it can be caught now, and has been today
   int score = 0, stamina = 0;                  ///< how well, and what that has brought

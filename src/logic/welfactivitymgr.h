@@ -43,7 +43,6 @@ class CWelfActivityMgr {
   double GetEventEnd(int kind, int contest = 0) const;
   double GetEventTime(int kind, int contest = 0) const;  ///< seconds left, 0 for none
   double GetNewCoutinueTime() const { return GetEventTime(ActivityType::ContinuousChare); }
-  int totalCharge = 0;  ///< which of the two events goes on that reward a total; 0 for none
 
   // Cards.
 
@@ -67,11 +66,3 @@ class CWelfActivityMgr {
 };
 
 extern CWelfActivityMgr g_WelfActivityMgr;
-
-/// Pays diamonds back as the player's level rises.
-struct GrowthFund {
-  bool bought = false;
-};
-
-inline GrowthFund g_GrowthFund;
-CLEARED_AT_LOGIN(g_GrowthFund);

@@ -34,6 +34,13 @@ void CMsgOpenAward::Process(const Json& reply) {
       Take(reply["Info"], "prizetime", awards.offlineTimeGet);
       Take(reply["Info"], "offlinetime", awards.offlineTimeLeft);
       break;
+    case CAT_PRIZE:
+    case HEART_PRIZE:
+    case FREE_INFO:
+      Take(reply, "timeStatus", awards.isGiving);
+      Take(reply, "catgoldenPrize", awards.freeCatCharge);
+      Take(reply, "heartPrize", awards.freeHeartCharge);
+      break;
     case GET_GIFT_PACKAGE:
       if (auto gifts = reply["item"].As<Items>(); !gifts.empty()) ShowGiftPackage(gifts);
       break;

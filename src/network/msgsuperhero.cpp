@@ -1,11 +1,23 @@
 #include "network/msgsuperhero.h"
 
 #include "logic/superhero.h"
+#include "logic/welfactivitymgr.h"
+#include "ui/window.h"
+
+namespace {
+
+/// Which heroes are there, and for how long.
+void SetEvent(const Json& event) {
+  g_SuperHeroes.superHero = event["type"].As<int>();
+  g_WelfActivityMgr.SetEventTime(ActivityType::SuperHero, event["left_time"].Number());
+}
+
+}  // namespace
 
 void CMsgSuperHero::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case LoginInfo: {
-      g_SuperHeroes.superHero = reply["favor_time"]["type"].As<int>();
+      SetEvent(reply["favor_time"]);
       Json user = reply["user"];
       Take(user, "favor", g_SuperHeroes.favors);
       Take(user, "reward", g_SuperHeroes.superHeroRewards);
@@ -18,9 +30,10 @@ void CMsgSuperHero::Process(const Json& reply) {
       if (Json entry = reply["entry"]) g_SuperHeroes.superHeroRewards.insert(entry.As<int>());
       break;
     case OpenOrClose:
-      g_SuperHeroes.superHero = reply["type"].As<int>();
+      SetEvent(reply);
       g_SuperHeroes.favors.clear();
       g_SuperHeroes.superHeroRewards.clear();
       break;
   }
+  UpdatePlayerInfo();
 }

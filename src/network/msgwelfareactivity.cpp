@@ -1,15 +1,33 @@
 #include "network/msgwelfareactivity.h"
 
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "host/client.h"
 #include "host/panels.h"
 #include "lib/clock.h"
+#include "logic/chargeevents.h"
 #include "logic/contests.h"
+#include "logic/continuouscharge.h"
+#include "logic/funds.h"
+#include "logic/hero.h"
+#include "logic/holidayevents.h"
+#include "logic/smashegg.h"
 #include "logic/welfactivitymgr.h"
 #include "ui/charge/charge.h"
 #include "ui/window.h"
 
 namespace {
+
+using namespace ActivityType;
+
+/// The wheel is closed a little before the server takes no more turns.
+constexpr double kWheelMargin = 2;
+
+void TakeFirstCharge(int rmb) {
+  auto& tiers = ConstantTemplate.CHARGE_RMB;
+  const auto tier = std::size_t(std::ranges::find(tiers, rmb) - tiers.begin());
+  if (tier < std::min(tiers.size(), g_Hero.chargePrizeGet.size())) g_Hero.chargePrizeGet[tier] = true;
+}
 
 void SetOffers(int kind, const Json& reply) {
   if (!reply["remaintime"] || !reply["type"] || !reply["info"]) return;
@@ -39,20 +57,63 @@ void CMsgWelfareActivity::Process(const Json& reply) {
     case DISCOUNT_OPEN: SetOffers(ActivityType::DiscountShop, reply); break;
     case DISCOUNT_CLOSE: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::DiscountShop); break;
     case VIP_SPECIAL: g_WelfActivityMgr.SetEventTime(ActivityType::VIPSpecial, remain); break;
-    case LEVEL_PARADE:
+    case GROWTH_FUND_LOGIN:
+      if (Take(reply, "info", g_GrowthFund.info)) g_GrowthFund.bought = true;
+      break;
+    case GROUP_BUYING_INFO:
+      if (reply["Infos"]["bluk"]) Take(reply["Infos"], "bluk", g_GoupBuy.bluk);
+      [[fallthrough]];
+    case GROUP_BUYING_TOTLE: Take(reply, "nums", g_GoupBuy.chargeNums); break;
+
+    case SINGLE_CHARGE: g_ChargeEvents.Set(SingleCharge, reply); break;
+    case TOTAL_CHARGE: g_ChargeEvents.Set(TotalCharge, reply); break;
+    case HOLIDAY: g_ChargeEvents.Set(Holiday, reply); break;
+    case CHARGE_REBATE_MAIL: g_WelfActivityMgr.SetEventTime(ChargeReturn, remain); break;
+    case CHARGE_STATUS:
+      for (int rmb : reply["firstcharge"].As<std::vector<int>>()) TakeFirstCharge(rmb);
+      break;
+    case CONTINUETOP_UPINFO:
+      if (remain > 0) g_ContineCharge.SetInfo(reply);
+      [[fallthrough]];
+    case CONTINUEOPEN: g_WelfActivityMgr.SetEventTime(ContinuousChare, remain); break;
+
+    case LEVEL_PARADE: g_WelfActivityMgr.SetEventTime(LevelRank, reply["remaintime"].Number()); [[fallthrough]];
     case LEVEL_PARADE_INFO: Merge(parades[CContests::Level], reply); break;
-    case FIGHT_PARADE:
+    case FIGHT_PARADE: g_WelfActivityMgr.SetEventTime(FightRank, reply["remaintime"].Number()); [[fallthrough]];
     case FIGHT_PARADE_INFO: Merge(parades[CContests::FightPower], reply); break;
+    case CHARGE_RANK:
+      g_WelfActivityMgr.SetEventTime(ChargeRank, remain);
+      Take(reply, "type", g_Contests.chargeRankType);
+      break;
+    case DIAMOND_WHEEL_INFO:
+      g_WelfActivityMgr.SetEventTime(DiamondTurntable, remain - kWheelMargin);
+      Take(reply, "type", g_Contests.wheelType);
+      Take(reply["data"], "times", g_Contests.wheelTurns);
+      break;
+    case SMASHEGGINFOLOGIN: g_SmathEgg.SetInfo(reply); break;
+    case FESTIVAL_LOGIN:
+      g_WelfActivityMgr.SetEventTime(HolidayLogin, remain);
+      Take(reply, "type", g_HolidayEvents.festivalType);
+      Take(reply["data"], "logindays", g_HolidayEvents.logindays);
+      g_HolidayEvents.claimedDays = reply["data"]["prize"].As<std::set<int>>();
+      break;
+    case CHRISTMAS_GIFT:
+      g_WelfActivityMgr.SetEventTime(HolidayExc, remain);
+      Take(reply, "type", g_HolidayEvents.exchangeType);
+      g_HolidayEvents.exchanged = reply["data"]["data"].As<std::map<int, int>>();
+      break;
     case ACTIVESOPENINFO:
       if (remain > 0) Take(reply, "data", g_Contests.data[contest]);
-      break;
+      [[fallthrough]];
+    case ACTIVESOPEN: g_WelfActivityMgr.SetEventTime(AllActivity, remain, contest); break;
     case ACTIVESOPENRANK: Take(reply, "rankinfo", g_Contests.ranks[contest]); break;
     case EGG_OFF:
       g_Contests.gachaEnd = remain > 0 ? Time.GetServerTime() + remain : 0;
       RefreshWnd("GachaPanel");
       break;
     case ACTIVITCHARGEHAPPY:
-      if (Take(reply, "info", g_Charges.chargeData)) UpdatePlayerInfo();
+      g_WelfActivityMgr.SetEventTime(ChargeHappy, remain);
+      Take(reply, "info", g_Charges.chargeData);
       break;
     case GROWTH_FUND_BUY:
       g_GrowthFund.bought = true;
@@ -68,4 +129,10 @@ void CMsgWelfareActivity::OnSecond(double now) {
   RefreshWnd("GachaPanel");
 }
 
-void CMsgWelfareActivity::OnNewDay() { g_WelfActivityMgr.RefreshClaimTimes(); }
+void CMsgWelfareActivity::OnNewDay() {
+  g_WelfActivityMgr.RefreshClaimTimes();
+  g_ContineCharge.NextDay();
+  g_SmathEgg.NextDay();
+  g_HolidayEvents.NextDay();
+  g_Contests.wheelTurns = 0;
+}

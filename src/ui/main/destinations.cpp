@@ -13,6 +13,7 @@
 #include "host/scripthelp.h"
 #include "lib/text.h"
 #include "logic/channel.h"
+#include "logic/chargeevents.h"
 #include "logic/clubmgr.h"
 #include "logic/clubwar.h"
 #include "logic/functionopen.h"
@@ -52,7 +53,7 @@ Destination::Condition FromGathered(std::size_t position) {
 
 /// Two events reward what players pay in all; a way leads to one of them.
 Destination::Condition WhileTotalCharge(int which) {
-  return When([which] { return g_WelfActivityMgr.totalCharge == which; }, "HyperlinkCloseWarning");
+  return When([which] { return g_ChargeEvents.Variant(ActivityType::TotalCharge) == which; }, "HyperlinkCloseWarning");
 }
 
 /// Nobody has built these windows yet. What belongs to one feature stands together.
@@ -72,6 +73,8 @@ const Destination kWindows[] = {
      "ChargePanel"},
     {"BuyGold", {When(CanChangeWindow, "")}, "WelfarePanel"},
     {"Welfare", {}, "WelfarePanel"},
+    {"Activities", {}, "WelfarePanel"},
+    {"Holiday", {}, "WelfarePanel"},
     {"WelfareCard", {}, "WelfareCardPanel"},
     {"Link26",
      {When([] { return g_WelfActivityMgr.GetNewCoutinueTime() > 0; }, "")},
@@ -83,7 +86,6 @@ const Destination kWindows[] = {
 
     {"FirstCharge Link66", {}, "FirstChargePanel"},
     {"Fund", {}, "FoundationPanel"},
-    {"SuperHero", {}, "SuperHeroPanel"},
 
     {"Lottery", {}, "LotteryPanel"},
     {"Link75",

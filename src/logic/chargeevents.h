@@ -1,0 +1,44 @@
+// Events that reward what the player tops up: in all, at one go, or during a holiday.
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "lib/json.h"
+#include "logic/session.h"
+
+/// One step of such an event.
+struct ChargeTier {
+  int rmb;  ///< what has to be topped up
+  std::string desc;
+  Items reward;
+  std::int64_t reached;  ///< of it
+  int left;              ///< how often it can still be claimed
+  bool isClaimable;
+};
+
+class CChargeEvents {
+ public:
+  /// What the server tells of an event, by ActivityType: TotalCharge, SingleCharge, Holiday.
+  void Set(int kind, const Json& reply);
+  int Variant(int kind) const;  ///< 0 while it is not on
+  bool IsOn(int kind) const;  ///< there is time left, and something to claim, now or later
+  bool IsClaimable(int kind) const;
+  std::vector<ChargeTier> Tiers(int kind) const;
+
+ private:
+  struct Charges {
+    int curtimes, gettimes;  ///< made, and claimed
+  };
+  struct Record {
+    int type = 1;  ///< variant
+    std::int64_t total = 0;
+    std::set<int> list;               ///< claimed steps, by their yuan
+    std::map<int, Charges> counts;    ///< of the single ones
+  };
+  std::map<int, Record> records;
+};
+
+extern CChargeEvents g_ChargeEvents;

@@ -1,0 +1,42 @@
+// The tree that all players of a server decorate together. It stays until the server closes it.
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "lib/json.h"
+#include "logic/session.h"
+
+struct TreeRankRecord {
+  std::string name;
+  Id IdServer;
+  std::int64_t score;
+};
+
+/// A step of the player's score or of the tree's progress.
+struct TreePrize {
+  int pos;
+  std::int64_t goal;
+  Items prize;
+  bool isClaimed;
+};
+
+class CChristmasTree {
+ public:
+  int m_activeType = 0;  ///< variant
+  bool isOpen = false;
+  double end = 0;
+  std::int64_t m_score = 0, m_process = 0;  ///< the player's, and all players'
+  std::set<int> m_scorePrize, m_progressPrize;  ///< claimed, by `pos`
+  std::vector<TreeRankRecord> m_tempRankInfo;
+  int m_rank = 0;  ///< 0 for none
+
+  void SetState(double remain);
+  std::vector<TreePrize> ScorePrizes() const;
+  std::vector<TreePrize> ProgressPrizes() const;
+  /// What one decoration takes; an empty one for an unknown variant.
+  Item Decoration() const;
+  bool IsPrompt() const;
+};
+
+extern CChristmasTree g_ChristmasTree;

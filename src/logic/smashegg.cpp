@@ -1,0 +1,26 @@
+#include "logic/smashegg.h"
+
+#include "logic/bagmgr.h"
+#include "logic/welfactivitymgr.h"
+#include "logic/welfaretabs.h"
+
+CSmashEgg g_SmathEgg;
+CLEARED_AT_LOGIN(g_SmathEgg);
+
+namespace {
+
+bool IsOn() { return g_WelfActivityMgr.GetEventTime(ActivityType::SmathEgg) > 0; }
+
+const WelfareTab kTab(WELF_TYPE::SmashEgg, IsOn,
+                      [] { return IsOn() && g_bagMgr.GetItemCount(CSmashEgg::kHammer) > 0; });
+
+}  // namespace
+
+void CSmashEgg::SetInfo(const Json& reply) {
+  const double remain = reply["remain"].Number();
+  if (!IsOn() || remain <= 0) notices.clear();
+  g_WelfActivityMgr.SetEventTime(ActivityType::SmathEgg, remain);
+  type = reply["type"].As<int>();
+  senttimes = reply["data"]["senttimes"].As<int>();
+  broken = reply["data"]["egg"].As<std::map<int, Item>>();
+}

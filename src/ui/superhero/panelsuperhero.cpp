@@ -1,0 +1,153 @@
+#include "ui/superhero/panelsuperhero.h"
+
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/template/superheroesfavortemplate.h"
+#include "data/template/superheroestemplate.h"
+#include "data/uihelper.h"
+#include "logic/bagmgr.h"
+#include "logic/superhero.h"
+#include "logic/warrior.h"
+#include "logic/welfactivitymgr.h"
+#include "network/msgsuperhero.h"
+#include "ui/cost.h"
+#include "ui/countdown.h"
+#include "ui/heropanel/panelheroatt.h"
+#include "ui/itemcard.h"
+#include "ui/main/cityevent.h"
+#include "ui/main/destinations.h"
+#include "ui/models.h"
+
+namespace {
+
+enum ListControl { TimeLeftLabel, GiftIcon, Held, FirstHero };
+enum HeroControl { Picture, Dot, Favor };
+enum InfoControl { Name, Box, CardType, Quality, Bar, FavorText, Gift, Needed, Stock, Popup };
+enum PopupControl { Title, Cards };
+
+using Box3 = SuperHeroesFavorTemplate;
+constexpr int kHeroes = 3;
+
+const Destination kWay("SuperHero", {}, "SuperHeroPanel");
+const CityEvent kEvent({.place = 12, .icon = "btn_superhero", .name = "CitySuperHero", .way = "SuperHero",
+                        .isOn =
+                            [] {
+                              return g_SuperHeroes.superHero > 0 &&
+                                     g_WelfActivityMgr.GetEventTime(ActivityType::SuperHero) > 0;
+                            },
+                        .hasDot = [] { return g_SuperHeroes.IsSuperHeroActivityPrompt(); }});
+
+const SuperHeroesTemplate* HeroOf(int sign) {
+  return FindBy<&SuperHeroesTemplate::type, &SuperHeroesTemplate::sign>(g_SuperHeroes.superHero, sign);
+}
+
+/// The gift that his favour takes.
+Item GiftOf(const SuperHeroesTemplate& hero) {
+  return hero.need_items.empty() ? Item{} : hero.need_items[0];
+}
+
+const std::vector<const Box3*>& BoxesOf(int sign) {
+  return FindAll<&Box3::type, &Box3::sign>(g_SuperHeroes.superHero, sign);
+}
+
+}  // namespace
+
+void CSuperHeroPanel::OnRefresh() {
+  Countdown(m_wnd[TimeLeftLabel], g_WelfActivityMgr.GetEventEnd(ActivityType::SuperHero), "ChargeActivityTime2",
+            TimeLeft::Event, EventIsOver({"SuperHeroPanel", "SuperHeroInfoPanel"}));
+  for (int sign = 1; sign <= kHeroes; ++sign) {
+    Ref card = m_wnd[FirstHero + sign - 1];
+    const SuperHeroesTemplate* hero = HeroOf(sign);
+    card->active = hero != nullptr;
+    if (!hero) continue;
+    if (sign == 1) {
+      const Item gift = GiftOf(*hero);
+      if (const ItemTemplate* item = Template::GetItemTemplate(gift.id)) m_wnd[GiftIcon]->texture = item->icon;
+      m_wnd[Held]->text = std::to_string(g_bagMgr.GetItemCount(gift.id));
+    }
+    card[Picture]->texture = hero->pic;
+    card[Dot]->active = g_SuperHeroes.IsSingleSuperHeroActivityPrompt(sign);
+    card[Favor]->text = std::to_string(g_SuperHeroes.GetFavor(sign));
+  }
+}
+
+void CSuperHeroPanel::OnClickWarriorItem() {
+  for (int sign = 1; sign <= kHeroes; ++sign)
+    if (m_wnd[FirstHero + sign - 1] == ScriptHelp::LastCtrl) g_SuperHeroInfoPanel.Open(sign);
+}
+
+void CSuperHeroInfoPanel::Open(int which) {
+  sign = which;
+  variant = g_SuperHeroes.superHero;
+  UIUtility::ShowPanel("SuperHeroInfoPanel");
+}
+
+void CSuperHeroInfoPanel::OnOpen(Ref) {
+  shownHero = 0;
+  OnRefresh();
+}
+
+/// With other heroes a gift would go to one whom the player doesn't see.
+void CSuperHeroInfoPanel::OnPlayerInfo() {
+  if (variant == g_SuperHeroes.superHero) OnRefresh();
+  else OnClickClose();
+}
+
+void CSuperHeroInfoPanel::OnRefresh() {
+  const SuperHeroesTemplate* row = HeroOf(sign);
+  if (!row) return;
+  const Warrior hero({.entry = row->warriorId});
+  if (std::exchange(shownHero, row->warriorId) != row->warriorId) {
+    ShowModel(m_wnd[Box], hero, false);
+    m_wnd[Popup]->active = false;
+  }
+  m_wnd[Name]->text = hero.GetName();
+  m_wnd[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+  m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
+  m_wnd[CardType]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
+
+  const Item gift = GiftOf(*row);
+  if (const ItemTemplate* item = Template::GetItemTemplate(gift.id)) m_wnd[Gift]->texture = item->icon;
+  m_wnd[Needed]->text = Cost().Items({gift}).Mark() + std::to_string(gift.count);
+  m_wnd[Stock]->text = std::to_string(g_bagMgr.GetItemCount(gift.id));
+
+  const int favor = g_SuperHeroes.GetFavor(sign);
+  m_wnd[FavorText]->text = GameMessage("SuperHeroFeelValus", favor);
+  const auto& boxes = BoxesOf(sign);
+  if (!boxes.empty() && boxes.back()->value > 0)
+    m_wnd[Bar]->value = std::clamp(float(favor) / float(boxes.back()->value), 0.f, 1.f);
+  for (const Box3* box : boxes) {
+    Ref control = GetCtrl(m_wnd, "Box" + std::to_string(box->pos));
+    const bool isClaimed = g_SuperHeroes.superHeroRewards.contains(box->entry);
+    GetCtrl(control, "Claimed")->active = isClaimed;
+    GetCtrl(control, "Glow")->active = !isClaimed && favor >= box->value;
+    GetCtrl(control, "Value")->text = std::to_string(box->value);
+  }
+}
+
+/// One that is ready is fetched; the others show what is in them.
+void CSuperHeroInfoPanel::OnClickBox(int pos) {
+  ONCE();
+  const auto& boxes = BoxesOf(sign);
+  auto box = std::ranges::find(boxes, pos, &Box3::pos);
+  if (box == boxes.end()) return;
+  if (!g_SuperHeroes.superHeroRewards.contains((*box)->entry) && g_SuperHeroes.GetFavor(sign) >= (*box)->value) {
+    g_MsgSuperHero.QueryGetRewards(sign, pos);
+    return;
+  }
+  m_wnd[Popup]->active = true;
+  m_wnd[Popup][Title]->text = GameMessage("SuperHeroFeelValusRewards", (*box)->value);
+  ItemCard::ShowItems(m_wnd[Popup][Cards], (*box)->prize);
+}
+
+void CSuperHeroInfoPanel::OnClickCloseBox() { m_wnd[Popup]->active = false; }
+
+void CSuperHeroInfoPanel::OnClickWarrior() {
+  if (shownHero) g_HeroAttPanel.ToShow(shownHero, {}, {}, true);
+}
+
+void CSuperHeroInfoPanel::OnSendClick() {
+  ONCE();
+  const SuperHeroesTemplate* hero = HeroOf(sign);
+  if (hero && Cost().Items(hero->need_items).Else("lessItem").Pay()) g_MsgSuperHero.QueryGetFeelValus(sign);
+}

@@ -71,9 +71,8 @@ void CSuperHeroPanel::OnRefresh() {
   }
 }
 
-void CSuperHeroPanel::OnClickWarriorItem() {
-  for (int sign = 1; sign <= kHeroes; ++sign)
-    if (m_wnd[FirstHero + sign - 1] == ScriptHelp::LastCtrl) g_SuperHeroInfoPanel.Open(sign);
+void CSuperHeroPanel::OnClickWarriorItem(int sign) {
+  if (HeroOf(sign)) g_SuperHeroInfoPanel.Open(sign);
 }
 
 void CSuperHeroInfoPanel::Open(int which) {

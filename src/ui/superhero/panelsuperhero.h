@@ -10,7 +10,7 @@ class CSuperHeroPanel : public Window {
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
   void OnPlayerInfo() override { OnRefresh(); }
-  void OnClickWarriorItem();
+  void OnClickWarriorItem(int sign);
   CALLS(CSuperHeroPanel, OnClickWarriorItem)
 };
 

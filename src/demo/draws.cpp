@@ -11,7 +11,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105, WARRIOR = 107, EGG = 127, WELF = 144;
+constexpr int ATTR = 105, WARRIOR = 107, EGG = 127;
 constexpr Id kDiamond = 2, kBonus = 10002;
 constexpr int kChips = 20;
 
@@ -41,14 +41,6 @@ const AtLogin tell([] {
   TellExchanges();
   Send(WARRIOR, 65, {{"day", Weekday()}});
 }, AtLogin::Player);
-
-/// The account that has come some way owns the Ultimate card.
-const AtLogin tellCards([] {
-  boost::json::array cards;
-  if (me->level >= 100)
-    cards.push_back(Message{{"RMB", 98}, {"buytimes", 1}, {"dailytimes", 1}, {"remaindays", 9999}});
-  Send(WELF, 1, {{"info", cards}});
-});
 
 const AtNewDay renew([] {
   draws->diaover = draws->isTen = 0;

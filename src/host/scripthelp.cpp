@@ -17,6 +17,7 @@
 #include "host/client.h"
 #include "host/effects.h"
 #include "host/panels.h"
+#include "host/payment.h"
 #include "host/scene.h"
 #include "host/touch.h"
 #include "host/unit.h"
@@ -266,7 +267,10 @@ void DoRequestServer(std::string_view address, std::function<void(std::string_vi
 }
 
 void OpenUrl(std::string_view address) { Record("OpenUrl", address); }
-void Charge(double yuan) { Record("Charge", yuan, GLGetChargeItemName()); }
+void Charge(double yuan) {
+  Record("Charge", yuan, GLGetChargeItemName());
+  if (Payment::onCharge) Payment::onCharge(yuan);
+}
 
 void ShowLoginFail(std::string_view key) {
   Record("ShowLoginFail", key);

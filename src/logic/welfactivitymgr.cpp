@@ -40,6 +40,10 @@ double CWelfActivityMgr::GetEventTime(int kind, int contest) const {
   return std::max(GetEventEnd(kind, contest) - Time.GetServerTime(), 0.0);
 }
 
+bool CWelfActivityMgr::EndEvents(double now) {
+  return std::erase_if(ends, [now](const auto& event) { return event.second <= now; }) > 0;
+}
+
 void CWelfActivityMgr::UpdateCardInfo(const WelfCardInfo& card) {
   auto known = std::ranges::find(cards, card.RMB, &WelfCardInfo::RMB);
   if (known == cards.end()) cards.push_back(card);

@@ -42,6 +42,8 @@ class CWelfActivityMgr {
   void SetEventTime(int kind, double secondsLeft, int contest = 0);
   double GetEventEnd(int kind, int contest = 0) const;
   double GetEventTime(int kind, int contest = 0) const;  ///< seconds left, 0 for none
+  /// Forgets those that are over; true when there were any.
+  bool EndEvents(double now);
   double GetNewCoutinueTime() const { return GetEventTime(ActivityType::ContinuousChare); }
 
   // Cards.

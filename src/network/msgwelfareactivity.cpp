@@ -85,6 +85,10 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       g_WelfActivityMgr.SetEventTime(ChargeRank, remain);
       Take(reply, "type", g_Contests.chargeRankType);
       break;
+    case CHARGE_RANK_INFO:
+      Take(reply, "glory", g_Contests.chargeRank);
+      Take(reply, "mycharge", g_Contests.myCharge);
+      break;
     case DIAMOND_WHEEL_INFO:
       g_WelfActivityMgr.SetEventTime(DiamondTurntable, remain - kWheelMargin);
       Take(reply, "type", g_Contests.wheelType);
@@ -124,6 +128,7 @@ void CMsgWelfareActivity::Process(const Json& reply) {
 }
 
 void CMsgWelfareActivity::OnSecond(double now) {
+  if (g_WelfActivityMgr.EndEvents(now)) UpdatePlayerInfo();
   if (g_Contests.gachaEnd == 0 || now < g_Contests.gachaEnd) return;
   g_Contests.gachaEnd = 0;
   RefreshWnd("GachaPanel");

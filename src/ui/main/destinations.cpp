@@ -51,11 +51,6 @@ Destination::Condition FromGathered(std::size_t position) {
   };
 }
 
-/// Two events reward what players pay in all; a way leads to one of them.
-Destination::Condition WhileTotalCharge(int which) {
-  return When([which] { return g_ChargeEvents.Variant(ActivityType::TotalCharge) == which; }, "HyperlinkCloseWarning");
-}
-
 /// Nobody has built these windows yet. What belongs to one feature stands together.
 const Destination kWindows[] = {
     {"Settings", {}, "SyssetPanel"},
@@ -67,22 +62,6 @@ const Destination kWindows[] = {
     {"Link74", {MayFightForClub}, "ClubWarPanel"},
 
     {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
-
-    {"Charge",
-     {When(CanChangeWindow, ""), When([] { return !IsNoChargeTeam(); }, "error_30001")},
-     "ChargePanel"},
-    {"BuyGold", {When(CanChangeWindow, "")}, "WelfarePanel"},
-    {"Welfare", {}, "WelfarePanel"},
-    {"Activities", {}, "WelfarePanel"},
-    {"Holiday", {}, "WelfarePanel"},
-    {"WelfareCard", {}, "WelfareCardPanel"},
-    {"Link26",
-     {When([] { return g_WelfActivityMgr.GetNewCoutinueTime() > 0; }, "")},
-     "WelfarePanel",
-     CPanelMain::OPTION},
-    {"Link58", {WhileTotalCharge(1)}, "WelfarePanel"},
-    {"Link59", {WhileTotalCharge(2)}, "WelfarePanel"},
-    {"Link72", {FromLevel(ConstantTemplate.WelfareCatOpenLv)}, "WelfarePanel"},
 
     {"FirstCharge Link66", {}, "FirstChargePanel"},
     {"Fund", {}, "FoundationPanel"},

@@ -1,0 +1,88 @@
+// In ./play every purchase for money succeeds, and costs none.
+#include "host/payment.h"
+
+#include "data/shoptables.h"
+#include "data/template/freecatemplate.h"
+#include "data/template/viptemplate.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int ATTR = 105, WELF = 144;
+constexpr Id kDiamond = 2, kVipScore = 14;
+
+struct Card {
+  int RMB, buytimes, dailytimes;
+  double remaindays;
+};
+
+struct Payments {
+  std::set<int> prices;  ///< of what has been bought
+  double total = 0;
+  std::map<int, Card> cards;
+  bool hasBegun = false;
+};
+Kept<Payments> payments("payments");
+
+void TellCards(int action, const std::vector<Card>& cards) { Send(WELF, action, {{"info", ToJson(cards)}}); }
+
+void TellPayments() {
+  Send(ATTR, 24, {{"info", ToJson(payments->prices)}});
+  Send(ATTR, 1, {{"charge", payments->total}});
+}
+
+/// The account that has come some way owns the Ultimate card.
+const AtLogin tell([] {
+  if (!std::exchange(payments->hasBegun, true) && me->level >= 100) payments->cards[98] = {98, 1, 0, 9999};
+  std::vector<Card> cards;
+  for (const auto& [price, card] : payments->cards) cards.push_back(card);
+  TellCards(1, cards);
+  TellPayments();
+  Payment::onCharge = [](double yuan) {
+    const int price = int(yuan);
+    const bool isFirst = payments->prices.insert(price).second;
+    payments->total += yuan;
+    std::int64_t diamonds = Template::GetDiamond(price);
+    for (const ChargeTemplate& goods : Rows<ChargeTemplate>())
+      if (goods.rmb == price) diamonds = isFirst ? diamonds * std::max(goods.firstDouble, 1) : diamonds + goods.web;
+    Give({{kDiamond, diamonds}, {kVipScore, price * 10}});
+    TellPayments();
+    for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
+      if (card.rmb != price && card.safeRmb != price) continue;
+      Card& own = payments->cards[card.rmb];
+      own = {card.rmb, own.buytimes + 1, 0, std::max(own.remaindays, 0.0) + card.days};
+      TellCards(2, {own});
+    }
+  };
+});
+
+const AtNewDay next([] {
+  for (auto& [price, card] : payments->cards) card.dailytimes = 0, --card.remaindays;
+  std::erase_if(payments->cards, [](const auto& card) { return card.second.remaindays <= 0; });
+});
+
+const Answers claim(WELF, 3, [](Json ask) {
+  auto card = payments->cards.find(ask["RMB"].As<int>());
+  auto* row = FindBy<&FreecaTemplate::rmb>(ask["RMB"].As<int>());
+  if (card == payments->cards.end() || !row || card->second.dailytimes > 0) return Refuse(ask);
+  ++card->second.dailytimes;
+  Reward({{kDiamond, row->rewdiamond}});
+  Reply(ask, {{"info", ToJson(std::vector{card->second})}});
+});
+
+// Who leads: nobody has begun yet.
+
+const Answers levels(WELF, 39, [](Json ask) { Reply(ask, {{"info", boost::json::array()}}); });
+const Answers powers(WELF, 41, [](Json ask) { Reply(ask, {{"info", boost::json::array()}}); });
+const Answers charges(WELF, 64, [](Json ask) {
+  Reply(ask, {{"glory", boost::json::array()}, {"mycharge", payments->total}});
+});
+const Answers contests(WELF, 106, [](Json ask) {
+  Send(WELF, 105, {{"activetype", ask["activetype"].Int()}, {"rankinfo", boost::json::array()}});
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,126 @@
+#include "ui/charge/panelcharge.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/shoptables.h"
+#include "data/template/chargetemplate.h"
+#include "data/template/freecatemplate.h"
+#include "data/template/viptemplate.h"
+#include "logic/channel.h"
+#include "logic/hero.h"
+#include "logic/welfactivitymgr.h"
+#include "ui/charge/charge.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+
+namespace {
+
+enum Control { Needed, Level, NextLevel, Goods, Overlay, WebPage, Bar, Progress, Below, Top };
+enum RowControl { Icon, Doubled, Name, Extra, Button, Price, Bought };
+
+/// These would lie over the shop, or ask again for what is being bought.
+constexpr const char* kCovered[] = {"FirstChargePanel", "ExpeditionPanel",  "ExpeditionBoxPanel", "TrainUpperPanel",
+                                    "ForgePanel",       "TrainPotentialPanel"};
+constexpr const char* kClosed[] = {"StaminaComfirmPanel", "GachaGainItemPanel", "GachaTenPanel"};
+
+const Destination kWay("Charge",
+                       {When(CanChangeWindow, ""), When([] { return !IsNoChargeTeam(); }, "error_30001")},
+                       "ChargePanel");
+
+/// While cards are sold at a discount their usual rows make room.
+std::vector<const ChargeTemplate*> GoodsNow() {
+  const bool isReduced =
+      ConstantTemplate.MonthCardEnabled && g_WelfActivityMgr.GetEventTime(ActivityType::VIPSpecial) > 0;
+  std::vector<const ChargeTemplate*> goods;
+  for (const ChargeTemplate& row : Rows<ChargeTemplate>())
+    if (row.type == 1 || row.activity == int(isReduced)) goods.push_back(&row);
+  std::ranges::sort(goods, {}, &ChargeTemplate::entry);
+  return goods;
+}
+
+/// The player owns the card that is sold for this price, or for its other one.
+bool IsCardRunning(int rmb) {
+  for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
+    if (card.rmb != rmb && card.safeRmb != rmb) continue;
+    const WelfCardInfo* own = g_WelfActivityMgr.GetWelfCardInfoByRmb(card.rmb);
+    return own && own->remaindays > 0;
+  }
+  return false;
+}
+
+void ShowGoods(Ref row, const ChargeTemplate* goods) {
+  const bool isFirst = g_Charges.IsFirstCharge(goods->rmb), isDoubled = isFirst && goods->firstDouble > 1;
+  row[Icon]->texture = goods->icon;
+  row[Doubled]->active = isDoubled;
+  row[Name]->text = goods->name;
+  row[Price]->text = GameMessage("ChargeItemCost", goods->rmb);
+  row[Extra]->text = !goods->msg.empty() ? goods->msg
+                     : isDoubled         ? GameMessage("ChargeExtraDiamond",
+                                                       std::int64_t(goods->diamond) * goods->firstDouble)
+                     : !isFirst && goods->web > 0 ? GameMessage("ChargeExtra1Diamond", goods->web)
+                                                  : "";
+  const bool isBought = IsCardRunning(goods->rmb);
+  row[Bought]->active = isBought;
+  row[Button]->enabled = !isBought;
+  row[Button]->call = isBought ? "" : Format("CPanelCharge:OnCharge(%d)", goods->rmb);
+}
+
+}  // namespace
+
+void BuyForMoney(int rmb) {
+  if (GLIsNoCharge()) return;
+  g_Charges.itemName = Template::GetChargeName(rmb);
+  GLOpenCharge(rmb);
+}
+
+void CPanelCharge::OnOpen(Ref) {
+  for (const char* window : kClosed) UIUtility::HidePanel(window);
+  covered.clear();
+  for (const char* window : kCovered)
+    if (Ref open = UIUtility::GetPanelSceneObject(window); open && open->active) {
+      open->active = false;
+      covered.push_back(open);
+    }
+  m_wnd[Overlay]->active = false;
+  m_wnd[WebPage]->active = CheckVIPC();
+  OnRefresh();
+}
+
+void CPanelCharge::OnClose() {
+  for (Ref window : std::exchange(covered, {})) window->active = true;
+}
+
+void CPanelCharge::OnRefresh() {
+  const int level = g_Hero.GetVipLevel();
+  const bool isTop = level >= VipTemplate::MaxLevel();
+  m_wnd[Level]->text = std::to_string(level);
+  m_wnd[Below]->active = !isTop;
+  m_wnd[Top]->active = isTop;
+  if (isTop) {
+    m_wnd[Bar]->value = 1;
+    m_wnd[Progress]->text = GameMessage("LevelMax");
+  } else {
+    m_wnd[Needed]->text =
+        std::to_string(std::max<std::int64_t>(VipTemplate::NeedVipExp(level + 1) - g_Hero.GetVipExp(), 0));
+    m_wnd[NextLevel]->text = std::to_string(level + 1);
+    if (VipTemplate::GapNeedVipExp(level + 1) > 0)  // money alone leads to the first levels
+      if (auto progress = VipTemplate::VipSliderLabel(level, g_Hero.GetVipExp())) {
+        m_wnd[Bar]->value = progress->fraction;
+        m_wnd[Progress]->text = progress->text;
+      }
+  }
+  Fill(m_wnd[Goods], GoodsNow(), ShowGoods);
+}
+
+void CPanelCharge::OnCharge(int rmb) {
+  constexpr double kRest = 1, kOverlay = 2;
+  if (!m_wnd || (resting && !resting->IsOver())) return;
+  if (GLIsNoCharge()) return;
+  resting = Timer(kRest);
+  m_wnd[Overlay]->active = true;
+  ScriptHelp::StartCoroutine(m_wnd, {kOverlay, [this] { m_wnd[Overlay]->active = false; }});
+  BuyForMoney(rmb);
+}
+
+void CPanelCharge::OnClickVip() { GoTo("Vip"); }
+void CPanelCharge::OnClickVIPC() { OpenVIPC(); }

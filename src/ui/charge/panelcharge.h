@@ -1,0 +1,28 @@
+// The shop for real money: diamonds, the first purchase of a pack doubled, and privilege cards. What was bought
+// comes as pushes of the server.
+#pragma once
+
+#include "lib/clock.h"
+#include "ui/window.h"
+
+class CPanelCharge : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnClose() override;
+
+  void OnCharge(int rmb);
+  void OnClickVip();
+  void OnClickVIPC();  ///< the web page
+  CALLS(CPanelCharge, OnCharge, OnClickVip, OnClickVIPC)
+
+ private:
+  std::vector<Ref> covered;  ///< windows that make room
+  std::optional<Timer> resting;  ///< between two purchases
+};
+
+inline CPanelCharge g_PanelCharge;
+
+/// Asks the host to sell what costs that much.
+void BuyForMoney(int rmb);

@@ -1,0 +1,166 @@
+#include "ui/welfare/panelwelfare.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "logic/chargeevents.h"
+#include "logic/contests.h"
+#include "logic/welfactivitymgr.h"
+#include "network/msgwelfareactivity.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+#include "ui/main/panelmain.h"
+#include "ui/page.h"
+#include "ui/tabs.h"
+#include "ui/welfare/welfarepage.h"
+
+namespace {
+
+enum Control { Tabs = 4, Title = 9 };
+enum TabControl { Icon, Name, Dot };
+
+using Tab = const WelfareTemplate*;
+
+auto Open(int type, int page) {
+  return [=] { g_WelfarePanel.OpenWelfareByType(type, page); };
+}
+
+/// Two events reward what players pay in all; a way leads to one of them.
+Destination::Condition WhileTotalCharge(int which) {
+  return When([which] { return g_ChargeEvents.Variant(ActivityType::TotalCharge) == which; },
+              "HyperlinkCloseWarning");
+}
+
+const Destination kWays[] = {
+    {"Welfare", {}, Open(0, 1)},
+    {"Activities", {}, Open(0, 2)},
+    {"Holiday", {}, Open(0, 3)},
+    {"BuyGold", {When(CanChangeWindow, "")}, Open(WELF_TYPE::FortuneCat, 1)},
+    {"Link26", {When([] { return g_WelfActivityMgr.GetNewCoutinueTime() > 0; }, "")},
+     Open(WELF_TYPE::CoutinueCharge, 2), CPanelMain::OPTION},
+    {"Link58", {WhileTotalCharge(1)}, Open(WELF_TYPE::TotalCharge, 2)},
+    {"Link59", {WhileTotalCharge(2)}, Open(WELF_TYPE::TotalCharge, 2)},
+    {"Link72", {FromLevel(ConstantTemplate.WelfareCatOpenLv)}, Open(WELF_TYPE::FortuneCat, 1)},
+};
+
+std::vector<Tab> TabsOf(int page) {
+  std::vector<Tab> tabs = FindAll<&WelfareTemplate::interface>(page);
+  std::erase_if(tabs, [](Tab tab) { return !WelfareTab::IsThere(tab->type); });
+  std::ranges::sort(tabs, {}, &WelfareTemplate::entry);
+  return tabs;
+}
+
+/// What changes while nobody tells the client is asked for when the player comes to see it.
+void AskFor(const WelfareTemplate& tab) {
+  switch (tab.type) {
+    case WELF_TYPE::LevelRank: g_MsgWelfareActivity.QuestLevelParadeInfo(); break;
+    case WELF_TYPE::FightRank: g_MsgWelfareActivity.QuestFightParadeInfo(); break;
+    case WELF_TYPE::ChargeRank: g_MsgWelfareActivity.QuestChargeParadeInfo(); break;
+    case WELF_TYPE::CoutinueCharge: g_MsgWelfareActivity.QusetConutinecharge(); break;
+    default:
+      if (tab.activeType > 0) g_MsgWelfareActivity.QueryActivity(tab.activeType);
+  }
+}
+
+std::vector<const WelfarePage*>& Pages() {
+  static std::vector<const WelfarePage*> pages;
+  return pages;
+}
+
+}  // namespace
+
+/// Tabs that have no page of their own show what they are about.
+class CWelfareRulesPage : public Page {
+ public:
+  void OnOpen(Ref) override {
+    const WelfareTemplate* tab = g_WelfarePanel.Chosen();
+    if (!tab) return;
+    m_wnd[0]->text = tab->name;
+    m_wnd[2]->text = tab->detail;
+    GetCtrl(m_wnd, "BtnGo")->active =
+        tab->type == WELF_TYPE::ChargeHappy || tab->type == WELF_TYPE::chargeReturn;
+  }
+};
+CWelfareRulesPage g_WelfareRulesPage;
+static const WelfarePage kRules(16, "WelfareRulesPage", {WELF_TYPE::ChargeHappy, WELF_TYPE::chargeReturn});
+
+WelfarePage::WelfarePage(int position, std::string layout, std::vector<int> tabs)
+    : position(position), layout(std::move(layout)), tabs(std::move(tabs)) {
+  Pages().push_back(this);
+}
+
+const std::vector<const WelfarePage*>& WelfarePage::All() { return Pages(); }
+
+const std::string& WelfarePage::Of(int tab) {
+  for (const WelfarePage* page : Pages())
+    if (std::ranges::find(page->tabs, tab) != page->tabs.end()) return page->layout;
+  return kRules.layout;
+}
+
+void CWelfarePanel::OpenWelfareByType(int type, int page) {
+  interface = std::clamp(page, 1, 3);
+  wanted = type;
+  UIUtility::ShowPanel("WelfarePanel");
+}
+
+void CWelfarePanel::OnOpen(Ref) {
+  auto place = [this](int position, Ref control) {
+    if (std::ssize(m_wnd->controls) <= position) m_wnd->controls.resize(std::size_t(position) + 1);
+    m_wnd->controls[std::size_t(position)] = control;
+  };
+  place(Title, FindChild(m_wnd, "Title"));
+  for (const WelfarePage* page : WelfarePage::All()) place(page->position, FindChild(m_wnd, page->layout));
+  OnRefresh();
+}
+
+void CWelfarePanel::OnRefresh() {
+  isOver = false;
+  m_wnd[Title]->text = GameMessageAt("WelfareTitle", interface);
+  Choose(std::exchange(wanted, 0));
+}
+
+void CWelfarePanel::OnClose() {
+  chosen = nullptr;
+  isOver = false;
+}
+
+void CWelfarePanel::ShowTabs() {
+  if (isOver) return;  // the old ones stay until he has read it
+  Fill(m_wnd[Tabs], TabsOf(interface), [this](Ref row, Tab tab) {
+    row->kind = Kind::Toggle;
+    row->page = WelfarePage::Of(tab->type);
+    row->on = tab == chosen;
+    row[Icon]->texture = tab->pic;
+    row[Name]->text = tab->name;
+    LockTab(row, tab->level);
+    row[Dot]->active = !row->locked && WelfareTab::HasDot(tab->type);
+  });
+}
+
+/// Without a tab there is nothing to see.
+void CWelfarePanel::Choose(int type) {
+  const std::vector<Tab> tabs = TabsOf(interface);
+  if (tabs.empty()) return UIUtility::HidePanel("WelfarePanel");
+  auto tab = std::ranges::find(tabs, type, &WelfareTemplate::type);
+  chosen = nullptr;
+  ShowTabs();
+  FindChild(m_wnd[Tabs], std::to_string((tab == tabs.end() ? tabs.begin() : tab) - tabs.begin() + 1))->Switch(true);
+}
+
+void CWelfarePanel::OnTab() {
+  auto tab = Tapped<Tab>();
+  if (!tab || tab == chosen) return;
+  chosen = tab;
+  g_Contests.looked.insert(tab->type);
+  AskFor(*tab);
+  ShowTabs();
+}
+
+void CWelfarePanel::SecondUpdate(double) {
+  if (!chosen || isOver) return;
+  if (WelfareTab::IsThere(chosen->type)) return ShowTabs();
+  isOver = true;
+  MessageBoxPanel::Show(GameMessage("CARNIVAL_OVER"), "", MessageBoxButtonTypes::OK, [this](MessageBoxResultTypes) {
+    isOver = false;
+    if (m_wnd) Choose(0);
+  });
+}

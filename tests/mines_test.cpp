@@ -18,6 +18,10 @@
 #include "data/template/secretprotecttemplate.h"
 #include "data/template/secrettemplate.h"
 #include "data/template/stagetemplate.h"
+#include "lib/clock.h"
+#include "logic/hero.h"
+#include "logic/plunder.h"
+#include "logic/secretarea.h"
 #include "tabletest.h"
 
 using Mines = TableTest;
@@ -82,4 +86,45 @@ TEST_F(Mines, LordsBonusesAndPricesEndWithTheLast) {
   for (auto [seconds, price] :
        {std::pair{-5, 0}, {0, 0}, {1, 50}, {300, 50}, {301, 100}, {1800, 300}, {9999, 300}})
     EXPECT_EQ(Template::GetCrusadeSpeedCost(seconds), price) << seconds;
+}
+
+TEST_F(Mines, AreHeldOneOfAKind) {
+  g_Hero.uid = 7;
+  auto tell = [](Id mine, Id holder) {
+    g_Plunder.UpdateResInfo({.id = mine, .user_id = holder, .starttime = 100, .endtime = 200, .remaintime = 100});
+  };
+  using Ids = std::vector<Id>;
+  tell(1002, 7);
+  tell(1, 7);
+  tell(1003, 7);
+  EXPECT_EQ(g_Plunder.GetMyResInfo(), (Ids{1002, 1})) << "the second one shows once the first is free";
+  EXPECT_EQ(g_Plunder.HasGotSameTypeMine(PlunderType::Gold), 1002);
+  tell(1002, 8);
+  tell(1003, 7);
+  tell(99999, 7);
+  EXPECT_EQ(g_Plunder.GetMyResInfo(), (Ids{1003, 1}));
+  EXPECT_EQ(g_Plunder.HasGotSameTypeMine(PlunderType::Diamond), 0);
+  g_Plunder = {};
+  g_Hero = {};
+}
+
+TEST_F(Mines, TheDeadPayForEachMinuteThatTheySpare) {
+  Time.SetServerTime(1000);
+  for (auto [seconds, price] : {std::pair{-5, 0}, {0, 0}, {59, 1}, {61, 1}, {181, 2}, {600, 5}}) {
+    const JsonValue fallen = {{"death_end_time", 1000.5 + seconds}};
+    g_SecretArea.SetMyData(fallen);
+    EXPECT_EQ(g_SecretArea.GetRelivePrice(), price) << seconds;
+  }
+  g_SecretArea = {};
+}
+
+TEST_F(Mines, WhoComesBackIsPaidOnlyForWhatIsNew) {
+  Time.SetServerTime(10'250);
+  const JsonValue occupied = {{"hang_up_time", 10'000}, {"secret_id", 1}};
+  g_SecretArea.SetMyData(occupied);
+  EXPECT_TRUE(g_SecretArea.CountDownMyLeftTime().empty()) << "two periods have been counted before";
+  Time.SetServerTime(10'360);
+  EXPECT_EQ(g_SecretArea.CountDownMyLeftTime(), (std::vector{CSecretArea::Reward, CSecretArea::End}));
+  EXPECT_TRUE(g_SecretArea.CountDownMyLeftTime().empty());
+  g_SecretArea = {};
 }

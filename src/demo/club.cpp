@@ -75,6 +75,7 @@ void TellMe() {
   mine["rolldice"] = ToJson(club->dice);
   mine["bigbox"] = ToJson(club->bigBoxes);
   mine["chapterprize"] = ToJson(club->floorRewards);
+  mine["clubcoin"] = club->helpCoins;
   Send(CLUB, ME, {{"Info", boost::json::array{mine}}});
 }
 

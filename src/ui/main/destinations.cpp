@@ -50,8 +50,6 @@ Destination::Condition FromGathered(std::size_t position) {
 const Destination kWindows[] = {
     {"Settings", {}, "SyssetPanel"},
 
-    {"MagicSchool Link73", {FromLevel(ConstantTemplate.MagicSchoolOpenLv)}, "MagicAcademyPanel"},
-    {"MagicHelp", {When([] { return g_ClubMgr.IsJoinClub(); }, "MagicHelpJoinClub")}, "MagicHelpPanel"},
     {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
 
     {"Link74", {MayFightForClub}, "ClubWarPanel"},

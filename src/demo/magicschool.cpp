@@ -1,0 +1,191 @@
+// The magic school: guards, researches and their yield. The members of the player's club ask for help, and
+// give it when he asks.
+#include "logic/magicschool.h"
+
+#include "data/itemtables.h"
+#include "data/template/config_magic_school.h"
+#include "data/template/config_magic_school_buy.h"
+#include "demo/club.h"
+#include "demo/fight.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int MAGIC = 159, ATTR = 105, NEW_REQUEST = 10, HELPED = 11;
+constexpr Id kDiamond = 2, kClubCoin = 17;
+constexpr int kCoins = 5, kMostRequests = 6;
+
+struct School {
+  std::map<int, Research> researches;  ///< by institute
+  int queue = 2;
+  std::vector<HelpRequest> requests;
+  std::vector<ReceivedHelp> log;
+  int turn = 0;  ///< whose it is to ask or to help
+};
+Kept<School> school("magicschool");
+
+const config_magic_school* fought = nullptr;
+bool isWon = false;
+
+const config_magic_school* InstituteOf(Json ask) {
+  return FindBy<&config_magic_school::stageid>(ask["stageID"].As<int>());
+}
+
+void TellQueue() { Send(ATTR, 1, {{"magicqueue", school->queue}}); }
+
+/// The next one favours other heroes.
+Research NewResearch(const Research& before) {
+  return {.stageid = before.stageid,
+          .passtime = before.passtime,
+          .camp = before.camp % 3 + 1,
+          .quality = 3 + (before.quality + 1) % 3};
+}
+
+// The others of the club.
+
+/// One after the other; nobody while the player is in no club.
+ClubMember NextMember() {
+  ClubMembers others = club->members;
+  std::erase_if(others, [](const ClubMember& member) { return member.user_id == me->user_id; });
+  return others.empty() ? ClubMember() : others[std::size_t(++school->turn) % others.size()];
+}
+
+void AskForHelp() {
+  ScriptHelp::StartCoroutine({45.0, AskForHelp});
+  const ClubMember member = NextMember();
+  if (!member.user_id || school->requests.size() >= kMostRequests) return;
+  const config_magic_school institute =
+      Rows<config_magic_school>()[std::size_t(school->turn) % Rows<config_magic_school>().size()];
+  school->requests.push_back({.user_id = member.user_id,
+                              .stageid = institute.stageid,
+                              .name = member.name,
+                              .level = std::max(member.level, institute.LV),
+                              .icon = member.icon,
+                              .helptimes = int(member.user_id % institute.totaltimes),
+                              .totaltimes = institute.totaltimes});
+  Send(MAGIC, NEW_REQUEST, {{"Info", ToJson(school->requests.back())}});
+}
+
+void GiveHelp() {
+  ScriptHelp::StartCoroutine({12.0, GiveHelp});
+  const ClubMember member = NextMember();
+  if (!member.user_id) return;
+  for (auto& [id, research] : school->researches) {
+    const auto* institute = FindBy<&config_magic_school::stageid>(id);
+    if (!research.hadask || !research.IsRunning() ||
+        research.subtime >= institute->subtime * institute->totaltimes)
+      continue;
+    research.subtime += institute->subtime;
+    school->log.push_back({Now(), id, member.name, double(institute->subtime)});
+    Send(MAGIC, HELPED,
+         {{"Info",
+           {{"stageid", id},
+            {"uid", me->user_id},
+            {"endtime", research.endtime},
+            {"subtime", research.subtime},
+            {"name", member.name},
+            {"ServeTime", Now()}}}});
+  }
+}
+
+const AtLogin tell([] {
+  for (const config_magic_school& institute : Rows<config_magic_school>())
+    if (!school->researches.contains(institute.stageid))
+      school->researches[institute.stageid] =
+          NewResearch({.stageid = institute.stageid, .camp = institute.Id, .quality = institute.Id});
+  boost::json::array researches;
+  for (const auto& [id, research] : school->researches) researches.push_back(ToJson(research));
+  TellQueue();
+  Send(MAGIC, 1,
+       {{"Helps", ToJson(school->requests)},
+        {"Logs", ToJson(school->log)},
+        {"Infos", researches},
+        {"ServerTime", Now()}});
+  ScriptHelp::StartCoroutine({15.0, AskForHelp});
+  ScriptHelp::StartCoroutine({12.0, GiveHelp});
+});
+
+const Answers fight(MAGIC, 2, [](Json ask) {
+  fought = InstituteOf(ask);
+  if (!fought || me->level < fought->LV || school->researches[fought->stageid].IsOpen()) return Refuse(ask);
+  Message record = Fight(OwnTeam(), Monsters({fought->avata, 1012, 1013}, 1000.0 * fought->LV));
+  record["EnemyInfo"] = {{"Name", fought->Bossname}};
+  isWon = IsWon(record);
+  Reply(ask, {{"StageID", fought->stageid}, {"Info", record}});
+});
+
+const Answers won(MAGIC, 3, [](Json ask) {
+  const auto* institute = std::exchange(fought, nullptr);
+  if (!institute || !isWon) return Refuse(ask);
+  school->researches[institute->stageid].passtime = Now();
+  Reply(ask);
+});
+
+const Answers start(MAGIC, 12, [](Json ask) {
+  const auto* institute = InstituteOf(ask);
+  const auto isRunning = [](const auto& entry) { return entry.second.IsRunning(); };
+  if (!institute || std::ranges::count_if(school->researches, isRunning) >= school->queue) return Refuse(ask);
+  Research& research = school->researches[institute->stageid];
+  if (!research.IsOpen() || research.IsStarted()) return Refuse(ask);
+  research.endtime = Now() + institute->prizetime;
+  research.layerout = ask["teams"].As<std::vector<Id>>();
+  Reply(ask, {{"info", ToJson(research)}});
+});
+
+const Answers harvest(MAGIC, 9, [](Json ask) {
+  const auto* institute = InstituteOf(ask);
+  if (!institute || !school->researches[institute->stageid].IsDone()) return Refuse(ask);
+  Research& research = school->researches[institute->stageid];
+  Items yield = Template::GetRewardItems(institute->rewardid, me->level);
+  for (Item& item : yield) item.count *= research.YieldWith(research.layerout);
+  research = NewResearch(research);
+  Reply(ask, {{"info", ToJson(research)}});
+  Reward(yield);
+});
+
+const Answers buyQueue(MAGIC, 13, [](Json ask) {
+  const auto* slot = Find<config_magic_school_buy>(school->queue + 1);
+  if (!slot || !slot->diamond || !Pay({{kDiamond, slot->diamond}})) return Refuse(ask);
+  ++school->queue;
+  TellQueue();
+  Reply(ask);
+});
+
+// Help.
+
+const Answers askHelp(MAGIC, 4, [](Json ask) {
+  const auto* institute = InstituteOf(ask);
+  if (!institute || !school->researches[institute->stageid].IsRunning()) return Refuse(ask);
+  school->researches[institute->stageid].hadask = 1;
+  Reply(ask, {{"stageID", institute->stageid}});
+});
+
+void Help(Json ask) {
+  const auto institutes = ask["stageIDs"].As<std::vector<int>>();
+  const auto players = ask["TargetIDs"].As<std::vector<Id>>();
+  std::vector<int> coins, seconds;
+  for (std::size_t i = 0; i < institutes.size(); ++i) {
+    const auto isMeant = [&](const HelpRequest& request) {
+      return request.stageid == institutes[i] && request.user_id == players[i];
+    };
+    if (!std::erase_if(school->requests, isMeant)) continue;
+    coins.push_back(kCoins);
+    seconds.push_back(FindBy<&config_magic_school::stageid>(institutes[i])->subtime);
+  }
+  const std::int64_t earned = kCoins * std::ssize(coins);
+  club->helpCoins += earned;
+  Give({{kClubCoin, earned}});
+  Reply(ask, {{"stageIDs", ToJson(institutes)},
+              {"TargetIDs", ToJson(players)},
+              {"addclubicons", ToJson(coins)},
+              {"subtimes", ToJson(seconds)}});
+}
+const Answers helpOne(MAGIC, 5, Help), helpAll(MAGIC, 6, Help);
+
+const Answers log(MAGIC, 14, [](Json ask) { Reply(ask, {{"Logs", ToJson(school->log)}}); });
+
+}  // namespace
+
+}  // namespace Demo

@@ -232,8 +232,16 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
 Block Arranger::SideBySide(Controls items, float width, float height) {
   if (std::ranges::count_if(items, [](Ref item) { return PartOf(*item) == Part::Bar; }) == 1)
     return Stretched(items, width);
-  const float cell = (width + kGap) / float(items.size()) - kGap;
-  auto build = [&](float high) { return Each(items, [&](Ref item) { return Control(item, cell, high); }); };
+  // Signs take what they need, and the others share what is left.
+  auto isSmall = [](Ref item) { return Is(item, {Part::Icon, Part::Symbol, Part::Badge, Part::Arrow}); };
+  const auto large = std::ranges::count_if(items, std::not_fn(isSmall));
+  float room = width + kGap;
+  for (Ref item : items)
+    if (isSmall(item)) room -= Control(item, 92).w + kGap;
+  const float cell = room / float(std::max<long>(large, 1)) - kGap;
+  auto build = [&](float high) {
+    return Each(items, [&](Ref item) { return Control(item, isSmall(item) ? 92 : cell, high); });
+  };
   Blocks cells = build(height);
   float most = 0, high = 0;
   for (const Block& block : cells) most = std::max(most, block.most), high = std::max(high, block.h);

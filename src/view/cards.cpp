@@ -135,14 +135,28 @@ Block Arranger::Row(Controls all, float width, bool table) {
   bool hasPicture = IsFramed(items);
   if (hasPicture) before.push_back(TileOf(items, width < 300 ? 84 : 92));
   if (card) {
-    std::erase_if(items, [&](Ref item) {  // a name that the row tells as well, perhaps in another colour
+    // A name that the row tells as well, perhaps in another colour, is told once.
+    std::erase_if(items, [&](Ref item) {
       return item->name == "Name" && std::ranges::any_of(all, [&](Ref other) {
-               return !other->text.empty() && item->text.ends_with(other->text);
+               return Named(*other, {"Name", "Title"}) && !other->text.empty() &&
+                      (item->text.find(other->text) != item->text.npos ||
+                       other->text.find(item->text) != other->text.npos);
              });
     });
     items.insert(items.end(), all.begin() + 1, all.end());
   }
   auto isText = [](Ref item) { return PartOf(*item) == Part::Text; };
+  auto medal = [](Ref text) {
+    return Block{60, 52, {Write(text, Look::Medal, {0, 0, 60, 52}, text->text, 27)}};
+  };
+  // The place in a ranking stands before who has it.
+  auto place = std::ranges::find_if(items, [&](Ref item) {
+    return isText(item) && Named(*item, {"Place", "Rank"}) && item->text.size() < 6 && IsAmount(item->text);
+  });
+  if (place != items.end() && items.size() > 2) {
+    before.insert(before.begin(), medal(*place));
+    items.erase(place);
+  }
   const auto texts = std::ranges::count_if(items, isText);
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
@@ -161,7 +175,7 @@ Block Arranger::Row(Controls all, float width, bool table) {
       hasPicture = true;
     } else if (isFirst && before.empty() && texts > 2 && isText(item) && item->text.size() < 6 &&
                IsAmount(item->text)) {
-      before.push_back({60, 52, {Write(item, Look::Medal, {0, 0, 60, 52}, item->text, 27)}});
+      before.push_back(medal(item));
     } else {
       bool isAtEnd =
           Is(item, {Part::Button, Part::Sign, Part::Arrow, Part::Check, Part::Badge, Part::Card}) ||
@@ -183,7 +197,7 @@ Block Arranger::Row(Controls all, float width, bool table) {
   }
 
   // The last amount of several texts stands at the right.
-  const bool isRanked = !before.empty() && !hasPicture;
+  const bool isRanked = !before.empty() && before[0].spots[0].look == Look::Medal;
   if (right.empty() && !before.empty() && middle.size() > (isRanked ? 1 : 2) && onlyTexts &&
       IsAmount(middle.back()->text)) {
     right.push_back(middle.back());
@@ -271,8 +285,10 @@ Block Arranger::ListOf(Ref list, float width, float height) {
   // In a row they only tell what there is.
   if (columns > 1 && scale < 1) cell = std::min(cell, 84.f);
   if (sideways) cell = std::clamp(width / std::clamp(float(cells.size()), 1.f, 4.5f) - gap, 110.f, 300.f);
-  const bool isCards = columns > 1 && cell < 250;
   const Refs samples = cells.empty() && o.row ? Refs{o.row} : cells;
+  auto isScene = [](Ref item) { return PartOf(*item) == Part::Scene; };
+  const bool hasModels = !samples.empty() && std::ranges::any_of(Shown(samples[0]), isScene),
+             isCards = columns > 1 && (cell < 250 || hasModels);
   // What is nothing but a picture with its name needs no plate.
   const bool bare = isCards && !samples.empty() &&
                     std::ranges::none_of(Shown(samples[0]), [pictures = 0](Ref item) mutable {

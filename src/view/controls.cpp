@@ -172,7 +172,7 @@ void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
     } else if (Named(*item, {"Lock", "Locked", "Add"})) {
       // Over a card, but beside the caption of a button, or of a tab, which has less room.
       const bool isButton = rect.w > 2 * rect.h, isTab = !isButton && rect.w > 1.4f * rect.h;
-      float large = std::min(rect.w, rect.h) * (isTab ? 0.4f : 0.56f);
+      float large = std::min(std::min(rect.w, rect.h) * (isTab ? 0.4f : 0.56f), 84.f);
       float x = isButton ? rect.x + 14 : isTab ? rect.x + 4 : rect.Center().x - large / 2;
       place = {x, rect.Center().y - large / 2, large, large};
     } else if (Named(*item, {"Sold", "Got", "Finish", "Finished", "Received", "Claimed"})) {

@@ -16,7 +16,6 @@
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/lottery.h"
-#include "logic/turntable.h"
 #include "ui/main/panelmain.h"
 #include "ui/window.h"
 
@@ -63,10 +62,6 @@ const Destination kWindows[] = {
     {"Link75",
      {FromLevel(ConstantTemplate.LotteryOpenLv), When([] { return g_Lottery.m_status == 1; }, "")},
      "LotteryPanel"},
-    {"Link32",
-     {When([] { return g_turntable.GetTimeTotal() > 0; }, "TURNTABLE_Timeover"),
-      FromLevel(ConstantTemplate.Turntable)},
-     "TurntablePanel"},
 
     // Items still name these, but the game has them no more.
     {"Link1 Link2", {FromLevel(ConstantTemplate.LOOT_IDNeedStage)}, "LootPanel"},

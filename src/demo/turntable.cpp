@@ -1,0 +1,98 @@
+// The lucky turntable turns at all times, in its first variant.
+#include "data/template/lucky_wheel.h"
+#include "data/template/lucky_wheel_prize.h"
+#include "data/template/lucky_wheel_rate.h"
+#include "demo/others.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int ATTR = 105, TURNTABLE = 141;
+constexpr int STATE = 1, LOG = 2, PROGRESS = 3, TURN = 4, BOX = 5, WIN = 12;
+constexpr int kVariant = 1, kMostTurns = 100, kNotable = 2;
+constexpr Id kDiamond = 2, kTicket = 14002, kFirstOther = 33'000'000;
+constexpr double kDay = 86400;
+
+struct Turntable {
+  int turnedFree = 0;  ///< today
+  int times = 10;
+  std::set<int> isget;
+  int wins = 100;  ///< of all players, so far
+};
+Kept<Turntable> turntable("turntable");
+
+const std::vector<const lucky_wheel_rate*>& Cells() { return FindAll<&lucky_wheel_rate::id>(kVariant); }
+
+Message WinOf(std::string_view name, const lucky_wheel_rate& cell) {
+  return {{"entry", ++turntable->wins},
+          {"name", name},
+          {"precious", cell.precious},
+          {"prize", Summed({{cell.item, cell.nums, 0}})}};
+}
+
+void TellFreeTurn() { Send(ATTR, 5, {{"data", {{"luckywheel", turntable->turnedFree}}}}); }
+void TellProgress() {
+  Send(TURNTABLE, PROGRESS, {{"times", turntable->times}, {"isget", ToJson(turntable->isget)}});
+}
+
+const AtLogin tell([] {
+  Send(TURNTABLE, STATE, {{"TotalDiamond", 50000}, {"remaintime", 3 * kDay}, {"id", kVariant}});
+  boost::json::array log;
+  for (const lucky_wheel_rate* cell : Cells())
+    if (cell->precious == kNotable)
+      log.push_back(WinOf(OtherPlayer(kFirstOther + cell->pos * 61).name, *cell));
+  Send(TURNTABLE, LOG, {{"Log", log}});
+  TellProgress();
+  TellFreeTurn();
+});
+const AtNewDay giveFreeTurn([] { turntable->turnedFree = 0; });
+const AtFirst tickets("turntable", [] { Give({{kTicket, 3, 0}}); });
+
+bool PayFor(int times) {
+  auto* wheel = Find<lucky_wheel>(kVariant);
+  if (times == 10) return Pay({{kDiamond, wheel->tenExpend, 0}});
+  if (turntable->turnedFree) return Pay({{kTicket, 1, 0}}) || Pay({{kDiamond, wheel->oneExpend, 0}});
+  turntable->turnedFree = 1;
+  TellFreeTurn();
+  return true;
+}
+
+const lucky_wheel_rate& Draw() {
+  std::int64_t all = 0;
+  for (const lucky_wheel_rate* cell : Cells()) all += cell->rate;
+  std::int64_t drawn = ScriptHelp::RangeInt(1, all);
+  for (const lucky_wheel_rate* cell : Cells())
+    if ((drawn -= cell->rate) <= 0) return *cell;
+  return *Cells().back();
+}
+
+const Answers turn(TURNTABLE, TURN, [](Json ask) {
+  const int times = ask["times"].As<int>();
+  if ((times != 1 && times != 10) || !PayFor(times)) return Refuse(ask);
+  Items prizes;
+  int pos = 0;
+  for (int i = 0; i < times; ++i) {
+    const lucky_wheel_rate& cell = Draw();
+    pos = cell.pos;
+    prizes.push_back({cell.item, cell.nums, 0});
+    if (cell.precious == kNotable) Send(TURNTABLE, WIN, WinOf(me->nickname, cell));
+  }
+  turntable->times = std::min(turntable->times + times, kMostTurns);
+  TellProgress();
+  Reward(prizes);
+  Reply(ask, {{"pos", pos}});
+});
+
+const Answers openBox(TURNTABLE, BOX, [](Json ask) {
+  const int pos = ask["pos"].As<int>();
+  auto* box = FindBy<&lucky_wheel_prize::id, &lucky_wheel_prize::pos>(kVariant, pos);
+  if (!box || turntable->times < box->times || !turntable->isget.insert(pos).second) return Refuse(ask);
+  Give(box->prizeid);
+  Reply(ask, {{"pos", pos}});
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,10 +1,11 @@
 // Arranges a team for a feature: who takes a mine or defends it, who fights on the ladder. The window knows none
 // of them; whoever opens it says what the team is for, and gets it:
 //
-//   g_ResourceTeam.Open({.kind = kLordTeam, .teams = {g_LordMgr.GetFightTeam()}, .empty = "Lord_LayoutEmpty",
+//   g_ResourceTeam.Open({.kind = kLordTeam, .teams = {g_LordMgr.GetFightTeam()},
 //                        .confirm = [](const auto& teams) {
 //                          g_ResourceTeam.CloseAfter(g_MsgLord.RequestTeamChange(teams[0]));
-//                        }});
+//                        },
+//                        .empty = "Lord_LayoutEmpty"});
 #pragma once
 
 #include "logic/warrior.h"

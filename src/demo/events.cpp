@@ -1,6 +1,4 @@
-// What goes on in the city of ./play: the first seven days, gifts for levels, a total top-up, the tree, and three
-// heroes whose favour can be won.
-#include "data/template/activitylvcfg.h"
+// What goes on in the city of ./play: the tree, and three heroes whose favour can be won.
 #include "data/template/superheroesfavortemplate.h"
 #include "data/template/superheroestemplate.h"
 #include "demo/player.h"
@@ -9,13 +7,11 @@ namespace Demo {
 
 namespace {
 
-constexpr int OPENAWARD = 131, WELF = 144, CHRISTMAS = 165, SUPERHERO = 166;
+constexpr int CHRISTMAS = 165, SUPERHERO = 166;
 constexpr double kDay = 86400;
 constexpr int kVariant = 1;
 
 struct Events {
-  std::vector<int> seven{2, 3, 3, 3, 3, 3, 3};  ///< 1 taken, 2 ready, 3 ahead
-  std::vector<int> levelGifts = std::vector<int>(15);
   std::map<int, int> favor;
   std::set<int> boxes;
   bool hasGifts = false;
@@ -24,19 +20,11 @@ Kept<Events> events("events");
 
 const AtLogin tell([] {
   if (!std::exchange(events->hasGifts, true)) me->items[2004] += 45, me->items[2007] += 12;
-  Send(OPENAWARD, 1, {{"seven", ToJson(events->seven)}});
-  Send(OPENAWARD, 12, {{"info", ToJson(events->levelGifts)}});
-  Send(WELF, 32, {{"remain", 3 * kDay}, {"type", kVariant}, {"data", {{"total", 60}, {"list", {20}}}}});
   Send(CHRISTMAS, 1, {{"type", kVariant}, {"remain", 5 * kDay}, {"startTime", Now()}});
   Send(SUPERHERO, 1,
        {{"favor_time", {{"left_time", 3 * kDay}, {"type", kVariant}}},
         {"user", {{"favor", ToJson(events->favor)}, {"reward", ToJson(events->boxes)}}}});
 }, AtLogin::Player);
-
-const AtNewDay next([] {
-  auto ahead = std::ranges::find(events->seven, 3);
-  if (ahead != events->seven.end()) *ahead = 2;
-});
 
 const Answers give(SUPERHERO, 2, [](Json ask) {
   const int sign = ask["sign"].As<int>();

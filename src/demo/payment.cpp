@@ -1,10 +1,11 @@
 // In ./play every purchase for money succeeds, and costs none.
-#include "host/payment.h"
+#include "demo/payment.h"
 
 #include "data/shoptables.h"
 #include "data/template/freecatemplate.h"
 #include "data/template/viptemplate.h"
 #include "demo/player.h"
+#include "host/payment.h"
 
 namespace Demo {
 
@@ -25,6 +26,11 @@ struct Payments {
   bool hasBegun = false;
 };
 Kept<Payments> payments("payments");
+
+std::vector<void (*)(int)>& Counts() {
+  static std::vector<void (*)(int)> all;
+  return all;
+}
 
 void TellCards(int action, const std::vector<Card>& cards) { Send(WELF, action, {{"info", ToJson(cards)}}); }
 
@@ -55,6 +61,7 @@ const AtLogin tell([] {
       own = {card.rmb, own.buytimes + 1, 0, std::max(own.remaindays, 0.0) + card.days};
       TellCards(2, {own});
     }
+    for (auto* count : Counts()) count(price);
   };
 });
 
@@ -84,5 +91,9 @@ const Answers contests(WELF, 106, [](Json ask) {
 });
 
 }  // namespace
+
+AtPurchase::AtPurchase(void (*count)(int)) { Counts().push_back(count); }
+
+double PaidInAll() { return payments->total; }
 
 }  // namespace Demo

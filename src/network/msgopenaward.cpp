@@ -1,5 +1,6 @@
 #include "network/msgopenaward.h"
 
+#include "data/gamemessage.h"
 #include "host/panels.h"
 #include "lib/clock.h"
 #include "logic/hero.h"
@@ -11,8 +12,14 @@ void CMsgOpenAward::Process(const Json& reply) {
   CServerAwards& awards = g_ServerAwards;
   switch (reply["Action"].Int()) {
     case Default: Take(reply, "seven", awards.openaward); break;
-    case GetGift: awards.SetOpenAwardFlag(reply["day"].As<int>()); break;
+    case GetGiftOfDay: awards.SetOpenAwardFlag(reply["day"].As<int>()); break;
     case ACTIVITY_CHECKIN: Take(reply, "info", awards.checkInInfo); break;
+    case ACTIVITY_GET_SUPPLY:
+      if (reply["retfail"].Int() == 1) MessageBoxPanel::ShowMessage(GameMessage("CheckInFailed"));
+      break;
+    case Query_Server:
+      if (!Asked()) UIUtility::ShowPanel("ServerRewardPanel");
+      break;
     case ONLINE_INFO: Take(reply, "info", awards.onlinePrizeInfo); break;
     case LV_INFO: Take(reply, "info", awards.lvPrizeInfo); break;
 
@@ -51,7 +58,11 @@ void CMsgOpenAward::Process(const Json& reply) {
 /// The server counts the first seven days anew.
 void CMsgOpenAward::OnHour(int hour) {
   constexpr int kMorning = 5;
-  if (hour == kMorning) g_ServerAwards.openaward.clear();
+  if (hour != kMorning) return;
+  g_ServerAwards.openaward.clear();
+  g_ServerAwards.checkInInfo.reset();
+  if (UIUtility::GetPanelSceneObject("ServerRewardPanel")) QueryInfo();
+  if (UIUtility::GetPanelSceneObject("WelfarePanel")) QueryCheckInfo();
 }
 
 void CMsgOpenAward::OnNewDay() { g_ServerAwards.NextDay(); }

@@ -60,6 +60,8 @@ void CMsgWelfareActivity::Process(const Json& reply) {
     case GROWTH_FUND_LOGIN:
       if (Take(reply, "info", g_GrowthFund.info)) g_GrowthFund.bought = true;
       break;
+    case GROWTH_FUND_GET_PRIZE: g_GrowthFund.info.insert(Asked()["id"].As<int>()); break;
+    case GROUP_BUYING_CLAIM: g_GoupBuy.bluk.insert(Asked()["pos"].As<int>()); break;
     case GROUP_BUYING_INFO:
       if (reply["Infos"]["bluk"]) Take(reply["Infos"], "bluk", g_GoupBuy.bluk);
       [[fallthrough]];

@@ -8,6 +8,22 @@ class CMsgWelfareActivity : public Message {
   CMsgWelfareActivity() : Message(MSGTYPE::WELF) {}
 
   Request& QuestBuyGrowthFund();
+  Request& QuestGetGrowthFundPrizes(int id) { return Ask(GROWTH_FUND_GET_PRIZE, "id", id); }
+  Request& QuestGroupBuyAward(int pos) { return Ask(GROUP_BUYING_CLAIM, "pos", pos); }
+
+  // Rewards for what was topped up, by their yuan.
+  Request& CreateClaimSingleChargeAward(int rmb) { return Ask(SINGLE_CHARGE_CLAIM, "type", rmb); }
+  Request& CreateClaimTotalChargeAward(int rmb) { return Ask(TOTAL_CHARGE_CLAIM, "type", rmb); }
+  Request& CreateClaimHolidayChargeAward(int rmb) { return Ask(HOLIDAY, "type", rmb); }
+  Request& QuestChargeStatus(int rmb) { return Ask(CHARGE_STATUS, "type", rmb); }
+  Request& QuestGetFestivalPrizes(int day) { return Ask(FESTIVAL_PRIZE, "day", day); }
+  Request& QusetConutinechargeDaily() { return Ask(CONTINUE_DAILY); }
+  Request& QusetConutinechargeBox(int days) { return Ask(CONTINUE_BOX, "days", days); }
+
+  // Packs for diamonds.
+  Request& CreateBuySpecial(int id) { return Ask(SPECIAL_BUY, "id", id); }
+  Request& CreateBuyDiscount(int id) { return Ask(DISCOUNT_BUY, "id", id); }
+
   /// Today's diamonds of a card, by its price.
   Request& CreateClaimAward(int card) { return Ask(WELFCARD_CLAIM, "RMB", card); }
 
@@ -24,12 +40,13 @@ class CMsgWelfareActivity : public Message {
 
  private:
   enum Action {
-    WELFCARD_INFO = 1, WELFCARD_BUY, WELFCARD_CLAIM, SPECIAL_INFO = 11, SPECIAL_OPEN = 13, SPECIAL_CLOSE,
-    GROWTH_FUND_LOGIN = 21, GROWTH_FUND_BUY, SINGLE_CHARGE = 30, TOTAL_CHARGE = 32, CHARGE_STATUS = 36, HOLIDAY,
-    LEVEL_PARADE, LEVEL_PARADE_INFO, FIGHT_PARADE, FIGHT_PARADE_INFO, FESTIVAL_LOGIN, VIP_SPECIAL = 55,
-    EGG_OFF = 58, CHARGE_RANK = 63, CHARGE_RANK_INFO, DISCOUNT_INFO = 65, DISCOUNT_OPEN = 67, DISCOUNT_CLOSE, CHRISTMAS_GIFT = 72,
-    CHARGE_REBATE_MAIL = 74, DIAMOND_WHEEL_INFO = 77, GROUP_BUYING_INFO = 92, GROUP_BUYING_TOTLE,
-    CONTINUETOP_UPINFO = 95, CONTINUEOPEN = 98, SMASHEGGINFOLOGIN = 101, ACTIVESOPEN = 103, ACTIVESOPENINFO,
+    WELFCARD_INFO = 1, WELFCARD_BUY, WELFCARD_CLAIM, SPECIAL_INFO = 11, SPECIAL_BUY, SPECIAL_OPEN, SPECIAL_CLOSE,
+    GROWTH_FUND_LOGIN = 21, GROWTH_FUND_BUY, GROWTH_FUND_GET_PRIZE, SINGLE_CHARGE = 30, SINGLE_CHARGE_CLAIM,
+    TOTAL_CHARGE, TOTAL_CHARGE_CLAIM, CHARGE_STATUS = 36, HOLIDAY,
+    LEVEL_PARADE, LEVEL_PARADE_INFO, FIGHT_PARADE, FIGHT_PARADE_INFO, FESTIVAL_LOGIN, FESTIVAL_PRIZE, VIP_SPECIAL = 55,
+    EGG_OFF = 58, CHARGE_RANK = 63, CHARGE_RANK_INFO, DISCOUNT_INFO = 65, DISCOUNT_BUY, DISCOUNT_OPEN, DISCOUNT_CLOSE, CHRISTMAS_GIFT = 72,
+    CHARGE_REBATE_MAIL = 74, DIAMOND_WHEEL_INFO = 77, GROUP_BUYING_INFO = 92, GROUP_BUYING_TOTLE, GROUP_BUYING_CLAIM,
+    CONTINUETOP_UPINFO = 95, CONTINUE_DAILY, CONTINUE_BOX, CONTINUEOPEN, SMASHEGGINFOLOGIN = 101, ACTIVESOPEN = 103, ACTIVESOPENINFO,
     ACTIVESOPENRANK, ACTIVESOPENASK, ACTIVITCHARGEHAPPY = 111
   };
 };

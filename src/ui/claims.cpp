@@ -20,7 +20,7 @@ void ShowClaim(Ref row, const Claim& claim) {
   const std::int64_t reached =
       std::clamp<std::int64_t>(claim.progress, 0, std::max<std::int64_t>(claim.goal, 0));
   FindChild(row, "Progress")->value = claim.goal > 0 ? double(reached) / double(claim.goal) : 1;
-  FindChild(row, "Count")->text = Format("%d/%d", reached, claim.goal);
+  FindChild(row, "Count")->text = Format("%d/%d", claim.countsOn ? claim.progress : reached, claim.goal);
   FindChild(row, "Claimed")->active = claim.claimed;
   FindChild(row, "BtnGo")->active = isAhead && claim.ahead == Claim::Way;
   Ref button = FindChild(row, "BtnClaim");

@@ -22,6 +22,7 @@ struct Claim {
 
   /// What shows as long as the goal lies ahead.
   enum Ahead { Disabled, Way, Nothing } ahead = Disabled;
+  bool countsOn = false;  ///< "50/15": what lies past the goal is told, too
 
   bool IsClaimable() const { return !claimed && progress >= goal; }
 };

@@ -55,9 +55,6 @@ const Destination kWindows[] = {
 
     {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
 
-    {"FirstCharge Link66", {}, "FirstChargePanel"},
-    {"Fund", {}, "FoundationPanel"},
-
     {"Lottery", {}, "LotteryPanel"},
     {"Link75",
      {FromLevel(ConstantTemplate.LotteryOpenLv), When([] { return g_Lottery.m_status == 1; }, "")},

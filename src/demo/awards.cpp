@@ -1,0 +1,286 @@
+// What ./play gives for coming back and for top-ups. All its events run, in their first variant.
+#include <chrono>
+
+#include "data/constanttemplate.h"
+#include "data/itemtables.h"
+#include "data/shoptables.h"
+#include "data/template/activelychargetemplate.h"
+#include "data/template/activitylvcfg.h"
+#include "data/template/chargeawardtemplate.h"
+#include "data/template/chargefestivaltemplate.h"
+#include "data/template/checkintemplate.h"
+#include "data/template/festivaldaytemplate.h"
+#include "data/template/fundbluktemplate.h"
+#include "data/template/growthfundtemplate.h"
+#include "data/template/openawardtemplate.h"
+#include "data/template/saleothertemplate.h"
+#include "data/template/saletemplate.h"
+#include "demo/payment.h"
+#include "demo/player.h"
+#include "logic/gameformula.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int OPENAWARD = 131, WELF = 144;
+constexpr int kVariant = 1, kTotal = 5, kSingle = 6;
+constexpr double kDay = 86400;
+constexpr Id kDiamond = 2;
+
+struct TopUps {
+  int total;
+  std::set<int> list;  ///< claimed steps
+};
+struct Single {
+  int curtimes, gettimes;
+};
+struct Streak {
+  int days, rmb, isget;
+  double lasttime;
+  std::set<int> continueGet;
+};
+
+struct Awards {
+  std::vector<int> seven{2, 3, 3, 3, 3, 3, 3};  ///< 1 taken, 2 ready, 3 ahead
+  std::vector<int> levelGifts = std::vector<int>(15);
+  int month = 0, checkinnum = 0, cansign = 1, supply = 0;
+  std::set<std::string> codes;
+  bool hasFund = false;
+  std::set<int> fund, groupGifts, firstTopUps, loginGifts;
+  int loginDays = 1, openday = 1;
+  TopUps total{60, {20}}, holiday{};
+  std::map<int, Single> singles;
+  Streak streak{};
+  std::map<int, int> sales, otherSales;  ///< bought, by their ids
+};
+Kept<Awards> awards("awards");
+
+/// He has come so often in this month as it has days, but for the last three.
+JsonValue CheckIns() {
+  using namespace std::chrono;
+  const year_month_day today(floor<days>(sys_seconds(seconds(std::int64_t(Now())))));
+  const int month = int(unsigned(today.month())), day = int(unsigned(today.day()));
+  if (std::exchange(awards->month, month) != month) {
+    awards->checkinnum = std::max(day - 4, 0);
+    awards->supply = 0;
+  }
+  return {{"month", month}, {"checkinnum", awards->checkinnum}, {"cansign", awards->cansign},
+          {"supply", awards->supply}, {"maxnum", day}};
+}
+
+Message StateOf(const TopUps& event) { return {{"remain", 3 * kDay}, {"type", kVariant}, {"data", ToJson(event)}}; }
+
+void TellSingles() {
+  Send(WELF, 30, {{"remain", 3 * kDay}, {"type", kVariant}, {"list", ToJson(awards->singles)}});
+}
+void TellStreak() {
+  Send(WELF, 95, {{"remain", 7 * kDay}, {"type", kVariant}, {"openday", awards->openday}, {"data", ToJson(awards->streak)}});
+}
+void TellSales(int action, const std::map<int, int>& bought) {
+  Send(WELF, action, {{"remaintime", 3 * kDay}, {"type", kVariant}, {"info", ToJson(bought)}});
+}
+void TellDays() { Send(OPENAWARD, 1, {{"seven", ToJson(awards->seven)}}); }
+
+void TellTopUps() {
+  Send(WELF, 32, StateOf(awards->total));
+  Send(WELF, 37, StateOf(awards->holiday));
+  TellSingles();
+  TellStreak();
+}
+
+const AtLogin tell([] {
+  TellDays();
+  Send(OPENAWARD, 3, {{"info", CheckIns()}});
+  Send(OPENAWARD, 12, {{"info", ToJson(awards->levelGifts)}});
+  if (awards->hasFund) Send(WELF, 21, {{"info", ToJson(awards->fund)}});
+  Send(WELF, 92, {{"nums", 320}, {"Infos", {{"bluk", ToJson(awards->groupGifts)}}}});
+  Send(WELF, 36, {{"firstcharge", ToJson(awards->firstTopUps)}});
+  Send(WELF, 42,
+       {{"remain", 7 * kDay}, {"type", kVariant}, {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
+  TellSales(11, awards->sales);
+  TellSales(65, awards->otherSales);
+  TellTopUps();
+}, AtLogin::Player);
+
+const AtNewDay next([] {
+  auto ahead = std::ranges::find(awards->seven, 3);
+  if (ahead != awards->seven.end()) *ahead = 2;
+  awards->cansign = 1;
+  ++awards->loginDays;
+  awards->openday = awards->openday % 7 + 1;
+  if (Now() - awards->streak.lasttime > 2 * kDay || awards->openday == 1) awards->streak = {};
+  awards->streak.rmb = awards->streak.isget = 0;
+});
+
+const AtPurchase count([](int yuan) {
+  awards->total.total += yuan;
+  awards->holiday.total += yuan;
+  ++awards->singles[yuan].curtimes;
+  Streak& streak = awards->streak;
+  auto* today = FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
+  const bool wasShort = today && streak.rmb < today->rmb;
+  streak.rmb += yuan;
+  if (wasShort && streak.rmb >= today->rmb) ++streak.days, streak.lasttime = Now();
+  TellTopUps();
+});
+
+// For coming.
+
+const Answers gift(OPENAWARD, 2, [](Json ask) {
+  const int day = ask["day"].As<int>();
+  auto* row = Find<OpenAwardTemplate>(day);
+  if (!row || day < 1 || day > std::ssize(awards->seven) || awards->seven[std::size_t(day - 1)] != 2) return Refuse(ask);
+  awards->seven[std::size_t(day - 1)] = 1;
+  Reward(row->reward);
+  Reply(ask, {{"day", day}});
+});
+
+const Answers daysAgain(OPENAWARD, 7, [](Json ask) {
+  TellDays();
+  Reply(ask);
+});
+const Answers month(OPENAWARD, 3, [](Json ask) { Reply(ask, {{"info", CheckIns()}}); });
+
+/// The next reward of the month; VIPs get some more than once.
+void CheckIn(Json ask) {
+  auto* day = FindBy<&CheckInTemplate::month, &CheckInTemplate::day>(awards->month, ++awards->checkinnum);
+  if (day) Reward({{day->item, day->num * (day->viplv > 0 && me->viplv >= day->viplv ? day->ratio : 1)}});
+  Send(OPENAWARD, 3, {{"info", CheckIns()}});
+  Reply(ask);
+}
+const Answers checkIn(OPENAWARD, 4, [](Json ask) {
+  if (std::exchange(awards->cansign, 0) == 1) CheckIn(ask);
+  else Refuse(ask);
+});
+const Answers makeUp(OPENAWARD, 5, [](Json ask) {
+  if (!Pay({{kDiamond, GameFormula::GetRetroactiveCheckInPrice(awards->supply)}})) return Refuse(ask);
+  ++awards->supply;
+  CheckIn(ask);
+});
+
+const Answers levelGift(OPENAWARD, 13, [](Json ask) {
+  auto* row = Find<ActivityLvCfg>(ask["id"].As<int>());
+  if (!row || me->level < row->lv || row->index > std::ssize(awards->levelGifts)) return Refuse(ask);
+  if (std::exchange(awards->levelGifts[std::size_t(row->index - 1)], 1) == 1) return Refuse(ask);
+  Reward(Template::GetRewardItems(row->prize, me->level));
+  Send(OPENAWARD, 12, {{"info", ToJson(awards->levelGifts)}});
+  Reply(ask);
+});
+
+/// Any code is good once.
+const Answers code(OPENAWARD, 18, [](Json ask) {
+  if (!awards->codes.insert(ask["giftcode"].As<std::string>()).second) return Refuse(ask);
+  const Items gifts{{2001, 100}, {1, 50000}};
+  Give(gifts);
+  Reply(ask, {{"item", ToJson(std::vector{std::vector{2001, 100}, std::vector{1, 50000}})}});
+});
+
+const Answers loginGift(WELF, 43, [](Json ask) {
+  const int day = ask["day"].As<int>();
+  auto* row = FindBy<&FestivalDayTemplate::type, &FestivalDayTemplate::days>(kVariant, day);
+  if (!row || day > awards->loginDays || !awards->loginGifts.insert(day).second) return Refuse(ask);
+  Reward(row->items);
+  Send(WELF, 42,
+       {{"remain", 7 * kDay}, {"type", kVariant}, {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
+  Reply(ask);
+});
+
+// The fund.
+
+const Answers buyFund(WELF, 22, [](Json ask) {
+  if (awards->hasFund || me->viplv < ConstantTemplate.GrowthFundVipNeed ||
+      !Pay({{kDiamond, ConstantTemplate.GrowthFundDiamondNeed}}))
+    return Refuse(ask);
+  awards->hasFund = true;
+  Reply(ask);
+});
+const Answers fund(WELF, 23, [](Json ask) {
+  auto* row = Find<GrowthFundTemplate>(ask["id"].As<int>());
+  if (!awards->hasFund || !row || me->level < row->level || !awards->fund.insert(row->id).second) return Refuse(ask);
+  Reward({{kDiamond, row->diamond}});
+  Reply(ask);
+});
+const Answers groupGift(WELF, 94, [](Json ask) {
+  auto* row = FindBy<&FundBlukTemplate::pos>(ask["pos"].As<int>());
+  if (!awards->hasFund || !row || !awards->groupGifts.insert(row->pos).second) return Refuse(ask);
+  Reward(row->items);
+  Reply(ask);
+});
+
+// For top-ups.
+
+const Answers firstTopUp(WELF, 36, [](Json ask) {
+  const int yuan = ask["type"].As<int>();
+  const auto tier = std::ranges::find(ConstantTemplate.CHARGE_RMB, yuan) - ConstantTemplate.CHARGE_RMB.begin();
+  auto prize = ConstantTemplate.CHARGE_PRIZES.find(int(tier) + 1);
+  if (prize == ConstantTemplate.CHARGE_PRIZES.end() || PaidInAll() < yuan || !awards->firstTopUps.insert(yuan).second)
+    return Refuse(ask);
+  Reward(prize->second);
+  Reply(ask, {{"firstcharge", ToJson(awards->firstTopUps)}});
+});
+
+const ChargeAwardTemplate* Step(int event, int yuan) {
+  return FindBy<&ChargeAwardTemplate::type, &ChargeAwardTemplate::type1, &ChargeAwardTemplate::num>(event, kVariant, yuan);
+}
+
+const Answers single(WELF, 31, [](Json ask) {
+  const int yuan = ask["type"].As<int>();
+  auto* row = Step(kSingle, yuan);
+  Single& charges = awards->singles[yuan];
+  if (!row || charges.gettimes >= std::min(charges.curtimes, row->times)) return Refuse(ask);
+  ++charges.gettimes;
+  Reward(row->reward);
+  TellSingles();
+  Reply(ask);
+});
+const Answers total(WELF, 33, [](Json ask) {
+  const int yuan = ask["type"].As<int>();
+  auto* row = Step(kTotal, yuan);
+  if (!row || awards->total.total < yuan || !awards->total.list.insert(yuan).second) return Refuse(ask);
+  Reward(row->reward);
+  Send(WELF, 32, StateOf(awards->total));
+  Reply(ask);
+});
+const Answers holiday(WELF, 37, [](Json ask) {
+  const int yuan = ask["type"].As<int>();
+  auto* row = FindBy<&chargefestivalTemplate::type, &chargefestivalTemplate::rmb>(kVariant, yuan);
+  if (!row || awards->holiday.total < yuan || !awards->holiday.list.insert(yuan).second) return Refuse(ask);
+  Reward(row->items);
+  Reply(ask, StateOf(awards->holiday));
+});
+
+const Answers today(WELF, 96, [](Json ask) {
+  auto* row = FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
+  if (!row || awards->streak.rmb < row->rmb || std::exchange(awards->streak.isget, 1) == 1) return Refuse(ask);
+  Reward(row->price);
+  TellStreak();
+  Reply(ask);
+});
+const Answers box(WELF, 97, [](Json ask) {
+  const int days = ask["days"].As<int>();
+  auto* row = FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::days>(kVariant, days);
+  if (!row || awards->streak.days < days || !awards->streak.continueGet.insert(days).second) return Refuse(ask);
+  Reward(row->conPrice);
+  TellStreak();
+  Reply(ask);
+});
+
+// Packs for diamonds.
+
+template <class Row>
+void Sell(Json ask, int tells, std::map<int, int>& bought) {
+  auto* row = Find<Row>(ask["id"].As<int>());
+  if (!row || me->viplv < row->vip || bought[row->id] >= row->times || !Pay({{kDiamond, row->diamond}}))
+    return Refuse(ask);
+  ++bought[row->id];
+  Reward(row->items);
+  TellSales(tells, bought);
+  Reply(ask);
+}
+const Answers sale(WELF, 12, [](Json ask) { Sell<SaleTemplate>(ask, 11, awards->sales); });
+const Answers otherSale(WELF, 66, [](Json ask) { Sell<SaleOtherTemplate>(ask, 65, awards->otherSales); });
+
+}  // namespace
+
+}  // namespace Demo

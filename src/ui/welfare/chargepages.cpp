@@ -1,0 +1,197 @@
+// Pages of the welfare window for what is topped up or bought: steps with their rewards, packs, and the event that
+// rewards every day.
+#include "data/gamemessage.h"
+#include "data/template/activelychargetemplate.h"
+#include "data/template/festivaldaytemplate.h"
+#include "logic/chargeevents.h"
+#include "logic/continuouscharge.h"
+#include "logic/hero.h"
+#include "logic/holidayevents.h"
+#include "logic/warriorbag.h"
+#include "logic/welfactivitymgr.h"
+#include "network/msgwelfareactivity.h"
+#include "network/wait.h"
+#include "ui/claims.h"
+#include "ui/cost.h"
+#include "ui/countdown.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+#include "ui/page.h"
+#include "ui/welfare/panelwelfare.h"
+#include "ui/welfare/welfarepage.h"
+
+namespace {
+
+enum Control { EndsIn = 1, List = 3 };
+
+/// What a tab is about, as the events know it.
+int EventOf(int tab) {
+  switch (tab) {
+    case WELF_TYPE::TotalCharge: return ActivityType::TotalCharge;
+    case WELF_TYPE::ChargeSingle: return ActivityType::SingleCharge;
+    case WELF_TYPE::HolidayCharge: return ActivityType::Holiday;
+    case WELF_TYPE::HolidayLogin: return ActivityType::HolidayLogin;
+    case WELF_TYPE::SpecialOffer: return ActivityType::SpecialOffer;
+    case WELF_TYPE::DiscountShop: return ActivityType::DiscountShop;
+  }
+  return 0;
+}
+
+/// A row of any of these lists.
+struct RewardRow {
+  std::string text, progress;
+  Claim claim;
+  bool operator==(const RewardRow& other) const { return text == other.text; }
+};
+
+std::vector<RewardRow> TierSteps(int event) {
+  std::vector<RewardRow> steps;
+  for (const ChargeTier& tier : g_ChargeEvents.Tiers(event)) {
+    const bool isSingle = event == ActivityType::SingleCharge;
+    Claim claim{tier.rmb, tier.isClaimable ? 1 : 0, 1, tier.left == 0, tier.reward, Claim::Way};
+    const std::string key = "ChargeActivityP" + std::to_string(event);
+    steps.push_back({tier.desc, GameMessage(key, isSingle ? tier.left : tier.reached, tier.rmb), claim});
+  }
+  return steps;
+}
+
+std::vector<RewardRow> LoginSteps() {
+  std::vector<RewardRow> steps;
+  for (const FestivalDayTemplate* day : g_HolidayEvents.LoginGifts())
+    steps.push_back({day->desc, "",
+                     {day->days, g_HolidayEvents.logindays, day->days,
+                      g_HolidayEvents.claimedDays.contains(day->days), day->items}});
+  return steps;
+}
+
+}  // namespace
+
+class CChargeListPage : public Page {
+ public:
+  void OnOpen(Ref) override;
+  void OnButtonClick();
+  void OnBuy();
+  CALLS(CChargeListPage, OnButtonClick, OnBuy)
+
+ private:
+  int Event() const { return g_WelfarePanel.Chosen() ? EventOf(g_WelfarePanel.Chosen()->type) : 0; }
+  bool IsShop() const { return Event() == ActivityType::SpecialOffer || Event() == ActivityType::DiscountShop; }
+};
+CChargeListPage g_ChargeListPage;
+
+void CChargeListPage::OnOpen(Ref) {
+  const int event = Event();
+  Countdown(m_wnd[EndsIn], g_WelfActivityMgr.GetEventEnd(event), "ChargeActivityTime", TimeLeft::Event);
+  if (IsShop())
+    return Fill(m_wnd[List], g_WelfActivityMgr.offers[event], [](Ref row, const SpecialOffer& pack) {
+      ShowClaim(row, {.claimed = pack.buytimes <= 0, .prize = pack.rewardItem, .ahead = Claim::Nothing});
+      GetCtrl(row, "BtnClaim")->active = false;
+      row[0]->text = pack.desc;
+      GetCtrl(row, "Count")->text = Format("(%d/%d)", pack.buytimes, pack.times);
+      GetCtrl(row, "Vip")->text = pack.vip > 0 ? GameMessage("DiscountShopVipLimit", pack.vip) : "";
+      Ref buy = GetCtrl(row, "BtnBuy");
+      buy->active = true;
+      buy->enabled = pack.buytimes > 0 && g_Hero.viplv >= pack.vip;
+      Show(GetCtrl(row, "Price"), Cost().Diamonds(pack.diamond));
+    });
+  std::vector<RewardRow> steps = event == ActivityType::HolidayLogin ? LoginSteps() : TierSteps(event);
+  if (event != ActivityType::Holiday)
+    std::ranges::stable_sort(steps, {}, [](const RewardRow& step) {
+      return step.claim.claimed ? 2 : step.claim.IsClaimable() ? 0 : 1;
+    });
+  Fill(m_wnd[List], steps, [](Ref row, const RewardRow& step) {
+    ShowClaim(row, step.claim);
+    row[0]->text = step.text;
+    GetCtrl(row, "Count")->text = step.claim.claimed ? "" : step.progress;
+    GetCtrl(row, "Vip")->text = "";
+    GetCtrl(row, "BtnBuy")->active = false;
+  });
+}
+
+void CChargeListPage::OnButtonClick() {
+  ONCE();
+  auto step = Tapped<RewardRow>();
+  if (!step || step->claim.claimed || !GLPrecheckBag(step->claim.prize)) return;
+  const int key = int(step->claim.id);
+  if (!step->claim.IsClaimable()) {
+    GoTo("Charge");
+    return;
+  }
+  switch (Event()) {
+    case ActivityType::TotalCharge: g_MsgWelfareActivity.CreateClaimTotalChargeAward(key); break;
+    case ActivityType::SingleCharge: g_MsgWelfareActivity.CreateClaimSingleChargeAward(key); break;
+    case ActivityType::Holiday: g_MsgWelfareActivity.CreateClaimHolidayChargeAward(key); break;
+    case ActivityType::HolidayLogin: g_MsgWelfareActivity.QuestGetFestivalPrizes(key); break;
+  }
+}
+
+void CChargeListPage::OnBuy() {
+  ONCE();
+  auto pack = Tapped<SpecialOffer>();
+  if (!pack || pack->buytimes <= 0 || g_Hero.viplv < pack->vip || !GLPrecheckBag(pack->rewardItem)) return;
+  if (!Cost().Diamonds(pack->diamond).Pay()) return;
+  if (Event() == ActivityType::SpecialOffer) g_MsgWelfareActivity.CreateBuySpecial(pack->id);
+  else g_MsgWelfareActivity.CreateBuyDiscount(pack->id);
+}
+
+/// The day's reward, and boxes for who tops up for days on end.
+class CContinuousChargePage : public Page {
+ public:
+  void OnOpen(Ref) override;
+  void GetDailyReward() {
+    ONCE();
+    if (g_ContineCharge.IsTodayHasCharge() && !g_ContineCharge.isGet) g_MsgWelfareActivity.QusetConutinechargeDaily();
+  }
+  void OnClickBox(int place);
+  CALLS(CContinuousChargePage, GetDailyReward, OnClickBox)
+};
+CContinuousChargePage g_ContinuousChargePage;
+
+void CContinuousChargePage::OnOpen(Ref) {
+  const ActivelyChargeTemplate* today = g_ContineCharge.Today();
+  if (!today) return logerror(Format("ActivelyChargeTemplate not has days of %d", g_ContineCharge.openDays));
+  m_wnd[0]->text = g_WelfarePanel.Chosen() ? g_WelfarePanel.Chosen()->detail : "";
+  Countdown(m_wnd[1], g_WelfActivityMgr.GetEventEnd(ActivityType::ContinuousChare), "ChargeActivityTime",
+            TimeLeft::Event);
+  ItemCard::ShowItems(m_wnd[2], today->price);
+  const bool hasCharged = g_ContineCharge.IsTodayHasCharge();
+  GetCtrl(m_wnd, "BtnGo")->active = !hasCharged;
+  GetCtrl(m_wnd, "BtnClaim")->active = hasCharged && !g_ContineCharge.isGet;
+  GetCtrl(m_wnd, "Claimed")->active = hasCharged && g_ContineCharge.isGet;
+  m_wnd[6]->text = GameMessage("ContinueChargeHasChargeMoney", g_ContineCharge.rmb);
+  m_wnd[7]->text = GameMessage("ContinueChargeNeedChargMoney", today->rmb);
+  m_wnd[11]->text = GameMessage("ContinueChargeHasChargeDays", g_ContineCharge.days);
+
+  const auto boxes = g_ContineCharge.Boxes();
+  const int longest = boxes.empty() ? 1 : std::max(boxes.back()->days, 1);
+  m_wnd[9]->value = std::clamp(float(g_ContineCharge.days) / float(longest), 0.f, 1.f);
+  for (int i = 0; Ref control = FindChild(m_wnd[8], "Box" + std::to_string(i + 1)); ++i) {
+    control->active = i < std::ssize(boxes);
+    if (!control->active) continue;
+    const ActivelyChargeTemplate& box = *boxes[std::size_t(i)];
+    const bool isClaimed = g_ContineCharge.coutineGets.contains(box.days);
+    GetCtrl(control, "Days")->text = GameMessage("ContinueChargeDays", box.days);
+    GetCtrl(control, "Glow")->active = g_ContineCharge.IsBoxReady(box);
+    GetCtrl(control, "Claimed")->active = isClaimed;
+    ItemCard::SetData(GetCtrl(control, "Card"), box.conPrice[0].id, box.conPrice[0].count);
+  }
+}
+
+void CContinuousChargePage::OnClickBox(int place) {
+  ONCE();
+  const auto boxes = g_ContineCharge.Boxes();
+  if (place < 1 || place > std::ssize(boxes)) return;
+  const ActivelyChargeTemplate& box = *boxes[std::size_t(place - 1)];
+  if (g_ContineCharge.IsBoxReady(box)) g_MsgWelfareActivity.QusetConutinechargeBox(box.days);
+}
+
+namespace {
+
+const WelfarePage kPages[] = {
+    {7, "ChargeListPage",
+     {WELF_TYPE::TotalCharge, WELF_TYPE::ChargeSingle, WELF_TYPE::HolidayCharge, WELF_TYPE::HolidayLogin,
+      WELF_TYPE::SpecialOffer, WELF_TYPE::DiscountShop}},
+    {11, "ContinuousChargePage", {WELF_TYPE::CoutinueCharge}}};
+
+}  // namespace

@@ -1,0 +1,95 @@
+// The fund: bought once, it pays diamonds as the player rises, and more as others buy it, too.
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/fundbluktemplate.h"
+#include "data/template/growthfundtemplate.h"
+#include "logic/funds.h"
+#include "logic/hero.h"
+#include "network/msgwelfareactivity.h"
+#include "network/wait.h"
+#include "ui/charge/panelmsgboxcharge.h"
+#include "ui/claims.h"
+#include "ui/cost.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+#include "ui/window.h"
+
+class CFoundationPanel : public Window {
+ public:
+  void OnOpen(Ref) override {
+    isGroup = false;
+    OnRefresh();
+  }
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnLevelUp() override { OnRefresh(); }
+  void OnToggleOne() { ShowPage(false); }
+  void OnToggleTwo() { ShowPage(true); }
+  void BuyGrowthFund();
+  void OnClickGetItem();
+  CALLS(CFoundationPanel, OnToggleOne, OnToggleTwo, BuyGrowthFund, OnClickGetItem)
+
+ private:
+  void ShowPage(bool group) {
+    isGroup = group;
+    if (m_wnd) OnRefresh();
+  }
+  bool isGroup = false;  ///< what others have bought counts
+};
+CFoundationPanel g_FoundationPanel;
+
+namespace {
+
+enum Control { Tiers, GroupCount = 2, BtnBuy, BuyText };
+constexpr Id kDiamond = 2;
+
+const Destination kWay("Fund", {}, "FoundationPanel");
+
+Claims FundClaims() {
+  Claims claims;
+  for (const GrowthFundTemplate& row : Rows<GrowthFundTemplate>())
+    claims.push_back({row.id, g_Hero.GetLevel(), row.level, g_GrowthFund.info.contains(row.id),
+                      {{kDiamond, row.diamond, 0}}, Claim::Disabled, true});
+  return claims;
+}
+
+Claims GroupClaims() {
+  Claims claims;
+  for (const FundBlukTemplate& row : Rows<FundBlukTemplate>())
+    claims.push_back({row.pos, g_GoupBuy.chargeNums, row.nums, g_GoupBuy.bluk.contains(row.pos), row.items,
+                      Claim::Disabled, true});
+  return claims;
+}
+
+}  // namespace
+
+void CFoundationPanel::OnRefresh() {
+  m_wnd[GroupCount]->text = std::to_string(g_GoupBuy.chargeNums);
+  m_wnd[BtnBuy]->enabled = !g_GrowthFund.bought;
+  m_wnd[BuyText]->text = GameMessage(g_GrowthFund.bought ? "found_openAward" : "vipgift_buy");
+  Claims claims = isGroup ? GroupClaims() : FundClaims();
+  if (g_GrowthFund.bought) claims = Sorted(std::move(claims));
+  Fill(m_wnd[Tiers], claims, [key = isGroup ? "GroupPurchaseNumberPrompt" : "GROWTH_FUND_ITEM"](
+                                 Ref row, const Claim& claim) {
+    row[0]->text = GameMessage(key, claim.goal);
+    ShowClaim(row, claim);
+  });
+}
+
+void CFoundationPanel::OnClickGetItem() {
+  ONCE();
+  auto claim = Tapped<Claim>();
+  if (!claim || !claim->IsClaimable()) return;
+  if (!g_GrowthFund.bought) return g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Fund, {});
+  if (isGroup) g_MsgWelfareActivity.QuestGroupBuyAward(int(claim->id));
+  else g_MsgWelfareActivity.QuestGetGrowthFundPrizes(int(claim->id));
+}
+
+void CFoundationPanel::BuyGrowthFund() {
+  ONCE();
+  const Cost cost = Cost()
+                        .Vip(ConstantTemplate.GrowthFundVipNeed)
+                        .Else([] { g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::FundVip, {}); })
+                        .Diamonds(ConstantTemplate.GrowthFundDiamondNeed);
+  if (!g_GrowthFund.bought && cost.Pay()) g_MsgWelfareActivity.QuestBuyGrowthFund();
+}

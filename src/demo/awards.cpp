@@ -65,17 +65,26 @@ JsonValue CheckIns() {
     awards->checkinnum = std::max(day - 4, 0);
     awards->supply = 0;
   }
-  return {{"month", month}, {"checkinnum", awards->checkinnum}, {"cansign", awards->cansign},
-          {"supply", awards->supply}, {"maxnum", day}};
+  return {{"month", month},
+          {"checkinnum", awards->checkinnum},
+          {"cansign", awards->cansign},
+          {"supply", awards->supply},
+          {"maxnum", day}};
 }
 
-Message StateOf(const TopUps& event) { return {{"remain", 3 * kDay}, {"type", kVariant}, {"data", ToJson(event)}}; }
+Message StateOf(const TopUps& event) {
+  return {{"remain", 3 * kDay}, {"type", kVariant}, {"data", ToJson(event)}};
+}
 
 void TellSingles() {
   Send(WELF, 30, {{"remain", 3 * kDay}, {"type", kVariant}, {"list", ToJson(awards->singles)}});
 }
 void TellStreak() {
-  Send(WELF, 95, {{"remain", 7 * kDay}, {"type", kVariant}, {"openday", awards->openday}, {"data", ToJson(awards->streak)}});
+  Send(WELF, 95,
+       {{"remain", 7 * kDay},
+        {"type", kVariant},
+        {"openday", awards->openday},
+        {"data", ToJson(awards->streak)}});
 }
 void TellSales(int action, const std::map<int, int>& bought) {
   Send(WELF, action, {{"remaintime", 3 * kDay}, {"type", kVariant}, {"info", ToJson(bought)}});
@@ -89,19 +98,23 @@ void TellTopUps() {
   TellStreak();
 }
 
-const AtLogin tell([] {
-  TellDays();
-  Send(OPENAWARD, 3, {{"info", CheckIns()}});
-  Send(OPENAWARD, 12, {{"info", ToJson(awards->levelGifts)}});
-  if (awards->hasFund) Send(WELF, 21, {{"info", ToJson(awards->fund)}});
-  Send(WELF, 92, {{"nums", 320}, {"Infos", {{"bluk", ToJson(awards->groupGifts)}}}});
-  Send(WELF, 36, {{"firstcharge", ToJson(awards->firstTopUps)}});
-  Send(WELF, 42,
-       {{"remain", 7 * kDay}, {"type", kVariant}, {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
-  TellSales(11, awards->sales);
-  TellSales(65, awards->otherSales);
-  TellTopUps();
-}, AtLogin::Player);
+const AtLogin tell(
+    [] {
+      TellDays();
+      Send(OPENAWARD, 3, {{"info", CheckIns()}});
+      Send(OPENAWARD, 12, {{"info", ToJson(awards->levelGifts)}});
+      if (awards->hasFund) Send(WELF, 21, {{"info", ToJson(awards->fund)}});
+      Send(WELF, 92, {{"nums", 320}, {"Infos", {{"bluk", ToJson(awards->groupGifts)}}}});
+      Send(WELF, 36, {{"firstcharge", ToJson(awards->firstTopUps)}});
+      Send(WELF, 42,
+           {{"remain", 7 * kDay},
+            {"type", kVariant},
+            {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
+      TellSales(11, awards->sales);
+      TellSales(65, awards->otherSales);
+      TellTopUps();
+    },
+    AtLogin::Player);
 
 const AtNewDay next([] {
   auto ahead = std::ranges::find(awards->seven, 3);
@@ -118,7 +131,8 @@ const AtPurchase count([](int yuan) {
   awards->holiday.total += yuan;
   ++awards->singles[yuan].curtimes;
   Streak& streak = awards->streak;
-  auto* today = FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
+  auto* today =
+      FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
   const bool wasShort = today && streak.rmb < today->rmb;
   streak.rmb += yuan;
   if (wasShort && streak.rmb >= today->rmb) ++streak.days, streak.lasttime = Now();
@@ -130,7 +144,8 @@ const AtPurchase count([](int yuan) {
 const Answers gift(OPENAWARD, 2, [](Json ask) {
   const int day = ask["day"].As<int>();
   auto* row = Find<OpenAwardTemplate>(day);
-  if (!row || day < 1 || day > std::ssize(awards->seven) || awards->seven[std::size_t(day - 1)] != 2) return Refuse(ask);
+  if (!row || day < 1 || day > std::ssize(awards->seven) || awards->seven[std::size_t(day - 1)] != 2)
+    return Refuse(ask);
   awards->seven[std::size_t(day - 1)] = 1;
   Reward(row->reward);
   Reply(ask, {{"day", day}});
@@ -150,8 +165,10 @@ void CheckIn(Json ask) {
   Reply(ask);
 }
 const Answers checkIn(OPENAWARD, 4, [](Json ask) {
-  if (std::exchange(awards->cansign, 0) == 1) CheckIn(ask);
-  else Refuse(ask);
+  if (std::exchange(awards->cansign, 0) == 1)
+    CheckIn(ask);
+  else
+    Refuse(ask);
 });
 const Answers makeUp(OPENAWARD, 5, [](Json ask) {
   if (!Pay({{kDiamond, GameFormula::GetRetroactiveCheckInPrice(awards->supply)}})) return Refuse(ask);
@@ -182,7 +199,9 @@ const Answers loginGift(WELF, 43, [](Json ask) {
   if (!row || day > awards->loginDays || !awards->loginGifts.insert(day).second) return Refuse(ask);
   Reward(row->items);
   Send(WELF, 42,
-       {{"remain", 7 * kDay}, {"type", kVariant}, {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
+       {{"remain", 7 * kDay},
+        {"type", kVariant},
+        {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
   Reply(ask);
 });
 
@@ -197,7 +216,8 @@ const Answers buyFund(WELF, 22, [](Json ask) {
 });
 const Answers fund(WELF, 23, [](Json ask) {
   auto* row = Find<GrowthFundTemplate>(ask["id"].As<int>());
-  if (!awards->hasFund || !row || me->level < row->level || !awards->fund.insert(row->id).second) return Refuse(ask);
+  if (!awards->hasFund || !row || me->level < row->level || !awards->fund.insert(row->id).second)
+    return Refuse(ask);
   Reward({{kDiamond, row->diamond}});
   Reply(ask);
 });
@@ -212,16 +232,19 @@ const Answers groupGift(WELF, 94, [](Json ask) {
 
 const Answers firstTopUp(WELF, 36, [](Json ask) {
   const int yuan = ask["type"].As<int>();
-  const auto tier = std::ranges::find(ConstantTemplate.CHARGE_RMB, yuan) - ConstantTemplate.CHARGE_RMB.begin();
+  const auto tier =
+      std::ranges::find(ConstantTemplate.CHARGE_RMB, yuan) - ConstantTemplate.CHARGE_RMB.begin();
   auto prize = ConstantTemplate.CHARGE_PRIZES.find(int(tier) + 1);
-  if (prize == ConstantTemplate.CHARGE_PRIZES.end() || PaidInAll() < yuan || !awards->firstTopUps.insert(yuan).second)
+  if (prize == ConstantTemplate.CHARGE_PRIZES.end() || PaidInAll() < yuan ||
+      !awards->firstTopUps.insert(yuan).second)
     return Refuse(ask);
   Reward(prize->second);
   Reply(ask, {{"firstcharge", ToJson(awards->firstTopUps)}});
 });
 
 const ChargeAwardTemplate* Step(int event, int yuan) {
-  return FindBy<&ChargeAwardTemplate::type, &ChargeAwardTemplate::type1, &ChargeAwardTemplate::num>(event, kVariant, yuan);
+  return FindBy<&ChargeAwardTemplate::type, &ChargeAwardTemplate::type1, &ChargeAwardTemplate::num>(
+      event, kVariant, yuan);
 }
 
 const Answers single(WELF, 31, [](Json ask) {
@@ -251,8 +274,10 @@ const Answers holiday(WELF, 37, [](Json ask) {
 });
 
 const Answers today(WELF, 96, [](Json ask) {
-  auto* row = FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
-  if (!row || awards->streak.rmb < row->rmb || std::exchange(awards->streak.isget, 1) == 1) return Refuse(ask);
+  auto* row =
+      FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
+  if (!row || awards->streak.rmb < row->rmb || std::exchange(awards->streak.isget, 1) == 1)
+    return Refuse(ask);
   Reward(row->price);
   TellStreak();
   Reply(ask);
@@ -260,7 +285,8 @@ const Answers today(WELF, 96, [](Json ask) {
 const Answers box(WELF, 97, [](Json ask) {
   const int days = ask["days"].As<int>();
   auto* row = FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::days>(kVariant, days);
-  if (!row || awards->streak.days < days || !awards->streak.continueGet.insert(days).second) return Refuse(ask);
+  if (!row || awards->streak.days < days || !awards->streak.continueGet.insert(days).second)
+    return Refuse(ask);
   Reward(row->conPrice);
   TellStreak();
   Reply(ask);

@@ -11,6 +11,7 @@
 #include "demo/equip.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
+#include "demo/carnival.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
 
@@ -222,6 +223,7 @@ const Answers finish(STAGE, 61, [](Json ask) {
   if (idle->stage % 5 == 0) found.push_back({FindPartner(), 1});
   std::erase_if(found, [](const Item& item) { return item.id == 0; });
   ++idle->stage;
+  TellCarnival();
   idle->nextFight = Now() + stage->attackCd;
   Items all = found;
   for (auto [item, count] : {std::pair(1, stage->Gold), {4, stage->Exp}, {23, stage->Gas}})
@@ -238,6 +240,8 @@ const Answers finish(STAGE, 61, [](Json ask) {
 const Answers lords(158, 1, [](Json ask) { Refuse(ask, 1); });
 
 }  // namespace
+
+int StagesPassed() { return idle->stage - 1; }
 
 /// More of them come from place to place, and lords stand in its middle and at its end.
 Side MonstersOf(const StageTemplate& stage) {

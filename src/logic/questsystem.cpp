@@ -94,7 +94,10 @@ bool CQuestSystem::IsAchievePrompt() const {
   });
 }
 
-void CQuestSystem::QuickGo(int type) { ScriptHelp::Record("QuickGo", type); }
+bool CQuestSystem::QuickGo(int type) {
+  ScriptHelp::Record("QuickGo", type);
+  return true;
+}
 
 void CQuestSystem::AddQuestData(const CQuestData& quest) {
   if (quest.QuestStatus == QUEST_STATUS::STATUS_OVER) DelQuestData(quest.idQuestType);

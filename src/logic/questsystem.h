@@ -48,8 +48,8 @@ class CQuestSystem {
   bool IsNormalPrompt() const;   ///< for a quest or for activity
   bool IsAchievePrompt() const;  ///< for an achievement or for all of them
 
-  /// Goes to the window or the fight that quests of that kind are about.
-  void QuickGo(int type);
+  /// Goes to the window or the fight that quests of that kind are about. True when the player is on his way.
+  bool QuickGo(int type);
 
  private:
   std::map<int, CQuestData> mmapQuest;  // by id

@@ -1,5 +1,6 @@
 #include "network/msgquest.h"
 
+#include "logic/carnival.h"
 #include "logic/questsystem.h"
 #include "ui/equip/panelreincarnation.h"
 #include "ui/guaji/panelguaji.h"
@@ -25,8 +26,22 @@ void CMsgQuest::Process(const Json& reply) {
         g_QuestSystem.AddQuestData(quest);
       break;
     case Complete: g_QuestSystem.DelQuestData(reply["prize"]["idQuestType"].As<int>()); break;
+    case CarnivalInfo:
+      g_Carnival.SetCarnivalTime(reply["remaintime"].Number());
+      g_Carnival.SetDay(reply["day"].As<int>());
+      [[fallthrough]];
+    case CarnivalUpdate:
+      for (const auto& record : reply["quest"].As<std::vector<CarnivalProgressRecord>>())
+        g_Carnival.UpdateCarnivalItem(record);
+      return UpdatePlayerInfo();
+    case CarnivalPrize: g_Carnival.SetClaimed(Asked()["idquest"].As<int>()); return UpdatePlayerInfo();
     default: return;
   }
   g_GuaJiPanel.RefreshQuest();
   g_PanelReincarnation.OnRefreshQuest();
+}
+
+void CMsgQuest::OnNewDay() {
+  g_Carnival.NextDay();
+  UpdatePlayerInfo();
 }

@@ -28,12 +28,18 @@ enum Control { EndsIn = 1, List = 3 };
 /// What a tab is about, as the events know it.
 int EventOf(int tab) {
   switch (tab) {
-    case WELF_TYPE::TotalCharge: return ActivityType::TotalCharge;
-    case WELF_TYPE::ChargeSingle: return ActivityType::SingleCharge;
-    case WELF_TYPE::HolidayCharge: return ActivityType::Holiday;
-    case WELF_TYPE::HolidayLogin: return ActivityType::HolidayLogin;
-    case WELF_TYPE::SpecialOffer: return ActivityType::SpecialOffer;
-    case WELF_TYPE::DiscountShop: return ActivityType::DiscountShop;
+    case WELF_TYPE::TotalCharge:
+      return ActivityType::TotalCharge;
+    case WELF_TYPE::ChargeSingle:
+      return ActivityType::SingleCharge;
+    case WELF_TYPE::HolidayCharge:
+      return ActivityType::Holiday;
+    case WELF_TYPE::HolidayLogin:
+      return ActivityType::HolidayLogin;
+    case WELF_TYPE::SpecialOffer:
+      return ActivityType::SpecialOffer;
+    case WELF_TYPE::DiscountShop:
+      return ActivityType::DiscountShop;
   }
   return 0;
 }
@@ -59,7 +65,8 @@ std::vector<RewardRow> TierSteps(int event) {
 std::vector<RewardRow> LoginSteps() {
   std::vector<RewardRow> steps;
   for (const FestivalDayTemplate* day : g_HolidayEvents.LoginGifts())
-    steps.push_back({day->desc, "",
+    steps.push_back({day->desc,
+                     "",
                      {day->days, g_HolidayEvents.logindays, day->days,
                       g_HolidayEvents.claimedDays.contains(day->days), day->items}});
   return steps;
@@ -76,7 +83,9 @@ class CChargeListPage : public Page {
 
  private:
   int Event() const { return g_WelfarePanel.Chosen() ? EventOf(g_WelfarePanel.Chosen()->type) : 0; }
-  bool IsShop() const { return Event() == ActivityType::SpecialOffer || Event() == ActivityType::DiscountShop; }
+  bool IsShop() const {
+    return Event() == ActivityType::SpecialOffer || Event() == ActivityType::DiscountShop;
+  }
 };
 CChargeListPage g_ChargeListPage;
 
@@ -119,10 +128,18 @@ void CChargeListPage::OnButtonClick() {
     return;
   }
   switch (Event()) {
-    case ActivityType::TotalCharge: g_MsgWelfareActivity.CreateClaimTotalChargeAward(key); break;
-    case ActivityType::SingleCharge: g_MsgWelfareActivity.CreateClaimSingleChargeAward(key); break;
-    case ActivityType::Holiday: g_MsgWelfareActivity.CreateClaimHolidayChargeAward(key); break;
-    case ActivityType::HolidayLogin: g_MsgWelfareActivity.QuestGetFestivalPrizes(key); break;
+    case ActivityType::TotalCharge:
+      g_MsgWelfareActivity.CreateClaimTotalChargeAward(key);
+      break;
+    case ActivityType::SingleCharge:
+      g_MsgWelfareActivity.CreateClaimSingleChargeAward(key);
+      break;
+    case ActivityType::Holiday:
+      g_MsgWelfareActivity.CreateClaimHolidayChargeAward(key);
+      break;
+    case ActivityType::HolidayLogin:
+      g_MsgWelfareActivity.QuestGetFestivalPrizes(key);
+      break;
   }
 }
 
@@ -131,8 +148,10 @@ void CChargeListPage::OnBuy() {
   auto pack = Tapped<SpecialOffer>();
   if (!pack || pack->buytimes <= 0 || g_Hero.viplv < pack->vip || !GLPrecheckBag(pack->rewardItem)) return;
   if (!Cost().Diamonds(pack->diamond).Pay()) return;
-  if (Event() == ActivityType::SpecialOffer) g_MsgWelfareActivity.CreateBuySpecial(pack->id);
-  else g_MsgWelfareActivity.CreateBuyDiscount(pack->id);
+  if (Event() == ActivityType::SpecialOffer)
+    g_MsgWelfareActivity.CreateBuySpecial(pack->id);
+  else
+    g_MsgWelfareActivity.CreateBuyDiscount(pack->id);
 }
 
 /// The day's reward, and boxes for who tops up for days on end.
@@ -141,7 +160,8 @@ class CContinuousChargePage : public Page {
   void OnOpen(Ref) override;
   void GetDailyReward() {
     ONCE();
-    if (g_ContineCharge.IsTodayHasCharge() && !g_ContineCharge.isGet) g_MsgWelfareActivity.QusetConutinechargeDaily();
+    if (g_ContineCharge.IsTodayHasCharge() && !g_ContineCharge.isGet)
+      g_MsgWelfareActivity.QusetConutinechargeDaily();
   }
   void OnClickBox(int place);
   CALLS(CContinuousChargePage, GetDailyReward, OnClickBox)
@@ -188,10 +208,10 @@ void CContinuousChargePage::OnClickBox(int place) {
 
 namespace {
 
-const WelfarePage kPages[] = {
-    {7, "ChargeListPage",
-     {WELF_TYPE::TotalCharge, WELF_TYPE::ChargeSingle, WELF_TYPE::HolidayCharge, WELF_TYPE::HolidayLogin,
-      WELF_TYPE::SpecialOffer, WELF_TYPE::DiscountShop}},
-    {11, "ContinuousChargePage", {WELF_TYPE::CoutinueCharge}}};
+const WelfarePage kPages[] = {{7,
+                               "ChargeListPage",
+                               {WELF_TYPE::TotalCharge, WELF_TYPE::ChargeSingle, WELF_TYPE::HolidayCharge,
+                                WELF_TYPE::HolidayLogin, WELF_TYPE::SpecialOffer, WELF_TYPE::DiscountShop}},
+                              {11, "ContinuousChargePage", {WELF_TYPE::CoutinueCharge}}};
 
 }  // namespace

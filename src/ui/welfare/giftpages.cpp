@@ -67,15 +67,17 @@ void CCheckInPage::OnOpen(Ref) {
          card[ItemCard::Name]->text = GameMessage("ChenckDaysText", day->day);
          GetCtrl(cell, "Done")->active = day->day <= done;
          GetCtrl(cell, "Vip")->text =
-             day->viplv > 0 ? GameMessage("CheckInLvReq", day->viplv, GameMessage("ToCn" + std::to_string(day->ratio)))
-                            : "";
+             day->viplv > 0
+                 ? GameMessage("CheckInLvReq", day->viplv, GameMessage("ToCn" + std::to_string(day->ratio)))
+                 : "";
        });
   const int left = g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv);
   GetCtrl(m_wnd, "Days")->text = std::to_string(month->checkinnum);
   GetCtrl(m_wnd, "Missed")->text = std::to_string(left);
   const bool canNow = month->cansign == 1;
-  GetCtrl(m_wnd, "Caption")->text = canNow ? GameMessage("NotCheckIn") : left > 0 ? std::to_string(Price())
-                                                                                 : GameMessage("OverCheckIn");
+  GetCtrl(m_wnd, "Caption")->text = canNow     ? GameMessage("NotCheckIn")
+                                    : left > 0 ? std::to_string(Price())
+                                               : GameMessage("OverCheckIn");
 }
 
 void CCheckInPage::OnCheckIn() {
@@ -102,10 +104,13 @@ void CCheckInPage::OnRetroactive() {
 bool SendGiftCode(const std::string& code) {
   constexpr std::size_t kShortest = 8;
   const bool isValid = code.size() >= kShortest && std::ranges::all_of(code, [](char letter) {
-    return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') || (letter >= 'a' && letter <= 'z');
-  });
-  if (isValid) g_MsgOpenAward.SendGetGiftPackage(code);
-  else MessageBoxPanel::ShowMessage(GameMessage("SysSet_Error_GifeCode"));
+                         return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') ||
+                                (letter >= 'a' && letter <= 'z');
+                       });
+  if (isValid)
+    g_MsgOpenAward.SendGetGiftPackage(code);
+  else
+    MessageBoxPanel::ShowMessage(GameMessage("SysSet_Error_GifeCode"));
   return isValid;
 }
 

@@ -28,9 +28,10 @@ Claims Tiers() {
   const auto& taken = g_Hero.chargePrizeGet;
   for (std::size_t i = 0; i < std::min(taken.size(), ConstantTemplate.CHARGE_RMB.size()); ++i) {
     auto prize = ConstantTemplate.CHARGE_PRIZES.find(int(i) + 1);
-    claims.push_back({ConstantTemplate.CHARGE_RMB[i], std::int64_t(g_Hero.charge), ConstantTemplate.CHARGE_RMB[i],
-                      taken[i], prize == ConstantTemplate.CHARGE_PRIZES.end() ? Items() : prize->second,
-                      Claim::Way, true});
+    claims.push_back({ConstantTemplate.CHARGE_RMB[i], std::int64_t(g_Hero.charge),
+                      ConstantTemplate.CHARGE_RMB[i], taken[i],
+                      prize == ConstantTemplate.CHARGE_PRIZES.end() ? Items() : prize->second, Claim::Way,
+                      true});
   }
   return claims;
 }
@@ -40,7 +41,8 @@ Claims Tiers() {
 void CPanelFirstCharge::OnRefresh() {
   const Claims tiers = Tiers();
   if (std::ranges::all_of(tiers, &Claim::claimed)) return OnClickClose();
-  for (std::size_t i = 0; i < tiers.size(); ++i) ShowClaim(GetCtrl(m_wnd, "Tier" + std::to_string(i + 1)), tiers[i]);
+  for (std::size_t i = 0; i < tiers.size(); ++i)
+    ShowClaim(GetCtrl(m_wnd, "Tier" + std::to_string(i + 1)), tiers[i]);
 }
 
 void CPanelFirstCharge::OnClaimClick(int tier) {
@@ -48,5 +50,6 @@ void CPanelFirstCharge::OnClaimClick(int tier) {
   const Claims tiers = Tiers();
   if (tier < 1 || tier > std::ssize(tiers)) return;
   const Claim& claim = tiers[std::size_t(tier - 1)];
-  if (claim.IsClaimable() && GLPrecheckBag(claim.prize)) g_MsgWelfareActivity.QuestChargeStatus(int(claim.id));
+  if (claim.IsClaimable() && GLPrecheckBag(claim.prize))
+    g_MsgWelfareActivity.QuestChargeStatus(int(claim.id));
 }

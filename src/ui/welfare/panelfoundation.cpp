@@ -48,8 +48,13 @@ const Destination kWay("Fund", {}, "FoundationPanel");
 Claims FundClaims() {
   Claims claims;
   for (const GrowthFundTemplate& row : Rows<GrowthFundTemplate>())
-    claims.push_back({row.id, g_Hero.GetLevel(), row.level, g_GrowthFund.info.contains(row.id),
-                      {{kDiamond, row.diamond, 0}}, Claim::Disabled, true});
+    claims.push_back({row.id,
+                      g_Hero.GetLevel(),
+                      row.level,
+                      g_GrowthFund.info.contains(row.id),
+                      {{kDiamond, row.diamond, 0}},
+                      Claim::Disabled,
+                      true});
   return claims;
 }
 
@@ -69,11 +74,11 @@ void CFoundationPanel::OnRefresh() {
   m_wnd[BuyText]->text = GameMessage(g_GrowthFund.bought ? "found_openAward" : "vipgift_buy");
   Claims claims = isGroup ? GroupClaims() : FundClaims();
   if (g_GrowthFund.bought) claims = Sorted(std::move(claims));
-  Fill(m_wnd[Tiers], claims, [key = isGroup ? "GroupPurchaseNumberPrompt" : "GROWTH_FUND_ITEM"](
-                                 Ref row, const Claim& claim) {
-    row[0]->text = GameMessage(key, claim.goal);
-    ShowClaim(row, claim);
-  });
+  Fill(m_wnd[Tiers], claims,
+       [key = isGroup ? "GroupPurchaseNumberPrompt" : "GROWTH_FUND_ITEM"](Ref row, const Claim& claim) {
+         row[0]->text = GameMessage(key, claim.goal);
+         ShowClaim(row, claim);
+       });
 }
 
 void CFoundationPanel::OnClickGetItem() {
@@ -81,8 +86,10 @@ void CFoundationPanel::OnClickGetItem() {
   auto claim = Tapped<Claim>();
   if (!claim || !claim->IsClaimable()) return;
   if (!g_GrowthFund.bought) return g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Fund, {});
-  if (isGroup) g_MsgWelfareActivity.QuestGroupBuyAward(int(claim->id));
-  else g_MsgWelfareActivity.QuestGetGrowthFundPrizes(int(claim->id));
+  if (isGroup)
+    g_MsgWelfareActivity.QuestGroupBuyAward(int(claim->id));
+  else
+    g_MsgWelfareActivity.QuestGetGrowthFundPrizes(int(claim->id));
 }
 
 void CFoundationPanel::BuyGrowthFund() {

@@ -122,13 +122,13 @@ Claims AchievementClaims() {
 void CPanelCarnival::OnOpen(Ref) {
   day = std::max(g_Carnival.carnivalDay, 1);
   tab = 0;
-  Countdown(m_wnd[DaysLeft], g_Carnival.end, "CarnivalDaysLeft", TimeLeft::Days);
-  Countdown(m_wnd[Clock], g_Carnival.end, "CarnivalClock", TimeLeft::HoursOfDay,
-            EventIsOver({"CarnivalPanel", "CarnivalRewardPanel"}));
   OnRefresh();
 }
 
 void CPanelCarnival::OnRefresh() {
+  Countdown(m_wnd[DaysLeft], g_Carnival.end, "CarnivalDaysLeft", TimeLeft::Days);
+  Countdown(m_wnd[Clock], g_Carnival.end, "CarnivalClock", TimeLeft::HoursOfDay,
+            EventIsOver({"CarnivalPanel", "CarnivalRewardPanel"}));
   std::vector<int> days(kWeek);
   std::iota(days.begin(), days.end(), 1);
   Fill(m_wnd[Days], days, [](Ref row, int shown) {

@@ -1,5 +1,6 @@
 #include "ui/magicschool/panelmagicproduce.h"
 
+#include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
@@ -169,8 +170,11 @@ void CPanelMagicProduce::OpenGuide() {
   if (m_wnd[Idle]->active) GLOpenGuide(kGuide);
 }
 
+void CPanelMagicProduce::OnFightBegin() { fightsGuard = StageManager.curType == STAGE_TYPE::MAGICBOSS; }
+
 void CPanelMagicProduce::OnFightOver(bool won) {
   OnRefresh();
+  if (!std::exchange(fightsGuard, false)) return;
   Tell(won ? "MagicFightWin" : "MagicFightFail");
   OpenGuide();
 }

@@ -16,6 +16,7 @@ class CPanelMagicProduce : public Window {
   void OnRefresh() override;
   void OnPlayerInfo() override { OnRefresh(); }
   void OnHeroes() override { OnRefresh(); }
+  void OnFightBegin() override;
   void OnFightOver(bool won) override;
 
   void OnClickFight();
@@ -37,6 +38,7 @@ class CPanelMagicProduce : public Window {
   const config_magic_school* institute = nullptr;
   std::vector<Id> chosen;
   int guard = 0;  ///< whose model stands in the box
+  bool fightsGuard = false;  ///< other fights may cover the window too
 };
 
 inline CPanelMagicProduce g_PanelMagicProduce;

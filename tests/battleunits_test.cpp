@@ -1,6 +1,7 @@
 #include <glm/geometric.hpp>
 #include <set>
 
+#include "battle/fightkind.h"
 #include "battle/gameunits/behaviourmanager.h"
 #include "battle/gameunits/unitcreator.h"
 #include "battle/world.h"
@@ -52,11 +53,13 @@ class CProbeStage : public CStage {
   double began = Time.realTime;
 };
 
+const FightKind kFight;
+
 class UnitsTest : public GameTest {
  protected:
   void SetUp() override {
     StageManager.ClearStage();
-    StageManager.StartStage(stage, STAGE_TYPE::ARENA, 101);
+    StageManager.StartStage(stage, kFight, 101);
     Pass(2);  // until its scene is there
     room = NewObject("stageRoom", Scene::Root());
     ScriptHelp::logLines.clear();

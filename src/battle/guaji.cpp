@@ -32,13 +32,13 @@ const Prompt kPrompts[] = {
 }  // namespace
 
 bool CGuaJi::IsOutOfSight() {
-  return StageManager.Is(STAGE_TYPE::GUAJI) && UIUtility::GetPanelSceneObject("MainPanel") &&
+  return StageManager.IsIdle() && UIUtility::GetPanelSceneObject("MainPanel") &&
          !UIUtility::IsPanelShowing("GuaJiPanel");
 }
 
 void CGuaJi::SetVisible(bool visible, bool chat) {
   Scene::Find("GuajiCamera")->active = visible;
-  if (StageManager.Is(STAGE_TYPE::GUAJI)) ScriptHelp::SetGameSpeed(visible ? gameSpeed : 1);
+  if (StageManager.IsIdle()) ScriptHelp::SetGameSpeed(visible ? gameSpeed : 1);
   ScriptHelp::Record("ShowChatPanel", chat);
 }
 
@@ -53,6 +53,7 @@ int CGuaJi::GetStage() {
 }
 
 void CGuaJi::PassStage() {
+  if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) return;
   const auto* next = Find<StageTemplate>(++g_Hero.idStage);
   if (next && next->attackCd > 0) cooldown = Timer(next->attackCd + 0.5);
 }
@@ -81,7 +82,7 @@ void CGuaJi::SetMainHeroMode(double seconds) {
   speedMode = isMainHeroMode ? std::optional(Timer(seconds)) : std::nullopt;
   gameSpeed = isMainHeroMode ? kFast : 1;
   UpdateGuaJiSpeedUpEffect();
-  if (!StageManager.Is(STAGE_TYPE::GUAJI)) return;  // a fight has a speed of its own
+  if (!StageManager.IsIdle()) return;  // a fight has a speed of its own
   ScriptHelp::SetGameSpeed(IsOutOfSight() ? 1 : gameSpeed);
   if (isMainHeroMode) StageManager.Cur().UpdateMainHeroMode();
 }

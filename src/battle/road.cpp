@@ -1,18 +1,14 @@
 #include "battle/road.h"
 
 #include <algorithm>
-#include <string_view>
-#include <vector>
 
-#include "data/constanttemplate.h"
+#include "battle/fightkind.h"
+#include "battle/guaji.h"
 #include "data/stagetables.h"
 #include "host/panels.h"
-#include "battle/guaji.h"
 #include "logic/hero.h"
-#include "ui/arena/panelarena.h"
 #include "ui/battle/panelbattle.h"
 #include "ui/guide/guidehelper.h"
-#include "ui/pk/panelpk.h"
 #include "ui/story/panelstorytalk.h"
 #include "ui/window.h"
 
@@ -21,41 +17,6 @@ namespace {
 constexpr int kFirstSceneTalk = 100;
 
 using Names = std::vector<std::string_view>;
-
-/// What a kind of stage does to the windows of the ordinary screen. After one without a row all come back.
-struct Way {
-  STAGE_TYPE::Type stage;
-  Names comeBack;         ///< what the player had open of these he finds again; all other windows close
-  Names shown;            ///< these he finds whether they were open or not
-  void (*askAnew)() = nullptr;  ///< what the fight has changed
-};
-
-const Way kWays[] = {
-    {STAGE_TYPE::DAILY, {"DailyPanel"}, {"MainCityPanel", "DailyPanel"}},
-    {STAGE_TYPE::ARENA,
-     {"AthleticsPanel"},
-     {"MainCityPanel", "AthleticsPanel"},
-     [] { g_ArenaPanel.Enter(); }},
-    {STAGE_TYPE::WORLDBOSS, {"ChallengePanel", "WorldBossPanel"}},
-    {STAGE_TYPE::PLUNDER, {"AthleticsPanel", "ResourceLootPanel", "ResourceInfoPanel"}},
-    {STAGE_TYPE::EXPED, {"ChallengePanel", "ExpeditionPanel"}},
-    {STAGE_TYPE::CLUB, {"ChallengePanel", "ClubPanel", "ClubFbPanel", "ClubFbInfoPanel"}},
-    {STAGE_TYPE::PKRANK, {"AthleticsPanel"}, {"AthleticsPanel"}, [] { g_PkPanel.ComeBack(); }},
-    {STAGE_TYPE::LORD, {"SuzerainPanel", "SuzerainInfoPanel", "MailboxPanel", "MailInfoPanel"}},
-    {STAGE_TYPE::COMBATSIMULATION,
-     {"ExpeditionPanel", "TeamAdjustPanel", "HeroRecommendPanel", "ChallengePanel", "ServerPkPanel",
-      "AthleticsPanel"}},
-    {STAGE_TYPE::MAGICBOSS, {"MagicAcademyPanel", "MagicProducePanel"}},
-    {STAGE_TYPE::MOTOCYCLE, {"ChallengePanel", "MotorcyclePanel", "HeroUpPanel", "MechRefinePanel"}},
-    {STAGE_TYPE::HEROSTAGE, {"ChallengePanel", "HeroLifePanel", "HeroLifeStagePanel"}},
-    {STAGE_TYPE::CLUBWAR, {"ClubPanel", "ClubWarPanel", "ClubWarInfoPanel"}},
-    {STAGE_TYPE::CLUBWARBOSS, {"ClubPanel", "ClubWarPanel", "ClubWarInfoPanel"}},
-    {STAGE_TYPE::TRIAL, {"ChallengePanel", "TrialPanel"}},
-    {STAGE_TYPE::TRIALGUAJI, {"ChallengePanel", "TrialPanel"}},
-    {STAGE_TYPE::SECRETAREA, {"SecretAreaPanel", "SecretAreaInfoPanel", "DressPanel", "DressInfoPanel"}},
-    {STAGE_TYPE::CROSSSERVERPK,
-     {"AthleticsPanel", "ServerPkPanel", "ServerPkRacePanel", "ServerPkFightInfoPanel"}},
-};
 
 /// They wait for the player's return from any fight, as do all others that the back key does not close.
 const Names kMainWindows = {"MainPanel", "MainCityPanel", "EquipPanel", "HousePanel", "HeroPanel",
@@ -68,29 +29,26 @@ bool Holds(const Names& names, std::string_view name) {
   return std::ranges::find(names, name) != names.end();
 }
 
-const Way* WayOf(STAGE_TYPE::Type stage) {
-  auto way = std::ranges::find(kWays, stage, &Way::stage);
-  return way == std::end(kWays) ? nullptr : way;
-}
-
 std::vector<Ref> waiting;  // windows that come back
+bool isAway = false;       // the player is in a fight: what opens belongs to it
 
 void Show(std::string_view name) {
   if (Ref open = UIUtility::GetPanelSceneObject(name)) open->active = true;
   else if (Layouts::Find(name)) UIUtility::ShowPanel(name);
 }
 
-void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {}) {
-  const Way* way = WayOf(from);
+void Return(bool won, std::function<void()> instead = {}) {
+  const FightKind* kind = StageManager.kind;
+  if (kind && kind->leave) kind->leave(won);
   g_BattlePanel.OnHide();
-  if (instead && way)
-    for (std::string_view name : way->comeBack) UIUtility::HidePanel(name);
+  if (instead && kind)
+    for (std::string_view name : kind->comeBack) UIUtility::HidePanel(name);
   StageManager.EnterGuaJiStage([=] {
     if (instead) return instead();
-    if (way)
-      for (std::string_view name : way->shown) Show(name);
+    if (kind)
+      for (std::string_view name : kind->shown) Show(name);
     TellFightOver(won);
-    if (way && way->askAnew) way->askAnew();
+    if (kind && kind->askAnew) kind->askAnew();
   });
 }
 
@@ -98,15 +56,15 @@ void Return(STAGE_TYPE::Type from, bool won, std::function<void()> instead = {})
 
 void Road::Begin() {
   UIUtility::RemoveAllHigherPanels();
-  for (std::string_view past : {"BattleWinPanel", "BattleLostPanel", "HeroLifeWinPanel", "StoryTalkPanel"})
-    UIUtility::HidePanel(past);
+  const bool isLastOver = std::exchange(isAway, true);  // its result may still show
   TellFightBegin();
-  const Way* way = WayOf(StageManager.curType);
+  const Names& comeBack = StageManager.kind->comeBack;
   for (Ref window : std::vector(UIUtility::OpenPanels())) {
     if (!window || !window->active || Holds(kNotices, window->name)) continue;
     const bool isMain = !window->onWayBack || Holds(kMainWindows, window->name);
     if (!isMain && window->screen != Screen::Default) continue;
-    if (!way || isMain || Holds(way->comeBack, window->name)) {
+    const bool comesBack = !isLastOver && (comeBack.empty() || Holds(comeBack, window->name));
+    if (isMain || comesBack) {
       window->active = false;
       waiting.push_back(window);
     } else {
@@ -116,6 +74,7 @@ void Road::Begin() {
 }
 
 void Road::Home() {
+  isAway = false;
   for (Ref window : std::exchange(waiting, {})) window->active = true;
   Show("MainPanel");
   // The main window's tabs show one of these; the city comes first, with the idle world behind it.
@@ -131,21 +90,14 @@ void Road::Home() {
 }
 
 void Road::OnWin() {
-  if (!StageManager.Cur().stageOver) return;  // the player has left already, or the next fight has begun
-  STAGE_TYPE::Type from = StageManager.curType;
-  if (from == STAGE_TYPE::NORMAL) g_GuaJi.PassStage();
-  Return(from, true);
+  if (StageManager.Cur().stageOver) Return(true);  // else he has left already, or the next fight has begun
 }
 
 void Road::OnLost(std::function<void()> instead) {
-  if (StageManager.Cur().stageOver) Return(StageManager.curType, false, std::move(instead));
+  if (StageManager.Cur().stageOver) Return(false, std::move(instead));
 }
 
 void Road::OnBattleOver() {
-  STAGE_TYPE::Type from = StageManager.curType;
-  bool won = StageManager.IsStageWin();
   StageManager.OnLoadingFinish();  // what is still to come is not wanted any more
-  if (won && from == STAGE_TYPE::NORMAL && !ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage))
-    g_GuaJi.PassStage();
-  Return(from, won);
+  Return(StageManager.IsStageWin());
 }

@@ -1,6 +1,5 @@
 // The road into a fight and back. Whoever starts a fight cares for no window: what is open makes room, and
-// when the idle fight is there again, so are they. The table in road.cpp says for each kind of stage what
-// does not come back, what is shown in any case, and what is asked of the server anew. A window that wants to
+// when the idle fight is there again, so are they; its kind says which, see fightkind.h. A window that wants to
 // know more has OnFightBegin and OnFightOver.
 #pragma once
 
@@ -15,7 +14,7 @@ void Begin();
 /// The scene of the idle fight is ready: its windows show.
 void Home();
 
-/// The player has seen how the fight ended, and goes home. A main stage that was won leads to the next one.
+/// The player has seen how the fight ended, and goes home.
 void OnWin();
 /// With `instead` he goes there, not back to the windows from which he came.
 void OnLost(std::function<void()> instead = {});

@@ -5,10 +5,9 @@
 #include "battle/world.h"
 #include "data/constanttemplate.h"
 #include "host/effects.h"
+#include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/datapool.h"
-#include "ui/arena/panelarenachallenge.h"
-#include "ui/battle/panelbattle.h"
 
 namespace {
 
@@ -34,54 +33,30 @@ void HideCloud() {
 
 /// The stage can't be shown. Nobody stays in it, and none after it is refused.
 void GiveUp() {
-  bool idle = StageManager.Is(STAGE_TYPE::GUAJI);
+  const bool idle = StageManager.IsIdle();
   StageManager.ClearStage();
   if (!idle) StageManager.EnterGuaJiStage();
-}
-
-/// Some fights are announced.
-void Announce(const StageTemplate& stage) {
-  switch (StageManager.curType) {
-    case STAGE_TYPE::NORMAL: case STAGE_TYPE::WORLDBOSS: case STAGE_TYPE::PLUNDER: case STAGE_TYPE::ARENA:
-    case STAGE_TYPE::PKRANK: case STAGE_TYPE::COMBATSIMULATION: break;
-    default: return;
-  }
-  if (stage.beginUi == 1) UIUtility::ShowPanel("BossAlertPanel");
-  if (stage.beginUi != 2) return;
-  std::array<PvpPlayer, 2> players = g_PvpPlayers;
-  for (int side : {0, 1})
-    if (const UnitInfo& known = StageManager.Cur().data.mainHeroTeam[side]; players[side].name.empty())
-      players[side] = {known.profession, known.name};  // of a fight that is shown again only the record tells
-  g_ArenaChallengePanel.ToOpen(players);
 }
 
 void HandOver(const StageTemplate& stage) {
   UIUtility::SetEnable(true);
   HideCloud();
-  switch (StageManager.curType) {
-    case STAGE_TYPE::GUAJI: Road::Home(); break;
-    case STAGE_TYPE::GUIDE: g_BattlePanel.Open(); break;
-    case STAGE_TYPE::MOTOCYCLE: case STAGE_TYPE::TRIALGUAJI: Road::Begin(); break;
-    default:
-      Road::Begin();
-      g_BattlePanel.Open();
-      Announce(stage);
-  }
-  int music = StageManager.Is(STAGE_TYPE::GUAJI) ? ConstantTemplate.MAINCITY_MUSIC : stage.stageBgm;
-  if (music) SoundManager::PlayMusic(music);
+  const bool idle = StageManager.IsIdle();
+  if (idle) Road::Home();
+  else if (!StageManager.Cur().IsPrologue()) Road::Begin();
+  if (int music = idle ? ConstantTemplate.MAINCITY_MUSIC : stage.stageBgm) SoundManager::PlayMusic(music);
   StageManager.OnSceneReady();
   StageManager.RunCallback();
 }
 
 void ShowLand(const StageTemplate& stage) {
-  const STAGE_TYPE::Type type = StageManager.curType;
-  const bool idle = type == STAGE_TYPE::GUAJI, runs = type == STAGE_TYPE::MOTOCYCLE;
-  const auto view = idle || type == STAGE_TYPE::TRIALGUAJI ? CWorld::Idle : CWorld::Battle;
-  if (idle || runs) ScriptHelp::SetGameSpeed(1);
+  const bool idle = StageManager.IsIdle();
+  const auto view = idle ? CWorld::Idle : CWorld::Battle;
+  if (idle) ScriptHelp::SetGameSpeed(1);
   else StageManager.SetStageSpeed(StageManager.stageSpeed);
 
   // A fight without a land of its own takes place where the heroes are.
-  const int land = idle || runs ? stage.worldEntry : stage.sceneBoss;
+  const int land = idle ? stage.worldEntry : stage.sceneBoss;
   if (!land || land == g_World.land) {
     g_World.Look(view, false);
     return HandOver(stage);
@@ -93,7 +68,7 @@ void ShowLand(const StageTemplate& stage) {
     });
   };
   // A cloud hides the change, but not the first look at the world, and not the prologue.
-  if (type == STAGE_TYPE::GUIDE || (idle && !g_World.land)) return change();
+  if (StageManager.Cur().IsPrologue() || (idle && !g_World.land)) return change();
   UIUtility::SetEnable(false);
   ShowCloud();
   ScriptHelp::StartCoroutine(steps, {kCloudCloses, change});
@@ -102,9 +77,6 @@ void ShowLand(const StageTemplate& stage) {
 }  // namespace
 
 void StageLoader::Load(int id) {
-  if ((StageManager.Is(STAGE_TYPE::GUAJI) || StageManager.Is(STAGE_TYPE::NORMAL)) &&
-      ConstantTemplate.IsMaxGuajiStage(id))
-    id = ConstantTemplate.GuaJiStageMaxID;
   Stop();
   steps = NewObject("loading");
   const auto* stage = Find<StageTemplate>(id);

@@ -18,26 +18,25 @@ CStage& CStageManager::Cur() const {
   return curStage ? *curStage : none;
 }
 
-bool CStageManager::CreateStage(Json record, STAGE_TYPE::Type type, int stage) {
-  if (loading) return logerror("A stage is loading!" + std::to_string(type)), false;
+bool CStageManager::CreateStage(Json record, const FightKind& kind, int stage) {
+  if (loading) return logerror("A stage is loading!" + std::to_string(stage)), false;
   if (ConstantTemplate.SaveBattleLog && IsDeveloper() && !record["isInTest"].Bool())
     DeveloperFiles::Write("stageinfo.txt", record.Dump());
   std::optional<StageInfo> info = BuildStageInfo(record, stage);
   if (!info) return EnterGuaJiStage(), false;
-  return StartStage(std::make_shared<CNormalStage>(std::move(*info)), type, stage);
+  return StartStage(std::make_shared<CNormalStage>(std::move(*info)), kind, stage);
 }
 
 bool CStageManager::EnterGuaJiStage(std::function<void()> whenReady) {
-  return StartStage(std::make_shared<CGuajiStage>(), STAGE_TYPE::GUAJI, CGuaJi::GetStage(),
-                    std::move(whenReady));
+  return Start(std::make_shared<CGuajiStage>(), nullptr, CGuaJi::GetStage(), std::move(whenReady));
 }
 
-bool CStageManager::StartStage(std::shared_ptr<CStage> stage, STAGE_TYPE::Type type, int id,
-                               std::function<void()> whenReady) {
-  if (loading) return logerror("A stage is loading!" + std::to_string(type)), false;
+bool CStageManager::Start(std::shared_ptr<CStage> stage, const FightKind* newKind, int id,
+                          std::function<void()> whenReady) {
+  if (loading) return logerror("A stage is loading!" + std::to_string(id)), false;
   ClearStage();
   loading = true;
-  curType = type;
+  kind = newKind;
   curStage = std::move(stage);
   callback = std::move(whenReady);
   StageLoader::Load(id);
@@ -50,7 +49,8 @@ void CStageManager::ClearStage() {
   curStage->DestroyStage();
   // It may be the one that asked for this: it lives until it has returned.
   ScriptHelp::Later([last = std::exchange(curStage, {})] {});
-  curType = STAGE_TYPE::NONE;
+  kind = nullptr;
+  Destroy(result);
   callback = {};
   loading = false;
   EffectCreator::Clear();

@@ -8,8 +8,7 @@
 
 class CClubWar {
  public:
-  bool m_IsReplay = false;  ///< the fight that shows is an old one
-  int m_battleResult = 0;   ///< the score that the last fight has brought
+  int m_battleResult = 0;  ///< the score that the last fight has brought
 
   /// The player has been in his club for so long that he may take part.
   bool IsJoinTimeEnough() const {

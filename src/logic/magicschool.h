@@ -56,7 +56,6 @@ class CMagicSchool {
   std::map<int, Research> researches;  ///< by institute
   std::vector<HelpRequest> requests;   ///< of other members, the oldest first
   std::vector<ReceivedHelp> log;       ///< the oldest first
-  int fought = 0;                      ///< the institute for which the player fights
 
   /// Replaces the lists that the reply has.
   void SetInfo(Json reply);

@@ -1,9 +1,10 @@
 #include "network/msgarena.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "data/constanttemplate.h"
+#include "data/gamemessage.h"
 #include "logic/arena.h"
-#include "ui/battle/panelbattlewin.h"
+#include "ui/arena/panelarena.h"
 #include "ui/window.h"
 
 namespace {
@@ -11,6 +12,22 @@ namespace {
 void TakeCd(Json seconds) {
   if (double left = 0; Read(seconds, left)) g_Arena.SetArenaCd(left);
 }
+
+void OnFought(bool won) {
+  if (!won) return g_BattleLostPanel.Open();
+  AwaitResult(g_MsgArena.SendBattleResult(), [](const Json& reply) {
+    g_BattleWinPanel.Open(
+        {.line = GameMessage("Arena_RankLabel", g_Arena.rank), .items = reply["result"]["items"].As<Items>()});
+  });
+}
+
+const FightKind kArena{
+    .comeBack = {"AthleticsPanel"},
+    .shown = {"MainCityPanel", "AthleticsPanel"},
+    .isAnnounced = true,
+    .over = OnFought,
+    .askAnew = [] { g_ArenaPanel.Enter(); },
+};
 
 }  // namespace
 
@@ -56,10 +73,7 @@ void CMsgArena::Process(const Json& reply) {
     case ACTION_ATHL_REDPACKET: g_Arena.yesterdayRank = 0; break;
     case ACTION_ATHL_HIS_PRIZE: g_Arena.hisPrize.insert(reply["pos"].As<int>()); break;
     case ACTION_ATHL_BATTLE:
-      StageManager.CreateStage(reply["Info"], STAGE_TYPE::ARENA, ConstantTemplate.ArenaStage);
-      break;
-    case ACTION_ATHL_BATTLE_RET:
-      g_BattleWinPanel.OpenWithData(reply["result"], CBattleWinPanel::ShowType::Arena);
+      StageManager.CreateStage(reply["Info"], kArena, ConstantTemplate.ArenaStage);
       break;
   }
   UpdatePlayerInfo();

@@ -5,6 +5,7 @@
 #include "logic/clubmgr.h"
 #include "logic/counters.h"
 #include "logic/hero.h"
+#include "network/clubwar.h"
 #include "ui/club/panelclub.h"
 #include "ui/club/panelclubjoincreate.h"
 #include "ui/window.h"
@@ -139,6 +140,7 @@ void CMsgClub::Process(const Json& reply) {
       break;
   }
   ProcessDungeon(reply);
+  StartClubWarFight(reply);
   UpdatePlayerInfo();
 }
 

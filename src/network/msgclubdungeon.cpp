@@ -1,11 +1,24 @@
 // Clubs: their dungeon.
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "data/template/club_stage.h"
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/clubfb/panelclubstagesummary.h"
+
+namespace {
+
+/// The summary tells whether he has won.
+void OnFought(bool) {
+  AwaitResult(g_MsgClub.RequestClubGuajiSummary(),
+              [](const Json& reply) { g_ClubStageSummaryPanel.OpenWithData(reply); });
+}
+
+const FightKind kDungeon{.comeBack = {"ChallengePanel", "ClubPanel", "ClubFbPanel", "ClubFbInfoPanel"},
+                         .over = OnFought};
+
+}  // namespace
 
 Request& CMsgClub::RequestFBChapterTypeReward(int boss, int place, int floor) {
   return Ask(FB_GET_STAGE_PRIZE, "idstage", boss, "pos", place, "chatper", floor);
@@ -34,7 +47,9 @@ void CMsgClub::ProcessDungeon(const Json& reply) {
     case INFOOFME: dungeon.SetMembership(reply["Info"][0]); break;
     case FB_ADD_PRIZE: dungeon.AddPrize(floor, boss, reply["prizemsg"]); break;
     case FB_ADD_CHALLENGE_ALL: ++dungeon.challenges; break;
-    case FB_SUMMARY: g_ClubStageSummaryPanel.OpenWithData(reply); break;
+    case FB_SUMMARY:
+      if (!Asked()) g_ClubStageSummaryPanel.OpenWithData(reply);
+      break;
     case BROMD: dungeon.SetOtherSummaryData(floor, boss, reply["hp"].Int(), reply["killer"].Text()); break;
     case FB_GET_CHAPTER_PRIZE: dungeon.claimed.insert(reply["Chapter"].As<int>()); break;
     case FB_STAGE_PRIZE_INFO:
@@ -52,7 +67,7 @@ void CMsgClub::ProcessDungeon(const Json& reply) {
       break;
     case FB_GUAJI_ENTER_BATTLE:
       if (auto* row = CClubDungeon::RowOf(dungeon.foughtFloor, dungeon.foughtBoss))
-        StageManager.CreateStage(reply["Info"], STAGE_TYPE::CLUB, row->stageid);
+        StageManager.CreateStage(reply["Info"], kDungeon, row->stageid);
       break;
   }
 }

@@ -1,11 +1,11 @@
 #include "network/msgexpedition.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
+#include "data/datadef.h"
 #include "data/template/expeditionfightrewardpointtemplate.h"
 #include "logic/datapool.h"
 #include "logic/expedition.h"
-#include "ui/battle/panelbattlelost.h"
-#include "ui/battle/panelbattlewin.h"
+#include "ui/expedition/expeditionresult.h"
 #include "ui/expedition/panelexpedition.h"
 
 namespace {
@@ -16,6 +16,24 @@ int StageOf(Json asked) {
   const auto* fight = FindBy<&Fight::gates, &Fight::star>(asked["guanka"].As<int>(), asked["diff"].As<int>());
   return fight ? fight->idstage : g_DataPool.currentStage;
 }
+
+/// What the gate is worth, whatever the reply says.
+Items RewardOf(int stars, const Json& result) {
+  using Gate = ExpeditionFightRewardPointTemplate;
+  const auto* gate = FindBy<&Gate::gates, &Gate::star>(g_ExpeditionMgr.GetPassed(), stars);
+  if (!gate) return result["items"].As<Items>();
+  return {{ShopMoneyType::Gold, gate->gold, 0}, {ShopMoneyType::Expedition, gate->exp, 0}};
+}
+
+void OnFought(bool won) {
+  AwaitResult(g_MsgExpedition.SendBattleResult(won), [won](const Json& reply) {
+    if (!won) return g_BattleLostPanel.Open();
+    const int stars = reply["result"]["starlv"].As<int>();
+    g_BattleWinPanel.Open({.items = RewardOf(stars, reply["result"]), .page = ShowExpeditionResult(stars)});
+  });
+}
+
+const FightKind kGate{.comeBack = {"ChallengePanel", "ExpeditionPanel"}, .over = OnFought};
 
 }  // namespace
 
@@ -52,14 +70,10 @@ void CMsgExpedition::Process(const Json& reply) {
       g_PanelExpedition.OnRefresh();
       break;
     case FIGHT:
-      StageManager.CreateStage(reply["Info"], STAGE_TYPE::EXPED, StageOf(Asked()));
+      StageManager.CreateStage(reply["Info"], kGate, StageOf(Asked()));
       break;
     case BATTLE_LOST:
       g_ExpeditionMgr.isFail = true;
-      g_BattleLostPanel.Open();
-      break;
-    case BATTLE_WIN:
-      g_BattleWinPanel.OpenWithData(reply["result"], CBattleWinPanel::ShowType::Expedition);
       break;
     case OPEN_BOX:
       Take(reply, "items", g_ExpeditionMgr.boxItems);

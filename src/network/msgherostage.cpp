@@ -1,6 +1,6 @@
 #include "network/msgherostage.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "logic/datapool.h"
 #include "logic/herostage.h"
 #include "ui/herostage/panelherostagewin.h"
@@ -17,12 +17,22 @@ void TakeAttempts(Json info) {
   Take(info, "memoirchall_times", g_HeroStage.m_challengeBuy);
 }
 
+void OnFought(bool won) {
+  if (!won) return g_BattleLostPanel.Open();
+  AwaitResult(g_MsgHeroStage.RequestStageFinish(), [](const Json& reply) {
+    g_PanelHeroStageWin.OpenWithData(g_DataPool.currentStage, reply["result"]["items"].As<Items>());
+  });
+}
+
+const FightKind kHeroStage{.comeBack = {"ChallengePanel", "HeroLifePanel", "HeroLifeStagePanel"},
+                           .over = OnFought};
+
 void OnChallenge(const Json& reply) {
   const int stage = reply["StageId"].As<int>();
   if (Json flags = reply["star"]) g_HeroStage.SetFlags(stage, flags.As<std::vector<int>>());
   TakeAttempts(reply);
   if (Json next = reply["nextStarInfo"]; next.IsObject()) g_HeroStage.Set({next.As<HeroStageRecord>()});
-  StageManager.CreateStage(reply["Info"], STAGE_TYPE::HEROSTAGE, stage);
+  StageManager.CreateStage(reply["Info"], kHeroStage, stage);
 }
 
 }  // namespace
@@ -42,9 +52,6 @@ void CMsgHeroStage::Process(const Json& reply) {
       break;
     case Challenge:
       OnChallenge(reply);
-      break;
-    case StageFinish:
-      g_PanelHeroStageWin.OpenWithData(g_DataPool.currentStage, reply["result"]["items"].As<Items>());
       break;
     case BuyChallenge:
       if (!reply["UserInfo"]) return;

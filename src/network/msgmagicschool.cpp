@@ -1,14 +1,15 @@
 #include "network/msgmagicschool.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "data/gamemessage.h"
+#include "data/template/config_magic_school.h"
 #include "host/panels.h"
 #include "lib/clock.h"
 #include "logic/clubmgr.h"
 #include "logic/counters.h"
+#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/magicschool.h"
-#include "ui/battle/panelbattlewin.h"
 #include "ui/magicschool/panelmagichelp.h"
 #include "ui/magicschool/panelmagicproduce.h"
 #include "ui/magicschool/panelmagicschool.h"
@@ -17,14 +18,18 @@ namespace {
 
 const Balance kQueue("magicqueue", g_MagicSchool.m_maxQueue);
 
-/// The institute is open at once, and the player reads its name.
-void OnWon() {
-  const int institute = std::exchange(g_MagicSchool.fought, 0);
-  if (!institute) return;
-  if (Research* research = g_MagicSchool.Find(institute)) research->passtime = Time.GetServerTime();
-  const JsonValue result(institute);
-  g_BattleWinPanel.OpenWithData(result, CBattleWinPanel::ShowType::MagicSchool);
+void OnFought(bool won) {
+  if (!won) return g_BattleLostPanel.Open();
+  AwaitResult(g_MsgMagicSchool.RequestFightFinish(), [](const Json&) {
+    // The institute is open at once, and the player reads its name.
+    const int institute = g_DataPool.currentStage;
+    if (Research* research = g_MagicSchool.Find(institute)) research->passtime = Time.GetServerTime();
+    const auto* row = FindBy<&config_magic_school::stageid>(institute);
+    g_BattleWinPanel.Open({.text = row ? GameMessage("MagicBattleLabel", row->name) : ""});
+  });
 }
+
+const FightKind kMagicBoss{.comeBack = {"MagicAcademyPanel", "MagicProducePanel"}, .over = OnFought};
 
 void AddCoins(Json earned) {
   for (int coins : earned.As<std::vector<int>>()) g_ClubMgr.magicClubCoin += std::max(coins, 0);
@@ -82,11 +87,7 @@ void CMsgMagicSchool::Process(const Json& reply) {
       g_MagicSchool.SetInfo(reply);
       break;
     case FIGHT:
-      g_MagicSchool.fought = reply["StageID"].As<int>();
-      StageManager.CreateStage(reply["Info"], STAGE_TYPE::MAGICBOSS, g_MagicSchool.fought);
-      break;
-    case FIGHT_FINISH:
-      OnWon();
+      StageManager.CreateStage(reply["Info"], kMagicBoss, reply["StageID"].As<int>());
       break;
     case ASK_HELP:
       if (Research* research = g_MagicSchool.Find(reply["stageID"].As<int>())) research->hadask = 1;

@@ -1,8 +1,15 @@
 #include "network/msgmail.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "host/client.h"
 #include "logic/mailbox.h"
+
+namespace {
+
+/// How a lord was fought.
+const FightKind kReplay{.comeBack = {"SuzerainPanel", "SuzerainInfoPanel", "MailboxPanel", "MailInfoPanel"}};
+
+}  // namespace
 
 Request& CMsgMail::CreateGetPrize(Id mail) { return Ask(ACTION_MAIL_GET, "id", mail); }
 
@@ -27,7 +34,7 @@ void CMsgMail::Process(const Json& reply) {
       break;
     case ACTION_FIGHT_REPLAY:
       if (Json record = reply["PlayBack"])
-        StageManager.CreateStage(record, STAGE_TYPE::LORD, record["StageID"].As<int>());
+        StageManager.CreateStage(record, kReplay, record["StageID"].As<int>());
       return;
   }
   RefreshWnd("MailboxPanel");

@@ -1,12 +1,11 @@
 #include "network/msgplunder.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "host/client.h"
 #include "logic/counters.h"
 #include "logic/plunder.h"
-#include "ui/battle/panelbattlewin.h"
 #include "ui/mines/panelresourceinfo.h"
 
 namespace {
@@ -22,6 +21,17 @@ std::string NameOf(Id mine) {
 }
 
 void Toast(const std::string& text) { MessageBoxPanel::ShowMessage(text); }
+
+void OnFought(bool won) {
+  if (!won) return g_BattleLostPanel.Open();
+  AwaitResult(g_MsgPlunder.QuestBattleFinish(g_Plunder.BattleID), [](const Json&) {
+    g_BattleWinPanel.Open({.text = GameMessage("ResourceBattleWin", NameOf(g_Plunder.BattleID))});
+  });
+}
+
+const FightKind kMine{.comeBack = {"AthleticsPanel", "ResourceLootPanel", "ResourceInfoPanel"},
+                      .isAnnounced = true,
+                      .over = OnFought};
 
 }  // namespace
 
@@ -65,13 +75,8 @@ void CMsgPlunder::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case BATTLE:
       Take(Asked(), "id", g_Plunder.BattleID);
-      StageManager.CreateStage(reply["Info"], STAGE_TYPE::PLUNDER, ConstantTemplate.ResPlunderStageID);
+      StageManager.CreateStage(reply["Info"], kMine, ConstantTemplate.ResPlunderStageID);
       break;
-    case BATTLE_FINISH: {
-      const JsonValue mine = g_Plunder.BattleID;
-      g_BattleWinPanel.OpenWithData(mine, CBattleWinPanel::ShowType::Plunder);
-      break;
-    }
     case GIVEUP:
     case GIVEUP_PERSON:
       Toast(reply["error"].Int() == 1 ? GameMessage("GiveupFail")

@@ -1,6 +1,6 @@
 #include "network/msgsecretarea.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/secrettemplate.h"
@@ -19,6 +19,17 @@ const DailyCounter kLoots("plunder_num", g_SecretArea.m_plunderTimes,
 
 const Destination kWay("SecretArea Link76", {FromLevel(ConstantTemplate.SecretAreaOpenLv)},
                        [] { g_MsgSecretArea.RequestAllInfo(); });
+
+void OnFought(bool won) {
+  const Items& loot = g_SecretArea.m_lootItems;
+  if (!won) return g_BattleLostPanel.Open();
+  if (!loot.empty()) return g_BattleWinPanel.Open({.line = GameMessage("SecretAreaBattleWin"), .items = loot});
+  g_BattleWinPanel.Open(
+      {.line = GameMessage("SecretAreaBattleWinNoGift"), .text = GameMessage("SecretAreaBattleNoGift")});
+}
+
+const FightKind kLoot{.comeBack = {"SecretAreaPanel", "SecretAreaInfoPanel", "DressPanel", "DressInfoPanel"},
+                      .over = OnFought};
 
 }  // namespace
 
@@ -82,7 +93,7 @@ void CMsgSecretArea::Process(const Json& reply) {
     case SECRET_ATTACK:
       area.m_lootItems = reply["items"].As<Items>();
       if (Json record = reply["Info"])
-        StageManager.CreateStage(record, STAGE_TYPE::SECRETAREA, ConstantTemplate.SecretPlunderId);
+        StageManager.CreateStage(record, kLoot, ConstantTemplate.SecretPlunderId);
       break;
     case SECRET_RESURGENCE:
       area.Relive();

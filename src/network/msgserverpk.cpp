@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "data/constanttemplate.h"
 #include "host/panels.h"
 #include "logic/crossserverpk.h"
@@ -27,6 +27,9 @@ void OnPhase(Json info) {
   if (!model.rankInfos.groupInfo.empty()) return;
   for (const char* window : {"ServerPkFightInfoPanel", "ServerPkGuessPanel"}) UIUtility::HidePanel(window);
 }
+
+const FightKind kReplay{
+    .comeBack = {"AthleticsPanel", "ServerPkPanel", "ServerPkRacePanel", "ServerPkFightInfoPanel"}};
 
 }  // namespace
 
@@ -69,7 +72,7 @@ void CMsgServerPK::Process(const Json& reply) {
       break;
     case SERVER_PK_FIGHT:
       if (Json record = reply["PlayBack"])
-        StageManager.CreateStage(record, STAGE_TYPE::CROSSSERVERPK, ConstantTemplate.ServerPKStageId);
+        StageManager.CreateStage(record, kReplay, ConstantTemplate.ServerPKStageId);
       break;
     case SERVER_PK_RANK:
       model.rankAllBatleInfo = reply["info"].As<std::map<int, ServerPkTopRecord>>();

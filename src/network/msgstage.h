@@ -23,8 +23,6 @@ class CMsgStage : public Message {
   CALLS(CMsgStage, QueryGuajiStage)
 
  private:
-  void ShowResult(Json result, int stage);
-
   enum Action {
     INFO = 1, ACTIVATE_NEW, DETAIL, ENTER, RAID = 10, BOSSSTAGE_INFO = 24,
     PRIZE_COOLDOWN = 50, PRIZE_TRIGGER, PRIZE_TAKE,

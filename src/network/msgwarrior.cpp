@@ -1,6 +1,6 @@
 #include "network/msgwarrior.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
 #include "host/client.h"
 #include "logic/datapool.h"
 #include "logic/fixsoul.h"
@@ -32,9 +32,19 @@ void SetFixsoul(Json info) {
     logerror("注灵组合不存在!id:" + std::to_string(g_Fixsoul.offered));
 }
 
+void OnTrialFought(bool won) {
+  if (!won) return g_BattleLostPanel.Open();
+  AwaitResult(g_MsgWarrior.RequestTrialFightSuccess(), [](const Json& reply) {
+    const Json result = reply["result"];
+    g_BattleWinPanel.Open(
+        {.earned = result.As<FightResult::Earnings>(), .items = result["items"].As<Items>()});
+  });
+}
+
+const FightKind kTrial{.comeBack = {"ChallengePanel", "TrialPanel"}, .over = OnTrialFought};
+
 void OnTrialFight(const Json& reply) {
-  if (Json record = reply["Info"])
-    StageManager.CreateStage(record, STAGE_TYPE::TRIAL, g_Trials.GetTrialCurStageId());
+  if (Json record = reply["Info"]) StageManager.CreateStage(record, kTrial, g_Trials.GetTrialCurStageId());
   if (int success = 0; Read(reply["isSuccess"], success)) {
     g_Trials.UpdateTrialSuccess(reply["StageID"].As<int>(), success);
     if (Json open = reply["nextOpen"]) g_Trials.SetStageOpen(reply["nextStageid"].As<int>(), open.As<int>());

@@ -1,10 +1,11 @@
 #include "network/msgworldboss.h"
 
-#include "battle/stagemanager.h"
+#include "battle/fightkind.h"
+#include "data/datadef.h"
+#include "data/gamemessage.h"
 #include "host/panels.h"
 #include "logic/hero.h"
 #include "logic/worldboss.h"
-#include "ui/battle/panelbattlewin.h"
 #include "ui/worldboss/worldbosspanel.h"
 #include "ui/worldboss/worldbosssummarypanel.h"
 
@@ -39,13 +40,18 @@ void SetBlood(const Json& reply) {
   });
 }
 
-void ShowResult(const Json& reply) {
-  boost::json::object items;
-  reply["prize"].ForEach([&](std::string_view item, Json count) { items[item] = count.Int(); });
-  if (Json gold = reply["gold"]) items["1"] = gold.Int();
-  const JsonValue result = {{"damage", reply["damage"].Int()}, {"items", items}};
-  g_BattleWinPanel.OpenWithData(result, CBattleWinPanel::ShowType::WorldBoss);
+void OnFought(bool) {
+  AwaitResult(g_MsgWorldBoss.RequestFightOver(), [](const Json& reply) {
+    Items items = reply["prize"].As<Items>();
+    if (Json gold = reply["gold"]) items.push_back({ShopMoneyType::Gold, gold.Int(), 0});
+    g_BattleWinPanel.Open({.line = GameMessage("worldbossSummaryDamage", reply["damage"].Int()),
+                           .items = std::move(items),
+                           .isVictory = false});
+  });
 }
+
+const FightKind kWorldBoss{
+    .comeBack = {"ChallengePanel", "WorldBossPanel"}, .isAnnounced = true, .over = OnFought};
 
 }  // namespace
 
@@ -62,10 +68,8 @@ void CMsgWorldBoss::Process(const Json& reply) {
     case SUMMARY:
       if (!UIUtility::GetPanelSceneObject("WorldBossPanel")) return;
       WorldBossMgr.summary = reply.As<WorldBossSummary>();
-      if (!StageManager.Is(STAGE_TYPE::WORLDBOSS)) g_WorldBossSummaryPanel.OpenNew();
+      if (StageManager.kind != &kWorldBoss) g_WorldBossSummaryPanel.OpenNew();
       return;
-    case FIGHT_RESULT:
-      return ShowResult(reply);
     case INSPIRE:
       Take(reply, "Inspire", WorldBossMgr.buff);
       break;
@@ -77,7 +81,7 @@ void CMsgWorldBoss::Process(const Json& reply) {
       SetInfo(reply);
       break;
     case BOSS_BATTLE:
-      StageManager.CreateStage(reply["Info"], STAGE_TYPE::WORLDBOSS, kStage);
+      StageManager.CreateStage(reply["Info"], kWorldBoss, kStage);
       return;
     case LEFT_BLOOD:
       SetBlood(reply);

@@ -7,8 +7,6 @@
 #include "battle/gameunits/baseunit.h"
 #include "lib/clock.h"
 
-class Request;
-
 class CNormalStage : public CStage {
  public:
   explicit CNormalStage(StageInfo info);
@@ -43,6 +41,7 @@ class CNormalStage : public CStage {
 
  private:
   // The way in.
+  void Announce();
   void Bring(const UnitInfo& info, Unit& place, const Spot& start);
   void LoadHalo(Ref& halo);
   void Loaded();
@@ -50,6 +49,8 @@ class CNormalStage : public CStage {
   void RunIn();
   bool MakesEntrance(const BaseUnit& unit) const;  ///< it does not run in
   void StartRoundLoop();
+  enum Moment { BeforeFight = 1, AfterVictory = 2 };  ///< as the table has them
+  int StoryOf(Moment moment) const;
   void Talk(int firstLine);
   void CheckTalkEvent(const struct Story& line);
   void ShowAssisUnit(Id serverId);
@@ -78,9 +79,7 @@ class CNormalStage : public CStage {
 
   // The end.
   void ShowEndStageUnit();
-  void FollowUp(bool won);
-  void TellEndOfStory(std::function<void()> whenTold);
-  void Ask(std::function<Request&()> question);
+  void FollowUp();
 
   Ref room;  ///< all units hang in it, and the steps of the fight end with it
   std::array<Spot, 15> born;                   ///< by slot
@@ -108,6 +107,5 @@ class CNormalStage : public CStage {
   int casts = 0;
   bool settling = false;
 
-  std::function<void()> request;  ///< what the server was asked at the end
-  Timer asksAgain;                ///< not before
+  Timer asksAgain;  ///< for the result, not before
 };

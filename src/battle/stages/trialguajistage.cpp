@@ -22,7 +22,10 @@ Spot PlaceOf(int slot) {
 
 }  // namespace
 
-void CTrialGuajiStage::EnterStage() { ScriptHelp::SetGameSpeed(1); }
+void CTrialGuajiStage::EnterStage() {
+  ScriptHelp::SetGameSpeed(1);
+  g_World.Look(CWorld::Idle, true);
+}
 
 void CTrialGuajiStage::BeginStage() {
   g_World.LookAt(WorldPosition(g_World.places[kMiddle]) + glm::vec3(2, 0, 0));

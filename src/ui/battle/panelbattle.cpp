@@ -37,7 +37,7 @@ void CBattlePanel::OnOpen(Ref) { Fresh(); }
 void CBattlePanel::Fresh() {
   wounds = {};
   isCanContrl = false;
-  const bool isBoss = StageManager.IsShowBossHp(), isPrologue = StageManager.Is(STAGE_TYPE::GUIDE);
+  const bool isBoss = StageManager.IsShowBossHp(), isPrologue = StageManager.Cur().IsPrologue();
   m_wnd[NORMAL_TOP]->active = !isBoss;
   m_wnd[BOSS_TOP]->active = isBoss;
   for (int side : {0, 1}) {
@@ -143,7 +143,7 @@ void CBattlePanel::UpdateRound(int round, int most) {
 // Speed and skip.
 
 void CBattlePanel::ShowSpeedAndSkip() {
-  if (!m_wnd || StageManager.Is(STAGE_TYPE::GUIDE)) return;
+  if (!m_wnd || StageManager.Cur().IsPrologue()) return;
   isCanContrl = true;
   for (int group : {SPEED, SKIP}) {
     m_wnd[group]->active = true;
@@ -171,7 +171,7 @@ void CBattlePanel::OnSkip() {
 void CBattlePanel::OnClickMask() { StageManager.Cur().OnClickMask(); }
 
 void CBattlePanel::OnClickSkip() {
-  if (ScriptHelp::CheckQuickClickTime() || !StageManager.Is(STAGE_TYPE::GUIDE)) return;
+  if (ScriptHelp::CheckQuickClickTime() || !StageManager.Cur().IsPrologue()) return;
   m_wnd[GUIDE_SKIP]->active = false;
   g_CreateRolePanel.Open(StageManager.createData, true);
   StageManager.EndStage();

@@ -1,15 +1,14 @@
 // A defeat, and where to get stronger. Closing it leads back to the idle fight.
 #pragma once
 
-#include <optional>
 #include <string>
 
 #include "ui/window.h"
 
 class CBattleLostPanel : public Window {
  public:
-  /// The club war tells its score.
-  void Open(std::optional<int> score = {});
+  /// Some fights have a line to tell.
+  void Open(std::string line = "");
 
   void OnOpen(Ref wnd) override;
   void OnRefresh() override { OnOpen(m_wnd); }
@@ -20,8 +19,7 @@ class CBattleLostPanel : public Window {
   CALLS(CBattleLostPanel, OnHyperLink)
 
  private:
-  std::optional<int> score;
-  std::string way;
+  std::string line, way;
 };
 
 inline CBattleLostPanel g_BattleLostPanel;

@@ -1,23 +1,30 @@
-// What a victory has brought. Closing it leads back to the idle fight.
+// What a fight has brought. Closing it leads back to the idle fight.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "ui/window.h"
 
-struct ItemTemplate;
-struct StageVipTemplate;
+/// As the kind of fight tells it. What is left out doesn't show.
+struct FightResult {
+  /// What the heroes have earned on the way. It shows where nothing else is told.
+  struct Earnings {
+    std::int64_t collectedgold, collectedexp, collectedgas;
+  };
+  Earnings earned = {};
+  std::string line = {};  ///< above the items
+  std::string text = {};  ///< large
+  Items items = {};
+  bool isVictory = true;                      ///< else the fight is just over
+  std::function<void(Ref window)> page = {};  ///< shows what no other kind has
+  /// Opens over the window and closes it. The player can't leave before he has seen that.
+  std::function<void()> next = {};
+};
 
 class CBattleWinPanel : public Window {
  public:
-  /// What it shows besides the rewards depends on the kind of fight.
-  enum class ShowType {
-    Normal = 1, Daily, Arena, WorldBoss, Plunder, Expedition, PkMatch, MagicSchool,
-    ClubWar, Trial, ClubWarBoss, SecretArea
-  };
-  /// `result` as the server tells it, or as the kind of fight needs it. `stageGift` is the kind of gift
-  /// that this stage brings nearer, which the player sees before he can leave.
-  void OpenWithData(Json result, ShowType type = ShowType::Normal, int stageGift = 0);
+  void Open(FightResult result);
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
@@ -25,33 +32,10 @@ class CBattleWinPanel : public Window {
   void OnClickClose() override;
 
   void CloseFunction();
-  void OnClickOpenBox();
-  /// The reward of a daily stage comes up.
-  void OnClaimBack();
-  CALLS(CBattleWinPanel, CloseFunction, OnClickOpenBox, OnClaimBack)
+  CALLS(CBattleWinPanel, CloseFunction)
 
  private:
-  void Show(std::initializer_list<int> panels, bool isVictory = true);
-  void ShowLine(std::string text);
-  void ShowResource(std::string text);
-  void ShowPkMatch();
-  void ShowExpedition();
-  void ShowDaily();
-  int ChooseDaily(const StageVipTemplate& stage) const;
-
-  JsonValue data;
-  ShowType showType = ShowType::Normal;
-  int stageGift = 0;  ///< about to open
-
-  /// What a daily stage offers: the further the player is, the more of it he gets.
-  struct DailyOption {
-    int number;
-    double multiple;
-    std::string title;
-    bool isOpen;
-  };
-  const ItemTemplate* itemConfig = nullptr;
-  std::int64_t itemCount = 0;  ///< that he gets
+  FightResult result;
 };
 
 inline CBattleWinPanel g_BattleWinPanel;

@@ -30,6 +30,11 @@ void CPanelExpedBox::OpenNext() {
   });
 }
 
+void CPanelExpedBox::OnClickOpenBox() {
+  ONCE();
+  OpenNext();
+}
+
 void CPanelExpedBox::OnRefresh() {
   const auto* now = Opening(g_ExpeditionMgr.mPrizeTime);
   const auto* next = Opening(g_ExpeditionMgr.mPrizeTime + 1);

@@ -12,9 +12,10 @@ class CPanelExpedBox : public Window {
   void OnRefresh() override;
   void OnClickClose() override;
 
+  void OnClickOpenBox();        ///< in the window after the fight
   void OnClickNormalConfirm();  ///< shows what it costs to open it again
   void OnClickFirstConfirm();   ///< pays that
-  CALLS(CPanelExpedBox, OnClickNormalConfirm, OnClickFirstConfirm)
+  CALLS(CPanelExpedBox, OnClickOpenBox, OnClickNormalConfirm, OnClickFirstConfirm)
 
  private:
   bool isOffered = false;  ///< the second opening, in place of what the first has brought

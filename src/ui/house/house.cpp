@@ -111,7 +111,7 @@ void CHouse::Hide() {
   if (!std::exchange(isShown, false)) return;
   room->active = false;
   Scene::Find("scene")->active = true;
-  g_World.Look(StageManager.Is(STAGE_TYPE::GUAJI) ? CWorld::Idle : CWorld::Battle, true);
+  g_World.Look(StageManager.IsIdle() ? CWorld::Idle : CWorld::Battle, true);
 }
 
 void CHouse::Refresh() {

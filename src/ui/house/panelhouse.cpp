@@ -16,7 +16,7 @@ enum Control { DragSurface, Menu };
 const Destination kStore("Storekeeper", {}, [] { g_HousePanel.OnClickOpenNPC(CHouse::Store, true); },
                          CPanelMain::BAG);
 
-bool IsHome() { return g_PanelMain.CheckTabType(CPanelMain::BAG) && StageManager.Is(STAGE_TYPE::GUAJI); }
+bool IsHome() { return g_PanelMain.CheckTabType(CPanelMain::BAG) && StageManager.IsIdle(); }
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void CHousePanel::Turn() {
 }
 
 void CHousePanel::Update(double) {
-  if (g_House.IsShown() && !StageManager.Is(STAGE_TYPE::GUAJI)) g_House.Hide();  // a fight is on its way
+  if (g_House.IsShown() && !StageManager.IsIdle()) g_House.Hide();  // a fight is on its way
   g_House.Advance();
   const bool moves = IsMoving();
   if (moves && !holds) UIUtility::HoldInput(m_wnd);

@@ -11,9 +11,7 @@ namespace {
 constexpr std::string_view kInFront[] = {"OfflineRewardPanel", "GetItemPanel", "GuideArrowPanel"};
 
 /// The player is in no fight, and on no way into one.
-bool IsHome() {
-  return !StageManager || (StageManager.Is(STAGE_TYPE::GUAJI) && !StageManager.IsStageLoading());
-}
+bool IsHome() { return !StageManager || (StageManager.IsIdle() && !StageManager.IsStageLoading()); }
 
 bool IsFreeToRead() {
   return IsInGame() && IsHome() && CanChangeWindow() &&

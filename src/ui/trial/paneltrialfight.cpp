@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "battle/fightkind.h"
 #include "battle/stages/trialguajistage.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
@@ -131,10 +132,12 @@ Items Sum(const Items& all, int count) {
   return sums;
 }
 
+const FightKind kTraining{.comeBack = {"ChallengePanel", "TrialPanel"}};
+
 }  // namespace
 
 void CPanelTrialFight::Enter(int wanted) {
-  StageManager.StartStage(std::make_shared<CTrialGuajiStage>(wanted), STAGE_TYPE::TRIALGUAJI, wanted,
+  StageManager.StartStage(std::make_shared<CTrialGuajiStage>(wanted), kTraining, wanted,
                           [=, this] {
                             stage = wanted;
                             UIUtility::GetPanelSceneObject("MainPanel")->active = true;
@@ -150,7 +153,7 @@ void CPanelTrialFight::OnOpen(Ref) {
 
 /// The player goes home, or to the tab that he has chosen.
 void CPanelTrialFight::OnClose() {
-  if (!StageManager.Is(STAGE_TYPE::TRIALGUAJI)) return;
+  if (StageManager.kind != &kTraining) return;
   StageManager.EnterGuaJiStage([] {
     UIUtility::GetPanelSceneObject("MainCityPanel")->active = g_PanelMain.IsOptionWnd();
     TellFightOver(true);

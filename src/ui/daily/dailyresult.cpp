@@ -1,0 +1,99 @@
+#include "ui/daily/dailyresult.h"
+
+#include <cmath>
+
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/stagetables.h"
+#include "data/template/itemtemplate.h"
+#include "data/template/stageviptemplate.h"
+#include "data/uihelper.h"
+#include "host/panels.h"
+#include "logic/dailyactivity.h"
+#include "logic/hero.h"
+#include "logic/welfactivitymgr.h"
+#include "ui/lists.h"
+#include "ui/tips/panelrewardtips.h"
+#include "ui/window.h"
+
+namespace {
+
+enum Position { FIRST, OPTIONS };
+enum OptionPosition { ICON, FRAME, KIND, MULTIPLE, TITLE, RECOMMENDED = 6, COUNT, BACKGROUND, OTHER };
+
+const Color kOpen{0, 1, 0, 1}, kClosed{1, 0, 0, 1};
+
+struct Option {
+  double multiple;
+  std::string title;
+  bool isOpen;
+  bool isFree = false, isBest = false;
+};
+
+/// The last one that is open is the best.
+std::vector<Option> OptionsOf(int stage) {
+  std::vector<Option> options{{1, GameMessage("DailyStageRewardMultipleVipsFree"), true, true}};
+  auto offer = [&](double multiple, const std::string& title, bool isOpen) {
+    options.push_back({multiple, title, isOpen});
+  };
+  auto fromVip = [&](double multiple, int vip) {
+    offer(multiple, GameMessage("DailyStageRewardMultipleVips", vip), vip <= g_Hero.viplv);
+  };
+  auto withCard = [&](double multiple, const char* title, int card) {
+    offer(multiple, GameMessage(title), g_WelfActivityMgr.IsBuyCardLeastOnce(card));
+  };
+  if (const auto* row = FindBy<&StageVipTemplate::stageid>(stage)) {
+    const int kind = Template::GetStageActivityTypeByStageID(stage);
+    fromVip(row->multiple2, row->vip2);
+    if (kind == CDailyActivity::Material)
+      withCard(row->multiple3, "DailyStageRewardMultipleVips1", WelfCard_Type::Month);
+    else if (kind == CDailyActivity::Medicine)
+      withCard(row->multiple3, "DailyStageRewardMultipleVips2", WelfCard_Type::Week);
+    else fromVip(row->multiple3, row->vip3);
+  } else {
+    logwarning("daily stage vip config is nil,stageid = " + std::to_string(stage));
+  }
+  std::ranges::find_if(options.rbegin(), options.rend(), &Option::isOpen)->isBest = true;
+  return options;
+}
+
+void Show(Ref window, int stage, const Item& won, bool isFirst) {
+  FindChild(window, "BtnOK")->active = false;  // the page has its own
+  Ref page = FindChild(window, "Daily");
+  page->active = true;
+  page[FIRST]->active = isFirst;
+
+  const ItemTemplate* row = won.id ? Template::GetItemTemplate(won.id) : nullptr;
+  if (!row) logwarning(won.id ? "Daily item config is nil, id = " + std::to_string(won.id) : "Daily items is nil!");
+  if (!row) {
+    logwarning(won.id ? "Daily item config is nil, id = " + std::to_string(won.id) : "Daily items is nil!");
+    return PanelLogic::OnClickClose(window);
+  }
+  const std::vector<Option> options = OptionsOf(stage);
+  auto countOf = [count = double(won.count)](const Option& option) {
+    return std::int64_t(std::floor(count * option.multiple));
+  };
+  Fill(page[OPTIONS], options, [row, countOf](Ref card, const Option& option) {
+    card[ICON]->texture = row->icon;
+    card[FRAME]->sprite = UIHelper::GetQualitySpriteName(row->quality);
+    card[KIND]->active = card[RECOMMENDED]->active = false;
+    card[MULTIPLE]->text = GameMessage("DailyStageRewardMultiple", Format("%s", option.multiple));
+    card[TITLE]->text = option.title;
+    if (!option.isFree) card[TITLE]->color = option.isOpen ? kOpen : kClosed;
+    card[COUNT]->text = std::to_string(countOf(option));
+    card[BACKGROUND]->color = UIHelper::GetBackgroudSpriteColor(row->quality);
+    card[OTHER]->active = !option.isBest;
+    if (option.isBest) card->PlayTweens(Object::ALL);
+  });
+  const Option& best = *std::ranges::find(options, true, &Option::isBest);
+  g_PanelRewardTips.ShowSimpleReward(row->entry, countOf(best));
+}
+
+}  // namespace
+
+std::function<void(Ref window)> ShowDailyResult(int stage, const Json& result) {
+  const Items items = result["items"].As<Items>();
+  return [=, won = items.empty() ? Item() : items[0], isFirst = result["isfirst"].Bool()](Ref window) {
+    Show(window, stage, won, isFirst);
+  };
+}

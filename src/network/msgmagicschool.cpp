@@ -29,7 +29,11 @@ void OnFought(bool won) {
   });
 }
 
+}  // namespace
+
 const FightKind kMagicBoss{.comeBack = {"MagicAcademyPanel", "MagicProducePanel"}, .over = OnFought};
+
+namespace {
 
 void AddCoins(Json earned) {
   for (int coins : earned.As<std::vector<int>>()) g_ClubMgr.magicClubCoin += std::max(coins, 0);

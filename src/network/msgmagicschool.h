@@ -44,3 +44,6 @@ class CMsgMagicSchool : public Message {
 };
 
 inline CMsgMagicSchool g_MsgMagicSchool;
+
+struct FightKind;
+extern const FightKind kMagicBoss;  ///< with the guard of an institute

@@ -170,7 +170,7 @@ void CPanelMagicProduce::OpenGuide() {
   if (m_wnd[Idle]->active) GLOpenGuide(kGuide);
 }
 
-void CPanelMagicProduce::OnFightBegin() { fightsGuard = StageManager.curType == STAGE_TYPE::MAGICBOSS; }
+void CPanelMagicProduce::OnFightBegin() { fightsGuard = StageManager.kind == &kMagicBoss; }
 
 void CPanelMagicProduce::OnFightOver(bool won) {
   OnRefresh();

@@ -103,8 +103,8 @@ TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
   } cases[] = {{"the partner alone", 1, 3672, 5, 9},
                {"after ten minutes", 3, 11'500, 10, 18},
                {"after half an hour", 6, 32'000, 28, 40},
-               {"after two hours", 6, 92'000, 70, 95},
-               {"the high account", 5, 261'447, 180, 195}};
+               {"after two hours", 6, 113'000, 70, 95},
+               {"the high account", 5, 273'657, 147, 160}};
   for (const auto& [who, heroes, power, from, to] : cases) {
     const int stage = StoppedAt(heroes, power);
     EXPECT_TRUE(stage >= from && stage <= to) << who << " is stopped at stage " << stage;
@@ -142,7 +142,7 @@ TEST_F(DemoServerTest, APresentComesOnceAndOthersGoOnAtTheirPace) {
   EXPECT_EQ(Demo::Owned(2001), potions);
   Demo::visits = 0;
   Pass(600);
-  EXPECT_NEAR(Demo::visits, 10, 4);
+  EXPECT_NEAR(Demo::visits, 10, 1);
 }
 
 TEST_F(DemoServerTest, AGemThatWasTakenOutOfASlotCanBeSold) {

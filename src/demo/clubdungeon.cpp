@@ -164,13 +164,14 @@ const Answers assault(SHOP, 15, [](Json ask) {
 });
 
 void OthersStrike() {
-  ScriptHelp::StartCoroutine({60.0, OthersStrike});
   if (!club->record.clubid) return;
   const int floor = club->record.chapter;
   const ClubMember& member = club->members[std::size_t(++dungeon->struck) % club->members.size()];
   for (auto& [type, boss] : Floor(floor))
     if (!boss.IsDead()) return Strike(floor, type, boss.MaxHp / 8, member.name);
 }
+
+const Meanwhile othersStrike(60, OthersStrike);
 
 /// A new member fights with his main team at first.
 void Begin() {
@@ -183,12 +184,7 @@ void Begin() {
   if (club->record.clubid) TellFloors();
 }
 
-const AtLogin tell(
-    [] {
-      ScriptHelp::StartCoroutine({60.0, OthersStrike});
-      Begin();
-    },
-    AtLogin::Place);
+const AtLogin tell(Begin, AtLogin::Place);
 
 const AtNewDay begin([] {
   dungeon->challenges = ConstantTemplate.MaxClubFBChalle;

@@ -53,7 +53,6 @@ ClubMember NextMember() {
 }
 
 void AskForHelp() {
-  ScriptHelp::StartCoroutine({45.0, AskForHelp});
   const ClubMember member = NextMember();
   if (!member.user_id || school->requests.size() >= kMostRequests) return;
   const config_magic_school institute =
@@ -69,7 +68,6 @@ void AskForHelp() {
 }
 
 void GiveHelp() {
-  ScriptHelp::StartCoroutine({12.0, GiveHelp});
   const ClubMember member = NextMember();
   if (!member.user_id) return;
   for (auto& [id, research] : school->researches) {
@@ -90,6 +88,8 @@ void GiveHelp() {
   }
 }
 
+const Meanwhile askForHelp(45, AskForHelp), giveHelp(12, GiveHelp);
+
 const AtLogin tell([] {
   for (const config_magic_school& institute : Rows<config_magic_school>())
     if (!school->researches.contains(institute.stageid))
@@ -103,8 +103,6 @@ const AtLogin tell([] {
         {"Logs", ToJson(school->log)},
         {"Infos", researches},
         {"ServerTime", Now()}});
-  ScriptHelp::StartCoroutine({15.0, AskForHelp});
-  ScriptHelp::StartCoroutine({12.0, GiveHelp});
 });
 
 const Answers fight(MAGIC, 2, [](Json ask) {

@@ -137,8 +137,7 @@ void DoWhatIsDue() {
   for (Habit& habit : Habits()) {
     if (habit.next && habit.next <= Now()) habit.happen();
     // A new while begins, also after the clock has been put back.
-    if (habit.next <= Now() || habit.next > Now() + 2 * habit.seconds)
-      habit.next = Now() + habit.seconds * ScriptHelp::RangeFloat(0.5, 1.5);
+    if (habit.next <= Now() || habit.next > Now() + habit.seconds) habit.next = Now() + habit.seconds;
   }
 }
 

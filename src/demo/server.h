@@ -127,7 +127,7 @@ class Later {
   std::string name;
 };
 
-/// What the others do while he is here, about every so many seconds.
+/// What the others do while he is here, every so many seconds.
 struct Meanwhile {
   Meanwhile(double seconds, void (*happen)());
 };

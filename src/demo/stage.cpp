@@ -43,7 +43,7 @@ const StageTemplate* Stage() { return FindOrLast<StageTemplate>(idle->stage); }
 /// How strong the monsters of a main stage are together. Who raises nobody is stopped by the eighth; who
 /// raises something after each defeat meets the next one some minutes later. Lords ask for more.
 double PowerOf(int stage) {
-  const double number = stage % 1000, power = 1300 + 830 * number + 3.8 * number * number;
+  const double number = stage % 1000, power = 1300 + 700 * number + 8 * number * number;
   return stage % 5 == 0 ? power * 1.15 : power;
 }
 
@@ -125,7 +125,7 @@ const AtNewDay forgetSpeedUps([] { idle->speedUps = 0; });
 const AtLogin tellPlace([] {
   if (!idle->paid) idle->paid = Now();
   // Who has come some way soon meets monsters whom he has to grow for.
-  if (idle->stage == 10001 && me->level >= 100) idle->stage = 10181;
+  if (idle->stage == 10001 && me->level >= 100) idle->stage = 10146;
   Send(GUAJI, 4,
        {{"Info",
          {{"times", idle->speedUps},

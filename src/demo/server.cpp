@@ -1,5 +1,7 @@
 #include "demo/server.h"
 
+#include "demo/deeds.h"
+
 #include <map>
 #include <set>
 
@@ -65,6 +67,13 @@ std::string account;
 bool isIn = false;       ///< the account's login is over
 bool hasSpoken = false;  ///< something may have changed since it was saved
 
+bool hasRefused = false;
+
+std::vector<void (*)(int type, int action)>& Witnesses() {
+  static std::vector<void (*)(int, int)> all;
+  return all;
+}
+
 struct Calendar {
   int day = 0;  ///< on which he was here last
 };
@@ -112,7 +121,10 @@ void OnRequest(std::string_view text) {
   if (rule == std::pair(LOGIN, LOGIN_BEGIN)) isIn = false, LoadAccount(ask["account"].Text());
   auto answer = Rules().find(rule);
   if (answer == Rules().end()) return;
+  hasRefused = false;
   answer->second(ask);
+  if (!hasRefused && isIn)
+    for (auto count : Witnesses()) count(rule.first, rule.second);
   if (rule == std::pair(LOGIN, LOGIN_OVER)) {
     isIn = true;
     BeginsDay();
@@ -180,7 +192,12 @@ void Reply(Json ask, Message rest) {
   Send(ask["MsgType"].As<int>(), ask["Action"].As<int>(), std::move(rest));
 }
 
-void Refuse(Json ask, int code) { Reply(ask, {{"errorcode", code}}); }
+AtDeed::AtDeed(void (*count)(int type, int action)) { Witnesses().push_back(count); }
+
+void Refuse(Json ask, int code) {
+  hasRefused = true;
+  Reply(ask, {{"errorcode", code}});
+}
 
 namespace {
 

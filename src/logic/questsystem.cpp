@@ -8,7 +8,6 @@
 #include "data/template/questachievetemplate.h"
 #include "data/template/questtemplate.h"
 #include "data/template/weekactivitypointtemplate.h"
-#include "host/scripthelp.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -92,11 +91,6 @@ bool CQuestSystem::IsAchievePrompt() const {
   return std::ranges::any_of(Rows<QuestAchieveTemplate>(), [this](const QuestAchieveTemplate& chest) {
     return chest.score <= g_Hero.mAchievementOfIntegral && !mGetAchievement.contains(chest.pos);
   });
-}
-
-bool CQuestSystem::QuickGo(int type) {
-  ScriptHelp::Record("QuickGo", type);
-  return true;
 }
 
 void CQuestSystem::AddQuestData(const CQuestData& quest) {

@@ -49,6 +49,7 @@ class CQuestSystem {
   bool IsAchievePrompt() const;  ///< for an achievement or for all of them
 
   /// Goes to the window or the fight that quests of that kind are about. True when the player is on his way.
+  /// The ways are in src/ui/task/quickgo.cpp.
   bool QuickGo(int type);
 
  private:

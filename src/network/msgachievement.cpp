@@ -1,6 +1,7 @@
 #include "network/msgachievement.h"
 
 #include "logic/questsystem.h"
+#include "ui/window.h"
 
 /// The claimed chests come in groups, and each message only adds some.
 void CMsgAchievement::Process(const Json& reply) {
@@ -8,4 +9,5 @@ void CMsgAchievement::Process(const Json& reply) {
   reply["Info"].ForEach([](std::string_view, Json group) {
     g_QuestSystem.mGetAchievement.merge(group["isget"].As<std::set<int>>());
   });
+  UpdatePlayerInfo();
 }

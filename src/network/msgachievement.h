@@ -7,10 +7,12 @@ class CMsgAchievement : public Message {
  public:
   CMsgAchievement() : Message(MSGTYPE::ACHIEVEMENT) {}
 
+  Request& GetBoxRewards(int chest) { return Ask(OpenChest, "pos", chest); }
+
   void Process(const Json& reply) override;
 
  private:
-  enum Action { Info = 10 };
+  enum Action { OpenChest = 1, Info = 10 };
 };
 
 inline CMsgAchievement g_MsgAchievement;

@@ -1,6 +1,7 @@
 #include "network/msglive.h"
 
 #include "logic/questsystem.h"
+#include "ui/window.h"
 
 void CMsgLive::Process(const Json& reply) {
   if (reply["Action"].Int() != Info) return;
@@ -8,6 +9,7 @@ void CMsgLive::Process(const Json& reply) {
   Take(reply, "liveweek", g_QuestSystem.mWeekActivityPoint);
   Take(reply, "daily", g_QuestSystem.mGetActivity);
   Take(reply, "weekly", g_QuestSystem.mGetWeekActivity);
+  UpdatePlayerInfo();
 }
 
 void CMsgLive::OnNewDay() { g_QuestSystem.Reset(); }

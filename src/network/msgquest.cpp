@@ -39,6 +39,7 @@ void CMsgQuest::Process(const Json& reply) {
   }
   g_GuaJiPanel.RefreshQuest();
   g_PanelReincarnation.OnRefreshQuest();
+  UpdatePlayerInfo();
 }
 
 void CMsgQuest::OnNewDay() {

@@ -1,0 +1,11 @@
+// What the player of ./play does, for whoever counts it.
+#pragma once
+
+namespace Demo {
+
+/// Runs after each request that was not refused.
+struct AtDeed {
+  explicit AtDeed(void (*count)(int type, int action));
+};
+
+}  // namespace Demo

@@ -1,0 +1,153 @@
+// The day's quests, achievements for levels, and the activity that opens chests.
+#include "data/itemtables.h"
+#include "data/template/activitypointtemplate.h"
+#include "data/template/questachievetemplate.h"
+#include "data/template/questtemplate.h"
+#include "data/template/weekactivitypointtemplate.h"
+#include "demo/deeds.h"
+#include "demo/player.h"
+#include "logic/questsystem.h"
+
+namespace Demo {
+
+namespace {
+
+using namespace QUEST_TYPE;
+
+constexpr int QUEST = 111, LIVE = 133, ACHIEVEMENT = 153, ATTR = 105;
+constexpr Id kActivity = 15, kAchievement = 24;
+
+struct Quests {
+  std::map<int, int> counts;  ///< of today's deeds, by the kind of quest
+  std::set<int> claimed, achieved;
+  int liveness = 0, liveweek = 0, achieve = 0;
+  std::set<int> daily, weekly, chests;
+};
+Kept<Quests> quests("quests");
+
+const std::map<std::pair<int, int>, std::vector<int>> kDeeds{
+    {{3, 60}, {QUEST_TYPE_KillCreature}},
+    {{301, 3}, {QUEST_GUAJI_SPEED}},
+    {{134, 4}, {QUEST_EQUIP_RECYCLE}},
+    {{134, 19}, {QUEST_EQUIP_RECYCLE}},
+    {{134, 2}, {QUEST_TYPE_EquipStrengthen}},
+    {{134, 35}, {QUEST_TYPE_EquipStrengthen}},
+    {{127, 3}, {QUEST_NET_SEARCH}},
+    {{127, 4}, {QUEST_NET_SEARCH}},
+    {{120, 8}, {QUEST_ARENA}},
+    {{3, 62}, {QUEST_DAILY_ACTIVITY}},
+    {{17, 32}, {QUEST_BOSS}},
+    {{17, 36}, {QUEST_BOSS}},
+    {{138, 16}, {QUEST_CLUB_INVEST}},
+    {{107, 66}, {QUEST_POURCARD_NUMS}},
+    {{145, 12}, {QUEST_PLUNDER_NUMS}},
+    {{145, 3}, {QUEST_PLUNDER_NUMS, QUEST_PLUNDER_DIAMONDNUMS}},
+    {{130, 3}, {QUEST_EXPEDITION}},
+    {{140, 18}, {QUEST_PKACTIVITY}},
+    {{159, 12}, {QUEST_MAGICSCOOL}},
+    {{1004, 2}, {QUEST_DAILY_TALKWORLDCHANNEL}},
+};
+
+/// Achievements are those for levels; the others need more than this server counts.
+bool IsKept(const QuestTemplate& quest) {
+  return quest.mode == QUEST_MODE::QUEST_MODE_Daily ||
+         (quest.mode == QUEST_MODE::QUEST_MODE_Achieve && quest.type == QUEST_TYPE_UpHeroLevel);
+}
+
+CQuestData StateOf(const QuestTemplate& quest) {
+  const bool isDaily = quest.mode == QUEST_MODE::QUEST_MODE_Daily;
+  const int count = std::min(isDaily ? quests->counts[quest.type] : me->level, quest.typeDataCount);
+  const bool isOver = (isDaily ? quests->claimed : quests->achieved).contains(quest.id);
+  return {quest.id,
+          isOver                         ? QUEST_STATUS::STATUS_OVER
+          : count >= quest.typeDataCount ? QUEST_STATUS::STATUS_COMPLETE
+                                         : QUEST_STATUS::STATUS_IMCOMPLETE,
+          count};
+}
+
+void Tell() {
+  std::vector<CQuestData> states;
+  for (const QuestTemplate& quest : Rows<QuestTemplate>())
+    if (IsKept(quest)) states.push_back(StateOf(quest));
+  Send(QUEST, 1, {{"questInfo", ToJson(states)}});
+}
+
+void TellPoints() {
+  Send(LIVE, 1,
+       {{"liveness", quests->liveness},
+        {"liveweek", quests->liveweek},
+        {"daily", ToJson(quests->daily)},
+        {"weekly", ToJson(quests->weekly)}});
+  Send(ATTR, 1, {{"achieve", quests->achieve}});
+}
+
+/// Points lie among the rewards.
+const Takes points([](Id item) { return item == kActivity || item == kAchievement; },
+                   [](Id item, std::int64_t count) {
+                     if (item == kAchievement)
+                       quests->achieve += int(count);
+                     else
+                       quests->liveness += int(count), quests->liveweek += int(count);
+                     TellPoints();
+                   });
+
+void TellChests() {
+  boost::json::array groups;
+  groups.push_back(Message{{"isget", ToJson(quests->chests)}});
+  Send(ACHIEVEMENT, 10, {{"Info", groups}});
+}
+
+const AtLogin tell([] {
+  Tell();
+  TellPoints();
+  TellChests();
+});
+
+const AtNewDay next([] {
+  quests->counts.clear();
+  quests->claimed.clear();
+  quests->daily.clear();
+  quests->liveness = 0;
+});
+
+const AtDeed count([](int type, int action) {
+  auto deeds = kDeeds.find({type, action});
+  if (deeds == kDeeds.end()) return;
+  for (int kind : deeds->second) ++quests->counts[kind];
+  Tell();
+});
+
+const Answers claim(QUEST, 4, [](Json ask) {
+  auto* quest = Find<QuestTemplate>(ask["idQuestType"].As<int>());
+  if (!quest || !IsKept(*quest) || StateOf(*quest).QuestStatus != QUEST_STATUS::STATUS_COMPLETE)
+    return Refuse(ask);
+  (quest->mode == QUEST_MODE::QUEST_MODE_Daily ? quests->claimed : quests->achieved).insert(quest->id);
+  if (!quest->prizeID.empty()) Reward(Template::GetRewardItems(quest->prizeID[0], me->level));
+  Reply(ask, {{"ret", "true"}, {"prize", {{"idQuestType", quest->id}}}});
+});
+
+template <class Chest>
+void OpenChest(Json ask, int points, std::set<int>& claimed) {
+  auto* chest = Find<Chest>(ask["index"].As<int>());
+  if (!chest || points < chest->point || !claimed.insert(chest->entry).second) return Refuse(ask);
+  Reward(Template::GetRewardItems(chest->award, me->level));
+  TellPoints();
+  Reply(ask);
+}
+const Answers ofDay(LIVE, 2,
+                    [](Json ask) { OpenChest<ActivityPointTemplate>(ask, quests->liveness, quests->daily); });
+const Answers ofWeek(LIVE, 3, [](Json ask) {
+  OpenChest<WeekActivityPointTemplate>(ask, quests->liveweek, quests->weekly);
+});
+const Answers ofAchievements(ACHIEVEMENT, 1, [](Json ask) {
+  auto* chest = FindBy<&QuestAchieveTemplate::pos>(ask["pos"].As<int>());
+  if (!chest || quests->achieve < chest->score || !quests->chests.insert(chest->pos).second)
+    return Refuse(ask);
+  Reward(Template::GetRewardItems(chest->reward, me->level));
+  TellChests();
+  Reply(ask);
+});
+
+}  // namespace
+
+}  // namespace Demo

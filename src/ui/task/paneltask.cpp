@@ -1,0 +1,229 @@
+// What the day asks for and what the player has achieved, with the chests that both fill.
+#include <algorithm>
+
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/template/activitypointtemplate.h"
+#include "data/template/questachievetemplate.h"
+#include "data/template/questtemplate.h"
+#include "data/template/weekactivitypointtemplate.h"
+#include "logic/hero.h"
+#include "logic/questsystem.h"
+#include "logic/ranklists.h"
+#include "network/msgachievement.h"
+#include "network/msglive.h"
+#include "network/msgquest.h"
+#include "network/msgrank.h"
+#include "network/wait.h"
+#include "ui/claims.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/window.h"
+
+/// What a chest holds that can't be opened now.
+class CTaskRewardPanel : public Window {
+ public:
+  void ToShow(std::string text, Items items) {
+    if (items.empty()) return;
+    title = std::move(text);
+    content = std::move(items);
+    UIUtility::ShowPanel("TaskRewardPanel");
+  }
+  void OnOpen(Ref) override {
+    m_wnd[0]->text = title;
+    ItemCard::ShowItems(m_wnd[1], content);
+  }
+  CALLS(CTaskRewardPanel, OnClickClose)
+
+ private:
+  std::string title;
+  Items content;
+};
+CTaskRewardPanel g_TaskRewardPanel;
+
+class CPanelTask : public Window {
+ public:
+  void OnOpen(Ref) override { SetTab(1); }
+  void OnTabShown() override { SetTab(1); }
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+  void SetTab(int chosen);
+  void OnGo();
+  void OnClaim();
+  void OnClickClaim(int chest);
+  void OnClickClaimWeek(int chest);
+  CALLS(CPanelTask, SetTab, OnGo, OnClaim, OnClickClaim, OnClickClaimWeek)
+
+ private:
+  int tab = 1;
+};
+CPanelTask g_PanelTask;
+
+class CPanelTaskPrize : public Window {
+ public:
+  void OnOpen(Ref) override { OnRefresh(); }
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnClickGet();
+  CALLS(CPanelTaskPrize, OnClickGet)
+};
+CPanelTaskPrize g_PanelTaskPrize;
+
+namespace {
+
+enum Control { Points, Bar, Quests, WeekPoints, WeekBar, Achievements };
+constexpr int kAchievementRank = 9;
+
+Items PrizeOf(int reward) { return Template::GetRewardItems(reward, g_Hero.GetLevel()); }
+
+template <class Chest>
+Claims ChestClaims(int points, const std::set<int>& claimed) {
+  Claims claims;
+  for (const Chest& chest : Rows<Chest>())
+    claims.push_back({chest.entry, points, chest.point, claimed.contains(chest.entry), PrizeOf(chest.award)});
+  return claims;
+}
+Claims DayChests() {
+  return ChestClaims<ActivityPointTemplate>(g_QuestSystem.mActivityPoint, g_QuestSystem.mGetActivity);
+}
+Claims WeekChests() {
+  return ChestClaims<WeekActivityPointTemplate>(g_QuestSystem.mWeekActivityPoint,
+                                                g_QuestSystem.mGetWeekActivity);
+}
+
+Claims AchievementChests() {
+  Claims claims;
+  for (const QuestAchieveTemplate& chest : Rows<QuestAchieveTemplate>())
+    claims.push_back({chest.pos, g_Hero.mAchievementOfIntegral, chest.score,
+                      g_QuestSystem.mGetAchievement.contains(chest.pos), PrizeOf(chest.reward)});
+  std::ranges::sort(claims, {}, &Claim::id);
+  return claims;
+}
+
+void ShowChest(Ref chest, const Claim& claim) {
+  GetCtrl(chest, "Goal")->text = std::to_string(claim.goal);
+  GetCtrl(chest, "Glow")->active = claim.IsClaimable();
+  GetCtrl(chest, "Claimed")->active = claim.claimed;
+}
+
+void ShowBar(Ref bar, const Claim& goal) {
+  bar->value = goal.goal > 0 ? std::clamp(double(goal.progress) / double(goal.goal), 0.0, 1.0) : 1;
+}
+
+void ShowQuest(Ref row, const CQuestData& quest) {
+  const QuestTemplate& about = *Find<QuestTemplate>(quest.idQuestType);
+  const bool isDone = quest.QuestStatus == QUEST_STATUS::STATUS_COMPLETE;
+  Claim claim{about.id, isDone, 1, false, {}, about.type2 == 1 ? Claim::Nothing : Claim::Way};
+  if (!about.prizeID.empty()) {
+    const auto own = std::min<std::size_t>(std::size_t(std::max(g_Hero.profession, 1)), about.prizeID.size());
+    claim.prize = PrizeOf(about.prizeID[own - 1]);
+  }
+  ShowClaim(row, claim);
+  row[0]->text = about.name;
+  row[1]->text = about.desc;
+  row[2]->texture = about.icon;
+  GetCtrl(row, "Count")->text =
+      about.typeDataCount > 0 ? Format("%d/%d", quest.ObjectCount, about.typeDataCount) : "";
+}
+
+/// The first that has not been opened, or the last.
+const Claim* NextAchievement(const Claims& chests) {
+  auto next = std::ranges::find(chests, false, &Claim::claimed);
+  return chests.empty() ? nullptr : next == chests.end() ? &chests.back() : &*next;
+}
+
+/// Opens a chest of a row, or shows what it holds.
+void Open(const Claims& chests, int number, Request& (*claim)(int)) {
+  auto chest = std::ranges::find(chests, number, &Claim::id);
+  if (chest == chests.end()) return;
+  if (chest->IsClaimable())
+    claim(number);
+  else
+    g_TaskRewardPanel.ToShow(GameMessage("QuestActivityPointTitle", chest->goal), chest->prize);
+}
+
+}  // namespace
+
+void CPanelTask::SetTab(int chosen) {
+  tab = chosen == 2 ? 2 : 1;
+  if (!m_wnd) return;
+  GetCtrl(m_wnd, "Toggle" + std::to_string(tab))->on = true;
+  GetCtrl(m_wnd, "Toggle" + std::to_string(3 - tab))->on = false;
+  OnRefresh();
+  ScrollTo(m_wnd[tab == 1 ? Quests : Achievements], 0);
+}
+
+void CPanelTask::OnRefresh() {
+  const bool isDaily = tab == 1;
+  GetCtrl(m_wnd, "QuestTab")->active = isDaily;
+  m_wnd[Achievements]->active = !isDaily;
+  for (int i = 1; i < 4; ++i) GetCtrl(m_wnd, "Day" + std::to_string(i))->active = isDaily;
+  if (!isDaily) {
+    m_wnd[Points]->text = GameMessage("CurrentScoreIntegral", g_Hero.mAchievementOfIntegral);
+    const Claims chests = AchievementChests();
+    if (const Claim* next = NextAchievement(chests)) {
+      ShowBar(m_wnd[Bar], *next);
+      ShowChest(GetCtrl(m_wnd, "Day4"), *next);
+    }
+    return Fill(m_wnd[Achievements], g_QuestSystem.GetAchieveQuestShowList(), ShowQuest);
+  }
+  m_wnd[Points]->text = GameMessage("ActiveLevelToday", g_QuestSystem.mActivityPoint);
+  m_wnd[WeekPoints]->text = GameMessage("ActivityOfTheWeek", g_QuestSystem.mWeekActivityPoint);
+  auto show = [this](const Claims& chests, Control bar, const std::string& name) {
+    for (std::size_t i = 0; i < std::min<std::size_t>(chests.size(), 4); ++i)
+      ShowChest(GetCtrl(m_wnd, name + std::to_string(i + 1)), chests[i]);
+    if (!chests.empty()) ShowBar(m_wnd[bar], chests.back());
+  };
+  show(DayChests(), Bar, "Day");
+  show(WeekChests(), WeekBar, "Week");
+  Fill(m_wnd[Quests], g_QuestSystem.GetQuestShowList(), ShowQuest);
+}
+
+void CPanelTask::OnGo() {
+  auto quest = Tapped<CQuestData>();
+  if (auto* about = quest ? Find<QuestTemplate>(quest->idQuestType) : nullptr)
+    g_QuestSystem.QuickGo(about->type);
+}
+
+void CPanelTask::OnClaim() {
+  ONCE();
+  auto quest = Tapped<CQuestData>();
+  if (quest && quest->QuestStatus == QUEST_STATUS::STATUS_COMPLETE)
+    g_MsgQuest.CompleteQuest(quest->idQuestType);
+}
+
+void CPanelTask::OnClickClaim(int chest) {
+  ONCE();
+  if (tab == 1)
+    return Open(DayChests(), chest, [](int number) -> Request& { return g_MsgLive.CreateOpenDaily(number); });
+  g_MsgRank.QueryList(kAchievementRank).Then(m_wnd, [] { UIUtility::ShowPanel("TaskPrizePanel"); });
+}
+
+void CPanelTask::OnClickClaimWeek(int chest) {
+  ONCE();
+  Open(WeekChests(), chest, [](int number) -> Request& { return g_MsgLive.CreateOpenWeekly(number); });
+}
+
+void CPanelTaskPrize::OnRefresh() {
+  constexpr std::size_t kMost = 10;
+  constexpr int kLastPlace = 1000;
+  m_wnd[0]->text = GameMessage("CurrentScoreIntegral", g_Hero.mAchievementOfIntegral);
+  const auto& own = g_RankLists[kAchievementRank].MyRank;
+  const bool isPlaced = own && own->rank > 0 && own->rank <= kLastPlace;
+  m_wnd[1]->text =
+      GameMessage("AchievementRanking", isPlaced ? GameMessage("OutstandingAchievement", own->rank)
+                                                 : GameMessage("PoorAchievement"));
+  Claims chests = AchievementChests();
+  std::erase_if(chests, [](const Claim& chest) { return chest.claimed; });
+  if (chests.size() > kMost) chests.resize(kMost);
+  Fill(m_wnd[2], chests, [](Ref row, const Claim& chest) {
+    row[0]->text = std::to_string(chest.goal);
+    ShowClaim(row, chest);
+  });
+}
+
+void CPanelTaskPrize::OnClickGet() {
+  ONCE();
+  auto chest = Tapped<Claim>();
+  if (chest && chest->IsClaimable()) g_MsgAchievement.GetBoxRewards(int(chest->id));
+}

@@ -23,10 +23,15 @@
 /// What a chest holds that can't be opened now.
 class CTaskRewardPanel : public Window {
  public:
-  void ToShow(std::string text, Items items) {
+  void ToShow(std::string text, const Items& items) {
     if (items.empty()) return;
     title = std::move(text);
-    content = std::move(items);
+    content.clear();
+    for (const Item& item : items) {
+      auto same = std::ranges::find(content, item.id, &Item::id);
+      if (same == content.end()) content.push_back(item);
+      else same->count += item.count;
+    }
     UIUtility::ShowPanel("TaskRewardPanel");
   }
   void OnOpen(Ref) override {

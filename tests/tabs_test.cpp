@@ -96,7 +96,8 @@ TEST_F(TabsTest, APageAddsItselfToItsWindow) {
     {"label": "PageA", "at": 2}]})");
   const JsonValue page = *ParseJson(R"({"class": "CAddedPage", "pageOf": "Tabbed",
     "tab": {"toggle": "Added", "at": 1}, "controls": [{"label": "Own", "at": 0}]})");
-  ASSERT_EQ(Layouts::Put("Tabbed", tabbed) + Layouts::Put("AddedPage", page), "");
+  ASSERT_EQ(Layouts::Put("Tabbed", tabbed), "");
+  ASSERT_EQ(Layouts::Put("AddedPage", page), "");
   g_Hero.level = 11;
   window.first = 0;
   UIUtility::ShowPanel("Tabbed");

@@ -38,8 +38,8 @@ int Pages() { return std::max(int(std::ssize(g_ClubMgr.clubs) - 1) / ConstantTem
 
 /// Who has left a club has to wait, and reads how long.
 bool HasWaited() {
-  const auto minutes = int(g_ClubMgr.mayJoin.Left() / 60);
   if (g_ClubMgr.mayJoin.IsOver()) return true;
+  const auto minutes = std::int64_t(g_ClubMgr.mayJoin.Left() / 60);
   MessageBoxPanel::ShowMessage(GameMessage("clubNotTimeToJoin", minutes / 60, minutes ? minutes % 60 : 1));
   return false;
 }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr Id kTank = 250140001, kSpare = 250140002, kLocked = 250140003, kHelper = 250240001,
+constexpr Id kTank = 250140001, kSpare = 250140002, kHelper = 250240001,
              kWeak = 250340001;
 
 void Server(std::string_view message) { ProcessTcpJsonMsg(message); }

@@ -89,6 +89,12 @@ void TellStreak() {
 void TellSales(int action, const std::map<int, int>& bought) {
   Send(WELF, action, {{"remaintime", 3 * kDay}, {"type", kVariant}, {"info", ToJson(bought)}});
 }
+void TellLoginGifts() {
+  Send(WELF, 42,
+       {{"remain", 7 * kDay},
+        {"type", kVariant},
+        {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
+}
 void TellDays() { Send(OPENAWARD, 1, {{"seven", ToJson(awards->seven)}}); }
 
 void TellTopUps() {
@@ -106,10 +112,7 @@ const AtLogin tell(
       if (awards->hasFund) Send(WELF, 21, {{"info", ToJson(awards->fund)}});
       Send(WELF, 92, {{"nums", 320}, {"Infos", {{"bluk", ToJson(awards->groupGifts)}}}});
       Send(WELF, 36, {{"firstcharge", ToJson(awards->firstTopUps)}});
-      Send(WELF, 42,
-           {{"remain", 7 * kDay},
-            {"type", kVariant},
-            {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
+      TellLoginGifts();
       TellSales(11, awards->sales);
       TellSales(65, awards->otherSales);
       TellTopUps();
@@ -126,13 +129,17 @@ const AtNewDay next([] {
   awards->streak.rmb = awards->streak.isget = 0;
 });
 
+/// What the day asks for in the event that rewards top-ups day after day.
+const ActivelyChargeTemplate* Today() {
+  return FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
+}
+
 const AtPurchase count([](int yuan) {
   awards->total.total += yuan;
   awards->holiday.total += yuan;
   ++awards->singles[yuan].curtimes;
   Streak& streak = awards->streak;
-  auto* today =
-      FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
+  auto* today = Today();
   const bool wasShort = today && streak.rmb < today->rmb;
   streak.rmb += yuan;
   if (wasShort && streak.rmb >= today->rmb) ++streak.days, streak.lasttime = Now();
@@ -198,10 +205,7 @@ const Answers loginGift(WELF, 43, [](Json ask) {
   auto* row = FindBy<&FestivalDayTemplate::type, &FestivalDayTemplate::days>(kVariant, day);
   if (!row || day > awards->loginDays || !awards->loginGifts.insert(day).second) return Refuse(ask);
   Reward(row->items);
-  Send(WELF, 42,
-       {{"remain", 7 * kDay},
-        {"type", kVariant},
-        {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
+  TellLoginGifts();
   Reply(ask);
 });
 
@@ -274,8 +278,7 @@ const Answers holiday(WELF, 37, [](Json ask) {
 });
 
 const Answers today(WELF, 96, [](Json ask) {
-  auto* row =
-      FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
+  auto* row = Today();
   if (!row || awards->streak.rmb < row->rmb || std::exchange(awards->streak.isget, 1) == 1)
     return Refuse(ask);
   Reward(row->price);

@@ -2,6 +2,7 @@
 
 #include "data/constanttemplate.h"
 #include "logic/promptmgr.h"
+#include "logic/rewards.h"
 #include "logic/session.h"
 #include "logic/teamequipbag.h"
 
@@ -33,12 +34,8 @@ void CMailBox::DeleteMail(Id id) {
 Items CMailBox::GetReward(const std::vector<MailRecord>& mails) {
   Items reward;
   for (const MailRecord& mail : mails)
-    for (auto [id, count] : mail.items) {
-      auto known = std::ranges::find(reward, id, &Item::id);
-      if (known == reward.end()) reward.push_back({id, count});
-      else known->count += count;
-    }
-  return reward;
+    for (auto [id, count] : mail.items) reward.push_back({id, count});
+  return AddedUp(reward);
 }
 
 bool CMailBox::IsMailLegal(const Items& reward) {

@@ -23,6 +23,12 @@ void AddTo(Items& to, const Item& reward) {
 
 }  // namespace
 
+Items AddedUp(const Items& items) {
+  Items sums;
+  for (const Item& item : items) AddTo(sums, item);
+  return sums;
+}
+
 void ShowRewards(const Items& rewards, std::function<void()> then) {
   g_Rewards.rewards.clear();
   if (then) g_Rewards.next = std::move(then);

@@ -17,6 +17,9 @@ void ShowMoreRewards(const Items& rewards);
 /// Shows a package before all else, as it is.
 void ShowGiftPackage(const Items& package);
 
+/// Each item once, where it came first.
+Items AddedUp(const Items& items);
+
 /// What the window has still to show.
 class CRewards {
  public:

@@ -2,8 +2,7 @@
 
 #include "logic/carnival.h"
 #include "logic/questsystem.h"
-#include "ui/equip/panelreincarnation.h"
-#include "ui/guaji/panelguaji.h"
+#include "ui/window.h"
 
 Request& CMsgQuest::UpdateQuest(int quest) {
   return Ask(Update, "idQuestType", quest, "type", 0, "data", 0, "count", 0);
@@ -37,8 +36,6 @@ void CMsgQuest::Process(const Json& reply) {
     case CarnivalPrize: g_Carnival.SetClaimed(Asked()["idquest"].As<int>()); return UpdatePlayerInfo();
     default: return;
   }
-  g_GuaJiPanel.RefreshQuest();
-  g_PanelReincarnation.OnRefreshQuest();
   UpdatePlayerInfo();
 }
 

@@ -21,6 +21,8 @@ void ShowClaim(Ref row, const Claim& claim) {
       std::clamp<std::int64_t>(claim.progress, 0, std::max<std::int64_t>(claim.goal, 0));
   FindChild(row, "Progress")->value = claim.goal > 0 ? double(reached) / double(claim.goal) : 1;
   FindChild(row, "Count")->text = Format("%d/%d", claim.countsOn ? claim.progress : reached, claim.goal);
+  FindChild(row, "Goal")->text = std::to_string(claim.goal);
+  FindChild(row, "Glow")->active = claim.IsClaimable();
   FindChild(row, "Claimed")->active = claim.claimed;
   FindChild(row, "BtnGo")->active = isAhead && claim.ahead == Claim::Way;
   Ref button = FindChild(row, "BtnClaim");

@@ -33,8 +33,8 @@ Claims Sorted(Claims claims);
 bool IsAnyClaimable(const Claims& claims);
 
 /// Draws one in a row, or anywhere. The layout names the parts, and may leave out any: "Prize" (cards),
-/// "Progress" (a bar or slider), "Count" ("3/5"), "BtnClaim", "BtnGo" (a way to reach the goal), "Claimed"
-/// (a mark).
+/// "Progress" (a bar or slider), "Count" ("3/5"), "Goal" ("5"), "BtnClaim", "BtnGo" (a way to reach the goal),
+/// "Glow" (it can be claimed), "Claimed" (a mark).
 void ShowClaim(Ref row, const Claim& claim);
 
 /// Boxes on a bar, each drawn by ShowClaim; those that the layout has more are hidden. The bar shows how

@@ -56,12 +56,7 @@ void CPanelClubIndustry::OnOpen(Ref) {
 }
 
 void CPanelClubIndustry::OnRefresh() {
-  const Claims claims = BoxClaims();
-  ShowBoxes(m_wnd[Bar], m_wnd[Boxes], claims);
-  for (std::size_t i = 0; i < std::min(claims.size(), m_wnd[Boxes]->children.size()); ++i) {
-    FindChild(m_wnd[Boxes]->children[i], "Goal")->text = std::to_string(claims[i].goal);
-    FindChild(m_wnd[Boxes]->children[i], "Glow")->active = claims[i].IsClaimable();
-  }
+  ShowBoxes(m_wnd[Bar], m_wnd[Boxes], BoxClaims());
   m_wnd[Points]->text = std::to_string(g_ClubMgr.club.appoint);
   m_wnd[Times]->text = std::to_string(g_ClubMgr.club.times);
   for (std::size_t i = 0; i < 3; ++i) {

@@ -84,7 +84,7 @@ void CReincarnationPanel::OnOpen(Ref) {
   m_wnd[Hint]->text = IsAtTop() ? "" : GameMessage(isFirst ? "HeroChangeLvZeroLimit" : "HeroChangeLvHas");
   m_wnd[Number]->text = std::to_string(step->transferlv);
   ShowStep(m_wnd[Rebirth], *step);
-  OnRefreshQuest();
+  ShowQuests();
 
   std::vector<const Skill*> skills;
   for (const Skill& skill : Rows<Skill>())
@@ -101,7 +101,7 @@ void CReincarnationPanel::OnOpen(Ref) {
   m_wnd[SkillButton]->active = !isFirst;
 }
 
-void CReincarnationPanel::OnRefreshQuest() {
+void CReincarnationPanel::ShowQuests() {
   auto* step = m_wnd ? ShownStep() : nullptr;
   if (!step) return;
   std::string lines;

@@ -14,11 +14,13 @@ class CReincarnationPanel : public Window {
   void OnClickCheckSkill();
   CALLS(CReincarnationPanel, OnClickHeroChange, OnClickSkillPos, OnClickCheckSkill)
 
-  void OnRefreshQuest();  ///< the player has come nearer
   void OnPlayerInfo() override { OnOpen(m_wnd); }
 
   /// The part "RebirthStep": the title and the skills that a rebirth brings.
   static void ShowStep(Ref part, const MainTransferTemplate& step);
+
+ private:
+  void ShowQuests();
 };
 
 inline CReincarnationPanel g_PanelReincarnation;

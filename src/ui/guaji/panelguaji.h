@@ -14,6 +14,7 @@ class CGuaJiPanel : public Window {
   void SecondUpdate(double now) override;
   void OnFightOver(bool) override { OnRefresh(); }
   void OnLevelUp() override { OnRefresh(); }
+  void OnPlayerInfo() override { RefreshQuest(); }
   void OnTabHidden() override { leaving.End(); }
 
   void OnStart();  ///< fights for the next main stage
@@ -32,7 +33,6 @@ class CGuaJiPanel : public Window {
         GetGuijiSpeedReward, OnSpeedUp, OnSetting, OnClickStageGift, OnClickLord, OnClickSecretArea,
         OnQuestClick, OnMailClick)
 
-  void RefreshQuest();
   /// A wave has fallen in the idle fight.
   void OnEnemyClear();
   /// What it has brought floats by.
@@ -42,6 +42,7 @@ class CGuaJiPanel : public Window {
   void ShowIncome();
   void ShowChallenge();
   void RefreshGujiBuff();
+  void RefreshQuest();
   void RefreshSpeedReward();
 
   Wait leaving;  ///< for a fight or a window in place of this one

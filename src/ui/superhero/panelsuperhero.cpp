@@ -10,6 +10,7 @@
 #include "logic/warrior.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgsuperhero.h"
+#include "ui/claims.h"
 #include "ui/cost.h"
 #include "ui/countdown.h"
 #include "ui/heropanel/panelheroatt.h"
@@ -25,7 +26,6 @@ enum HeroControl { Picture, Dot, Favor };
 enum InfoControl { Name, Box, CardType, Quality, Bar, FavorText, Gift, Needed, Stock, Popup };
 enum PopupControl { Title, Cards };
 
-using Box3 = SuperHeroesFavorTemplate;
 constexpr int kHeroes = 3;
 
 const Destination kWay("SuperHero", {}, "SuperHeroPanel");
@@ -46,8 +46,14 @@ Item GiftOf(const SuperHeroesTemplate& hero) {
   return hero.need_items.empty() ? Item{} : hero.need_items[0];
 }
 
-const std::vector<const Box3*>& BoxesOf(int sign) {
-  return FindAll<&Box3::type, &Box3::sign>(g_SuperHeroes.superHero, sign);
+/// What his favour brings.
+Claims BoxesOf(int sign) {
+  using Box = SuperHeroesFavorTemplate;
+  Claims boxes;
+  for (const Box* box : FindAll<&Box::type, &Box::sign>(g_SuperHeroes.superHero, sign))
+    boxes.push_back({box->pos, g_SuperHeroes.GetFavor(sign), box->value,
+                     g_SuperHeroes.superHeroRewards.contains(box->entry), box->prize});
+  return boxes;
 }
 
 }  // namespace
@@ -110,33 +116,23 @@ void CSuperHeroInfoPanel::OnRefresh() {
   m_wnd[Needed]->text = Cost().Items({gift}).Mark() + std::to_string(gift.count);
   m_wnd[Stock]->text = std::to_string(g_bagMgr.GetItemCount(gift.id));
 
-  const int favor = g_SuperHeroes.GetFavor(sign);
-  m_wnd[FavorText]->text = GameMessage("SuperHeroFeelValus", favor);
-  const auto& boxes = BoxesOf(sign);
-  if (!boxes.empty() && boxes.back()->value > 0)
-    m_wnd[Bar]->value = std::clamp(float(favor) / float(boxes.back()->value), 0.f, 1.f);
-  for (const Box3* box : boxes) {
-    Ref control = GetCtrl(m_wnd, "Box" + std::to_string(box->pos));
-    const bool isClaimed = g_SuperHeroes.superHeroRewards.contains(box->entry);
-    GetCtrl(control, "Claimed")->active = isClaimed;
-    GetCtrl(control, "Glow")->active = !isClaimed && favor >= box->value;
-    GetCtrl(control, "Value")->text = std::to_string(box->value);
-  }
+  m_wnd[FavorText]->text = GameMessage("SuperHeroFeelValus", g_SuperHeroes.GetFavor(sign));
+  ShowBoxes(m_wnd[Bar], GetCtrl(m_wnd, "Boxes"), BoxesOf(sign));
 }
 
 /// One that is ready is fetched; the others show what is in them.
 void CSuperHeroInfoPanel::OnClickBox(int pos) {
   ONCE();
-  const auto& boxes = BoxesOf(sign);
-  auto box = std::ranges::find(boxes, pos, &Box3::pos);
+  const Claims boxes = BoxesOf(sign);
+  auto box = std::ranges::find(boxes, pos, &Claim::id);
   if (box == boxes.end()) return;
-  if (!g_SuperHeroes.superHeroRewards.contains((*box)->entry) && g_SuperHeroes.GetFavor(sign) >= (*box)->value) {
+  if (box->IsClaimable()) {
     g_MsgSuperHero.QueryGetRewards(sign, pos);
     return;
   }
   m_wnd[Popup]->active = true;
-  m_wnd[Popup][Title]->text = GameMessage("SuperHeroFeelValusRewards", (*box)->value);
-  ItemCard::ShowItems(m_wnd[Popup][Cards], (*box)->prize);
+  m_wnd[Popup][Title]->text = GameMessage("SuperHeroFeelValusRewards", box->goal);
+  ItemCard::ShowItems(m_wnd[Popup][Cards], box->prize);
 }
 
 void CSuperHeroInfoPanel::OnClickCloseBox() { m_wnd[Popup]->active = false; }

@@ -10,6 +10,7 @@
 #include "logic/hero.h"
 #include "logic/questsystem.h"
 #include "logic/ranklists.h"
+#include "logic/rewards.h"
 #include "network/msgachievement.h"
 #include "network/msglive.h"
 #include "network/msgquest.h"
@@ -26,12 +27,7 @@ class CTaskRewardPanel : public Window {
   void ToShow(std::string text, const Items& items) {
     if (items.empty()) return;
     title = std::move(text);
-    content.clear();
-    for (const Item& item : items) {
-      auto same = std::ranges::find(content, item.id, &Item::id);
-      if (same == content.end()) content.push_back(item);
-      else same->count += item.count;
-    }
+    content = AddedUp(items);
     UIUtility::ShowPanel("TaskRewardPanel");
   }
   void OnOpen(Ref) override {
@@ -76,7 +72,7 @@ CPanelTaskPrize g_PanelTaskPrize;
 
 namespace {
 
-enum Control { Points, Bar, Quests, WeekPoints, WeekBar, Achievements };
+enum Control { Points, Bar, Quests, WeekPoints, WeekBar, Achievements, DayBoxes, WeekBoxes };
 constexpr int kAchievementRank = 9;
 
 Items PrizeOf(int reward) { return Template::GetRewardItems(reward, g_Hero.GetLevel()); }
@@ -103,16 +99,6 @@ Claims AchievementChests() {
                       g_QuestSystem.mGetAchievement.contains(chest.pos), PrizeOf(chest.reward)});
   std::ranges::sort(claims, {}, &Claim::id);
   return claims;
-}
-
-void ShowChest(Ref chest, const Claim& claim) {
-  GetCtrl(chest, "Goal")->text = std::to_string(claim.goal);
-  GetCtrl(chest, "Glow")->active = claim.IsClaimable();
-  GetCtrl(chest, "Claimed")->active = claim.claimed;
-}
-
-void ShowBar(Ref bar, const Claim& goal) {
-  bar->value = goal.goal > 0 ? std::clamp(double(goal.progress) / double(goal.goal), 0.0, 1.0) : 1;
 }
 
 void ShowQuest(Ref row, const CQuestData& quest) {
@@ -162,25 +148,20 @@ void CPanelTask::OnRefresh() {
   const bool isDaily = tab == 1;
   GetCtrl(m_wnd, "QuestTab")->active = isDaily;
   m_wnd[Achievements]->active = !isDaily;
-  for (int i = 1; i < 4; ++i) GetCtrl(m_wnd, "Day" + std::to_string(i))->active = isDaily;
   if (!isDaily) {
     m_wnd[Points]->text = GameMessage("CurrentScoreIntegral", g_Hero.mAchievementOfIntegral);
+    for (Ref chest : m_wnd[DayBoxes]->children) chest->active = chest == m_wnd[DayBoxes]->children.back();
     const Claims chests = AchievementChests();
     if (const Claim* next = NextAchievement(chests)) {
-      ShowBar(m_wnd[Bar], *next);
-      ShowChest(GetCtrl(m_wnd, "Day4"), *next);
+      m_wnd[Bar]->value = next->goal > 0 ? std::min(double(next->progress) / double(next->goal), 1.0) : 1;
+      ShowClaim(m_wnd[DayBoxes]->children.back(), *next);
     }
     return Fill(m_wnd[Achievements], g_QuestSystem.GetAchieveQuestShowList(), ShowQuest);
   }
   m_wnd[Points]->text = GameMessage("ActiveLevelToday", g_QuestSystem.mActivityPoint);
   m_wnd[WeekPoints]->text = GameMessage("ActivityOfTheWeek", g_QuestSystem.mWeekActivityPoint);
-  auto show = [this](const Claims& chests, Control bar, const std::string& name) {
-    for (std::size_t i = 0; i < std::min<std::size_t>(chests.size(), 4); ++i)
-      ShowChest(GetCtrl(m_wnd, name + std::to_string(i + 1)), chests[i]);
-    if (!chests.empty()) ShowBar(m_wnd[bar], chests.back());
-  };
-  show(DayChests(), Bar, "Day");
-  show(WeekChests(), WeekBar, "Week");
+  ShowBoxes(m_wnd[Bar], m_wnd[DayBoxes], DayChests());
+  ShowBoxes(m_wnd[WeekBar], m_wnd[WeekBoxes], WeekChests());
   Fill(m_wnd[Quests], g_QuestSystem.GetQuestShowList(), ShowQuest);
 }
 

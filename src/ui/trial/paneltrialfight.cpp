@@ -15,6 +15,7 @@
 #include "lib/clock.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
+#include "logic/rewards.h"
 #include "logic/trials.h"
 #include "network/msgwarrior.h"
 #include "ui/buymore/panelstaminacomfirm.h"
@@ -119,19 +120,6 @@ std::string Tell(const DtcombatcustomsTemplate& place, const TrialRecord& trial,
   }
 }
 
-/// The same item counts as one, where it came first.
-Items Sum(const Items& all, int count) {
-  Items sums;
-  for (int i = 0; i < std::min<int>(count, int(all.size())); ++i) {
-    auto known = std::ranges::find(sums, all[std::size_t(i)].id, &Item::id);
-    if (known == sums.end())
-      sums.push_back(all[std::size_t(i)]);
-    else
-      known->count += all[std::size_t(i)].count;
-  }
-  return sums;
-}
-
 const FightKind kTraining{.comeBack = {"ChallengePanel", "TrialPanel"}};
 
 }  // namespace
@@ -223,7 +211,9 @@ void CPanelTrialFight::ShowTraining(const DtcombatcustomsTemplate& place, const 
     row[Story]->text = isPast ? Tell(place, *trial, line) : "";
   });
   m_wnd[Events]->ScrollToEnd(int(lines.size()));
-  ItemCard::ShowItems(m_wnd[Rewards], Sum(g_Trials.GetTrialStageData().reward, shown));
+  Items found = g_Trials.GetTrialStageData().reward;
+  if (std::ssize(found) > shown) found.resize(std::size_t(shown));
+  ItemCard::ShowItems(m_wnd[Rewards], AddedUp(found));
 }
 
 void CPanelTrialFight::SecondUpdate(double) {

@@ -111,13 +111,7 @@ void CPanelTurntable::OnRefresh() {
   if (auto* item = Template::GetItemTemplate(price.id)) m_wnd[OneIcon]->texture = item->icon;
   ShowWheel();
 
-  const Claims claims = BoxClaims();
-  ShowBoxes(m_wnd[Bar], m_wnd[Boxes], claims);
-  for (std::size_t i = 0; i < std::min(claims.size(), m_wnd[Boxes]->children.size()); ++i) {
-    Ref box = m_wnd[Boxes]->children[i];
-    GetCtrl(box, "LabelNum")->text = std::to_string(claims[i].goal);
-    GetCtrl(box, "Effect")->active = claims[i].IsClaimable();
-  }
+  ShowBoxes(m_wnd[Bar], m_wnd[Boxes], BoxClaims());
   m_wnd[Progress]->text = std::to_string(g_turntable.progress);
 
   SecondUpdate(0);

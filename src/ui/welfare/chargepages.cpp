@@ -183,19 +183,13 @@ void CContinuousChargePage::OnOpen(Ref) {
   m_wnd[7]->text = GameMessage("ContinueChargeNeedChargMoney", today->rmb);
   m_wnd[11]->text = GameMessage("ContinueChargeHasChargeDays", g_ContineCharge.days);
 
-  const auto boxes = g_ContineCharge.Boxes();
-  const int longest = boxes.empty() ? 1 : std::max(boxes.back()->days, 1);
-  m_wnd[9]->value = std::clamp(float(g_ContineCharge.days) / float(longest), 0.f, 1.f);
-  for (int i = 0; Ref control = FindChild(m_wnd[8], "Box" + std::to_string(i + 1)); ++i) {
-    control->active = i < std::ssize(boxes);
-    if (!control->active) continue;
-    const ActivelyChargeTemplate& box = *boxes[std::size_t(i)];
-    const bool isClaimed = g_ContineCharge.coutineGets.contains(box.days);
-    GetCtrl(control, "Days")->text = GameMessage("ContinueChargeDays", box.days);
-    GetCtrl(control, "Glow")->active = g_ContineCharge.IsBoxReady(box);
-    GetCtrl(control, "Claimed")->active = isClaimed;
-    ItemCard::SetData(GetCtrl(control, "Card"), box.conPrice[0].id, box.conPrice[0].count);
-  }
+  Claims boxes;
+  for (const ActivelyChargeTemplate* box : g_ContineCharge.Boxes())
+    boxes.push_back({box->days, g_ContineCharge.days, box->days, g_ContineCharge.coutineGets.contains(box->days),
+                     box->conPrice});
+  ShowBoxes(m_wnd[9], m_wnd[8], boxes);
+  for (std::size_t i = 0; i < std::min(boxes.size(), m_wnd[8]->children.size()); ++i)
+    GetCtrl(m_wnd[8]->children[i], "Days")->text = GameMessage("ContinueChargeDays", boxes[i].goal);
 }
 
 void CContinuousChargePage::OnClickBox(int place) {

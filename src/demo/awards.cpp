@@ -197,7 +197,7 @@ const Answers code(OPENAWARD, 18, [](Json ask) {
   if (!awards->codes.insert(ask["giftcode"].As<std::string>()).second) return Refuse(ask);
   const Items gifts{{2001, 100}, {1, 50000}};
   Give(gifts);
-  Reply(ask, {{"item", ToJson(std::vector{std::vector{2001, 100}, std::vector{1, 50000}})}});
+  Reply(ask, {{"item", Summed(gifts)}});
 });
 
 const Answers loginGift(WELF, 43, [](Json ask) {

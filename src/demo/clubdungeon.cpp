@@ -7,10 +7,8 @@
 #include "demo/fight.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
-#include "host/scripthelp.h"
 #include "logic/clubdungeon.h"
 #include "logic/gameformula.h"
-#include "logic/hero.h"
 
 namespace Demo {
 
@@ -44,9 +42,7 @@ std::map<int, ClubBoss>& Floor(int floor) {
 
 void TellFloors() {
   Floor(club->record.chapter);
-  const std::tm now = ScriptHelp::LocalTime(Now());
-  const int left = 86400 - now.tm_hour * 3600 - now.tm_min * 60 - now.tm_sec;
-  Send(CLUB, FLOORS, {{"infos", ToJson(dungeon->floors)}, {"remaintime", left}});
+  Send(CLUB, FLOORS, {{"infos", ToJson(dungeon->floors)}, {"remaintime", SecondsUntilHour(24)}});
 }
 
 void TellChallenges() {
@@ -75,14 +71,11 @@ const Answers enter(CLUB, 85, [](Json ask) {
   auto* row = CClubDungeon::RowOf(floor, type);
   if (!row || floor > club->record.chapter || dungeon->challenges <= 0 || Floor(floor)[type].IsDead())
     return Refuse(ask);
-  Side own;
-  for (std::size_t i = 0; i < dungeon->teams[type].size(); ++i)
-    if (WarriorPtr hero = g_Hero.GetWarrior(dungeon->teams[type][i]))
-      own[int(i) + 1] = {hero->GetID(), hero->GetBattleWithHeroTemp()};
   auto* creature = FindBy<&CreatureTemplate::avatarEntry>(row->avatarID);
   const ClubBoss& boss = Floor(floor)[type];
   // His health is what the fight gives to who is that strong.
-  const Message fight = Fight(own, {{1, {creature->entry, double(boss.hp - 50) / 2}}});
+  const Side defender{{1, {creature->entry, double(boss.hp - 50) / 2}}};
+  const Message fight = Fight(TeamOf(dungeon->teams[type]), defender);
   outcome = {floor, type, boss.hp - fight.at("LeftHPs").at("7").to_number<std::int64_t>()};
   --dungeon->challenges;
   TellChallenges();

@@ -20,7 +20,7 @@ struct Daily {
 Kept<Daily> daily("daily");
 
 int stage = 0;  // that is being fought
-bool isWon = false;
+Duel duel;
 
 int LeftOf(const StageActivityTemplate& kind) {
   return std::max(kind.challengeCount - daily->fought[kind.type], 0);
@@ -49,16 +49,14 @@ const StageActivityTemplate* KindOf(int id) {
 }
 
 const Answers challenge(STAGE, 62, [](Json ask) {
-  stage = ask["stageid"].As<int>();
-  const auto* row = Find<StageTemplate>(stage);
-  const auto* kind = KindOf(stage);
+  const int id = ask["stageid"].As<int>();
+  const auto* row = Find<StageTemplate>(id);
+  const auto* kind = KindOf(id);
   if (!row || !kind || !LeftOf(*kind)) return Refuse(ask);
+  stage = id;
   // Each difficulty is for stronger players.
   const double power = 4000.0 * (stage % 100) * (stage % 100);
-  Message fight = Fight(OwnTeam(), Monsters({1015, 1012, 1013}, power));
-  fight["EnemyInfo"] = {{"Name", row->title}};
-  isWon = IsWon(fight);
-  Send(STAGE, 60, {{"Info", fight}});
+  Send(STAGE, 60, {{"Info", duel.Begin(Monsters({1015, 1012, 1013}, power), row->title)}});
 });
 
 /// From some VIP levels on there is more of it.
@@ -72,6 +70,7 @@ double MultipleOf(int id, int kind) {
 const Answers finish(STAGE, 63, [](Json ask) {
   const auto* row = Find<StageTemplate>(stage);
   const auto* kind = KindOf(stage);
+  const bool isWon = duel.TakeVictory();
   if (!row || !kind || !(isWon || kind->type == CDailyActivity::Gold)) return Refuse(ask);
   ++daily->fought[kind->type];
   if (isWon && std::ranges::find(daily->passed, stage) == daily->passed.end()) daily->passed.push_back(stage);
@@ -83,7 +82,7 @@ const Answers finish(STAGE, 63, [](Json ask) {
   }
   Give(given);
   Send(STAGE, 61, {{"result", {{"items", ToJson(won)}, {"activecount", LeftOf(*kind)}}}});
-  stage = 0, isWon = false;
+  stage = 0;
 });
 
 }  // namespace

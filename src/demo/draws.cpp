@@ -19,7 +19,6 @@ struct Draws {
   int diaover = 0, isTen = 0;  ///< 1: today's free draw, and the first ten, have been used
   std::int64_t medals = 0;
   int exchanges = 3;
-  bool hasBegun = false;
 };
 Kept<Draws> draws("draws");
 
@@ -31,38 +30,36 @@ void TellMedals() { Send(ATTR, 1, {{"medal", draws->medals}}); }
 void TellExchanges() { Send(ATTR, 5, {{"data", {{"sup_exchange_num", draws->exchanges}}}}); }
 
 const AtLogin tell([] {
-  if (!std::exchange(draws->hasBegun, true)) {
-    const bool isRich = me->level > 1;
-    draws->medals = isRich ? 6000 : 0;
-    me->items[ConstantTemplate.GachaTickets] += isRich ? 24 : 1;
-  }
   TellDraws();
   TellMedals();
   TellExchanges();
   Send(WARRIOR, 65, {{"day", Weekday()}});
 }, AtLogin::Player);
 
+const AtFirst present("draws", [] {
+  const bool isRich = me->level > 1;
+  draws->medals += isRich ? 6000 : 0;
+  TellMedals();
+  Give({{ConstantTemplate.GachaTickets, isRich ? 24 : 1}});
+});
+
 const AtNewDay renew([] {
   draws->diaover = draws->isTen = 0;
   draws->exchanges = ConstantTemplate.WarriorExcueChangeLimitCount;
 });
 
-bool HasCharacter(Id card) {
-  return std::ranges::any_of(heroes->all, [card](const auto& hero) { return hero.first / 100'000 == card / 10; });
-}
-
 /// Mostly what raises heroes, now and then a hero; one whom the player has is paid out in chips.
 Message DrawOne() {
   static const Items kThings = {{10100, 5}, {10002, 30}, {10003, 8}, {2001, 20}, {20084, 3}, {10027, 40}};
   if (ScriptHelp::RangeInt(1, 5) > 1) {
-    const Item& thing = kThings[std::size_t(ScriptHelp::RangeInt(0, std::ssize(kThings) - 1))];
+    const Item thing = AnyOf(kThings);
     Give({thing});
     return {{"type", 0}, {"item", thing.id}, {"num", thing.count}};
   }
   std::vector<int> cards;
   for (const auto& card : Rows<WarriorCardTemplate>())
     if (card.entry > ConstantTemplate.SOUL_ID_MAX && card.entry % 10 >= 3) cards.push_back(card.entry);
-  const Id card = cards[std::size_t(ScriptHelp::RangeInt(0, std::ssize(cards) - 1))];
+  const Id card = AnyOf(cards);
   const Id chip = card - 5000;
   if (HasCharacter(card)) {
     Give({{chip, kChips}});

@@ -14,17 +14,16 @@ constexpr int kVariant = 1;
 struct Events {
   std::map<int, int> favor;
   std::set<int> boxes;
-  bool hasGifts = false;
 };
 Kept<Events> events("events");
 
 const AtLogin tell([] {
-  if (!std::exchange(events->hasGifts, true)) me->items[2004] += 45, me->items[2007] += 12;
   Send(CHRISTMAS, 1, {{"type", kVariant}, {"remain", 5 * kDay}, {"startTime", Now()}});
   Send(SUPERHERO, 1,
        {{"favor_time", {{"left_time", 3 * kDay}, {"type", kVariant}}},
         {"user", {{"favor", ToJson(events->favor)}, {"reward", ToJson(events->boxes)}}}});
 }, AtLogin::Player);
+const AtFirst gifts("events", [] { Give({{2004, 45}, {2007, 12}}); });
 
 const Answers give(SUPERHERO, 2, [](Json ask) {
   const int sign = ask["sign"].As<int>();

@@ -1,6 +1,7 @@
 #include "demo/heroes.h"
 
 #include "data/template/warriorcardtemplate.h"
+#include "data/warriortables.h"
 #include "demo/player.h"
 #include "lib/text.h"
 #include "logic/warrior.h"
@@ -86,6 +87,12 @@ const Takes takesHeroes(
     [](Id card) { return std::int64_t(Spare(card).size()); });
 
 }  // namespace
+
+bool HasCharacter(Id card) {
+  return std::ranges::any_of(heroes->all, [card](const auto& hero) {
+    return Template::GetWarriorModeId(hero.first) == Template::GetWarriorModeId(card);
+  });
+}
 
 Hero& AddHero(Id card) {
   Id id = card * kIdsOfCard + 1;

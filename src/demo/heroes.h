@@ -24,6 +24,8 @@ struct Heroes {
 
 extern Kept<Heroes> heroes;
 
+/// A hero of his is the same person as that card, of whatever quality.
+bool HasCharacter(Id card);
 /// A new hero of a card, who is told at once.
 Hero& AddHero(Id card);
 void TellHero(const Hero& hero);

@@ -23,7 +23,8 @@ struct Stories {
 };
 Kept<Stories> stories("herostages");
 
-const WarriorMemoirTemplate* won = nullptr;
+const WarriorMemoirTemplate* fought = nullptr;
+Duel duel;
 
 int Left() { return std::max(kAttempts + stories->bought - stories->fought, 0); }
 
@@ -62,8 +63,9 @@ const Answers challenge(HEROSTAGE, 4, [](Json ask) {
   const auto* story = FindBy<&WarriorMemoirTemplate::stageid>(id);
   const auto* stage = Find<StageTemplate>(id);
   if (!story || !stage || !Left()) return Refuse(ask);
-  Message fight = Fight(OwnTeam(), Monsters({story->creatureid, 1012, 1013}, 20'000 + 6000.0 * story->entry));
-  fight["EnemyInfo"] = {{"Name", story->name}};
+  const Side enemies = Monsters({story->creatureid, 1012, 1013}, 20'000 + 6000.0 * story->entry);
+  const Message fight = duel.Begin(enemies, story->name);
+  fought = story;
   ++stories->fought;
   const std::vector<int> met = Judge(fight, stage->stagestars);
   Message answer{{"StageId", id},
@@ -71,8 +73,7 @@ const Answers challenge(HEROSTAGE, 4, [](Json ask) {
                  {"restchalltimes", Left()},
                  {"challengeuplimit", kAttempts},
                  {"Info", fight}};
-  won = IsWon(fight) ? story : nullptr;
-  if (won) {
+  if (IsWon(fight)) {
     Record& record = stories->records[id];
     record.stageid = id, record.star = std::max(record.star, int(std::ranges::count(met, 1)));
   }
@@ -80,8 +81,8 @@ const Answers challenge(HEROSTAGE, 4, [](Json ask) {
 });
 
 const Answers finish(HEROSTAGE, 5, [](Json ask) {
-  if (!won) return Refuse(ask);
-  const Items items = Template::GetRewardItems(std::exchange(won, nullptr)->stageReward, me->level);
+  if (!duel.TakeVictory()) return Refuse(ask);
+  const Items items = Template::GetRewardItems(fought->stageReward, me->level);
   Give(items);
   Reply(ask, {{"result", {{"items", Summed(items)}}}});
 });

@@ -46,14 +46,6 @@ const AtLogin tell(
 
 const AtNewDay begin([] { ladder->left = Rules().pkTimes, ladder->bought = ladder->isget = 0; });
 
-/// The player's own ladder team; the client knows by now how strong it is.
-Side LadderTeam() {
-  Side side;
-  for (const WarriorPtr& hero : g_pkrank.GetHeroes())
-    side[int(side.size()) + 1] = {hero->GetID(), hero->GetBattleWithHeroTemp()};
-  return side;
-}
-
 const Answers changeTeam(PK, 15, [](Json ask) {
   ladder->team = ask["team"].As<std::vector<Id>>();
   Reply(ask, {{"team", ToJson(ladder->team)}});
@@ -76,7 +68,7 @@ const Answers match(PK, 16, [](Json ask) {
 });
 
 const Answers fight(PK, 18, [](Json ask) {
-  const Side own = LadderTeam();
+  const Side own = TeamOf(ladder->team);
   if (ladder->left <= 0 || own.empty()) return Refuse(ask);
   --ladder->left;
   TellCounters();

@@ -27,7 +27,7 @@ struct School {
 Kept<School> school("magicschool");
 
 const config_magic_school* fought = nullptr;
-bool isWon = false;
+Duel duel;
 
 const config_magic_school* InstituteOf(Json ask) {
   return FindBy<&config_magic_school::stageid>(ask["stageID"].As<int>());
@@ -106,17 +106,17 @@ const AtLogin tell([] {
 });
 
 const Answers fight(MAGIC, 2, [](Json ask) {
-  fought = InstituteOf(ask);
-  if (!fought || me->level < fought->LV || school->researches[fought->stageid].IsOpen()) return Refuse(ask);
-  Message record = Fight(OwnTeam(), Monsters({fought->avata, 1012, 1013}, 1000.0 * fought->LV));
-  record["EnemyInfo"] = {{"Name", fought->Bossname}};
-  isWon = IsWon(record);
-  Reply(ask, {{"StageID", fought->stageid}, {"Info", record}});
+  const auto* institute = InstituteOf(ask);
+  if (!institute || me->level < institute->LV || school->researches[institute->stageid].IsOpen())
+    return Refuse(ask);
+  fought = institute;
+  const Side guards = Monsters({fought->avata, 1012, 1013}, 1000.0 * fought->LV);
+  Reply(ask, {{"StageID", fought->stageid}, {"Info", duel.Begin(guards, fought->Bossname)}});
 });
 
 const Answers won(MAGIC, 3, [](Json ask) {
   const auto* institute = std::exchange(fought, nullptr);
-  if (!institute || !isWon) return Refuse(ask);
+  if (!institute || !duel.TakeVictory()) return Refuse(ask);
   school->researches[institute->stageid].passtime = Now();
   Reply(ask);
 });

@@ -23,7 +23,6 @@ struct Payments {
   std::set<int> prices;  ///< of what has been bought
   double total = 0;
   std::map<int, Card> cards;
-  bool hasBegun = false;
 };
 Kept<Payments> payments("payments");
 
@@ -40,8 +39,11 @@ void TellPayments() {
 }
 
 /// The account that has come some way owns the Ultimate card.
+const AtFirst ultimate("payment", [] {
+  if (me->level >= 100) TellCards(2, {payments->cards[98] = {98, 1, 0, 9999}});
+});
+
 const AtLogin tell([] {
-  if (!std::exchange(payments->hasBegun, true) && me->level >= 100) payments->cards[98] = {98, 1, 0, 9999};
   std::vector<Card> cards;
   for (const auto& [price, card] : payments->cards) cards.push_back(card);
   TellCards(1, cards);

@@ -1,4 +1,6 @@
 // The secret area: two other players on each site, who come again and again.
+#include <cmath>
+
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/shoptables.h"
@@ -8,6 +10,7 @@
 #include "demo/heroes.h"
 #include "demo/others.h"
 #include "demo/player.h"
+#include "logic/secretarea.h"
 
 namespace Demo {
 
@@ -19,14 +22,14 @@ constexpr Id kFirstOther = 32'000'000;
 
 struct Secret {
   int secret_id = 0;
-  double hang_up_time = 0, product_end_time = 0;
+  double hang_up_time = 0, product_end_time = 0, death_end_time = 0;
   std::vector<Id> hang_up_team, defence_team;
   std::map<Id, std::int64_t> items;
   int periods = 0;  ///< that have been paid
   int left = 3, bought = 0;
+  std::vector<SecretReport> reports;
 };
 Kept<Secret> secret("secretarea");
-boost::json::array reports;
 
 void TellCounters() { Send(ATTR, 5, {{"data", {{"plunder_num", secret->left}}}}); }
 
@@ -39,6 +42,7 @@ Message Own() {
           {"pos", secret->secret_id ? 3 : 0},
           {"hang_up_time", secret->hang_up_time},
           {"product_end_time", secret->product_end_time},
+          {"death_end_time", secret->death_end_time},
           {"hang_up_team", ToJson(secret->hang_up_team)},
           {"defence_team", ToJson(secret->defence_team)},
           {"items", ToJson(secret->items)}};
@@ -130,6 +134,21 @@ const Answers protect(SECRETAREA, 4, [](Json ask) {
   Reply(ask);
 });
 
+void Report(int type, bool won, const Other& other, bool hasDied = false) {
+  secret->reports.push_back({won, type, hasDied, other.name, other.level, Now()});
+}
+
+/// Others come by. Who loses against them can't fight for a while.
+const Meanwhile attack(1800, [] {
+  constexpr double kDead = 600;
+  if (!secret->secret_id || secret->product_end_time > Now() || secret->death_end_time > Now()) return;
+  const Other other = OtherPlayer(kFirstOther + ScriptHelp::RangeInt(0, 400));
+  const bool won = IsWon(Fight(TeamOf(secret->defence_team), TeamOf(other)));
+  if (!won) secret->death_end_time = Now() + kDead;
+  Report(2, won, other, !won);
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}});
+});
+
 const Answers loot(SECRETAREA, 5, [](Json ask) {
   const Other other = OtherPlayer(ask["to_uid"].Int());
   const auto* site = SiteOf(other.id);
@@ -142,15 +161,8 @@ const Answers loot(SECRETAREA, 5, [](Json ask) {
   if (IsWon(fight)) found = Template::GetRewardItems(site->Reward, me->level);
   if (found.size() > 1) found.resize(1);
   Give(found);
-  std::map<Id, std::int64_t> items;
-  for (const Item& item : found) items[item.id] = item.count;
-  reports.push_back(Message{{"result", int(IsWon(fight))},
-                            {"type", 1},
-                            {"is_death", 0},
-                            {"name", other.name},
-                            {"level", other.level},
-                            {"create_time", Now()}});
-  Reply(ask, {{"items", ToJson(items)}, {"Info", fight}});
+  Report(1, IsWon(fight), other);
+  Reply(ask, {{"items", Summed(found)}, {"Info", fight}});
 });
 
 /// What the periods up to now have brought.
@@ -174,20 +186,25 @@ const Answers end(SECRETAREA, 6, [](Json ask) {
   Send(SECRETAREA, kChanged, {{"self_info", Own()}});
 });
 
-const Answers relive(SECRETAREA, 7, [](Json ask) { Reply(ask); });
+const Answers relive(SECRETAREA, 7, [](Json ask) {
+  const double minutes = std::ceil((secret->death_end_time - Now()) / 60);
+  if (minutes <= 0 || !Pay({{DIAMOND, std::int64_t(std::ceil(minutes * Find<SecretTemplate>(1)->Diamonds)), 0}}))
+    return Refuse(ask);
+  secret->death_end_time = 0;
+  Reply(ask);
+});
 
 const Answers earned(SECRETAREA, 8, [](Json ask) {
   if (const Id player = ask["to_uid"].Int()) {
-    std::map<Id, std::int64_t> items;
-    if (const auto* site = SiteOf(player))
-      for (const Item& item : Template::GetRewardItems(site->Reward, me->level)) items[item.id] = item.count;
-    return Reply(ask, {{"to_uid", player}, {"items", ToJson(items)}});
+    const auto* site = SiteOf(player);
+    const Items items = site ? Template::GetRewardItems(site->Reward, me->level) : Items();
+    return Reply(ask, {{"to_uid", player}, {"items", Summed(items)}});
   }
   Earn();
   Reply(ask, {{"items", ToJson(secret->items)}});
 });
 
-const Answers report(SECRETAREA, 13, [](Json ask) { Reply(ask, {{"secret_log", reports}}); });
+const Answers report(SECRETAREA, 13, [](Json ask) { Reply(ask, {{"secret_log", ToJson(secret->reports)}}); });
 
 }  // namespace
 

@@ -63,12 +63,8 @@ Id FindGem() {
 /// Every fifth stage somebody joins whom the player doesn't know yet.
 Id FindPartner() {
   constexpr int kQuality = 3;
-  auto characterOf = [](Id id) { return Template::GetWarriorModeId(id); };
-  for (const WarriorCardTemplate& card : Rows<WarriorCardTemplate>()) {
-    const bool isKnown = std::ranges::any_of(
-        heroes->all, [&](const auto& hero) { return characterOf(hero.first) == characterOf(card.entry); });
-    if (card.quality == kQuality && card.classify > 0 && !isKnown) return card.entry;
-  }
+  for (const WarriorCardTemplate& card : Rows<WarriorCardTemplate>())
+    if (card.quality == kQuality && card.classify > 0 && !HasCharacter(card.entry)) return card.entry;
   return 0;
 }
 

@@ -4,7 +4,7 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/template/creaturetemplate.h"
-#include "demo/fight.h"
+#include "demo/others.h"
 #include "demo/player.h"
 
 namespace Demo {
@@ -64,7 +64,8 @@ const Answers fight(WORLDBOSS, 32, [](Json ask) {
   Reply(ask, {{"Info", record}});
 });
 
-const Answers over(WORLDBOSS, 33, [](Json) {
+const Answers over(WORLDBOSS, 33, [](Json ask) {
+  if (lastDamage <= 0) return Refuse(ask);
   boss->damage += lastDamage;
   const Items prize{{10003, 5, 0}, {ShopMoneyType::Gold, 2000, 0}};
   Give(prize);
@@ -80,15 +81,12 @@ const Answers inspire(WORLDBOSS, 22, [](Json ask) {
 
 const Answers ranking(WORLDBOSS, 25, [](Json ask) {
   boost::json::array players;
-  int rank = 0;
-  for (const char* name : {"夜行猫", "霓虹夜市", "午夜列车", "赤焰", "第七发子弹"}) {
-    ++rank;
+  for (int rank = 1; rank <= 5; ++rank)
     players.push_back({{"icon", 1 + rank % 2},
-                       {"name", name},
+                       {"name", OtherPlayer(60 * (rank - 1)).name},
                        {"level", 130 - rank * 7},
                        {"DamagePrecent", 21.5 / rank},
                        {"rank", rank}});
-  }
   Message info{{"rank", players}};
   if (boss->damage) info["myrank"] = {{"rank", Rank()}, {"DamagePrecent", Share()}};
   Reply(ask, {{"info", info}});

@@ -5,7 +5,6 @@
 #include "data/template/christmasprogresstemplate.h"
 #include "data/template/christmasscoretemplate.h"
 #include "data/template/christmastemplate.h"
-#include "lib/clock.h"
 #include "logic/bagmgr.h"
 #include "logic/welfaretabs.h"
 
@@ -31,11 +30,6 @@ bool IsAnyReady(const std::vector<TreePrize>& prizes, std::int64_t reached) {
 }
 
 }  // namespace
-
-void CChristmasTree::SetState(double remain) {
-  *this = {.m_activeType = m_activeType, .isOpen = remain > 0, .end = Time.GetServerTime() + remain,
-           .m_rank = m_rank};
-}
 
 std::vector<TreePrize> CChristmasTree::ScorePrizes() const {
   return Prizes(m_activeType, &ChristmasScoreTemplate::score, m_scorePrize);

@@ -7,12 +7,6 @@
 #include "lib/json.h"
 #include "logic/session.h"
 
-struct TreeRankRecord {
-  std::string name;
-  Id IdServer;
-  std::int64_t score;
-};
-
 /// A step of the player's score or of the tree's progress.
 struct TreePrize {
   int pos;
@@ -25,13 +19,11 @@ class CChristmasTree {
  public:
   int m_activeType = 0;  ///< variant
   bool isOpen = false;
-  double end = 0;
   std::int64_t m_score = 0, m_process = 0;  ///< the player's, and all players'
   std::set<int> m_scorePrize, m_progressPrize;  ///< claimed, by `pos`
-  std::vector<TreeRankRecord> m_tempRankInfo;
-  int m_rank = 0;  ///< 0 for none
 
-  void SetState(double remain);
+  /// Forgets what the player has done there; the message tells it anew.
+  void SetState(bool open) { *this = {.m_activeType = m_activeType, .isOpen = open}; }
   std::vector<TreePrize> ScorePrizes() const;
   std::vector<TreePrize> ProgressPrizes() const;
   /// What one decoration takes; an empty one for an unknown variant.

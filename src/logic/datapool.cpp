@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/gamemessage.h"
 #include "data/template/reinfheropowertemplate.h"
 #include "data/warriortables.h"
 #include "logic/hero.h"

@@ -9,7 +9,7 @@ CLEARED_AT_LOGIN(g_PlayerInfo);
 
 namespace {
 
-constexpr int kTeam = 6, kGems = 4;
+constexpr int kGems = 4;
 
 }  // namespace
 
@@ -20,7 +20,7 @@ void CPlayerInfoMgr::SetPlayerInfoData(const Json& info) {
   dressId = info["MainFashionID"].As<int>();
 
   std::map<Id, WarriorPtr> heroes;
-  for (int slot = 0; slot < kTeam; ++slot) {
+  for (int slot = 0; slot < kTeamSlots; ++slot) {
     Json record = info["WarriorInfo"][slot];
     if (!record) continue;
     auto hero = std::make_shared<Warrior>(record.As<WarriorInfo>());

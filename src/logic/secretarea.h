@@ -82,7 +82,7 @@ class CSecretArea {
   bool IsMyGotProtect() const { return IsProtected(own.product_end_time); }
   void Relive() { own.death_end_time = 0; }
 
-  enum Due { Nothing, Reward, End };
+  enum Due { Reward, End };
   /// What is to be asked of the server now: another period has passed, or the last one.
   std::vector<Due> CountDownMyLeftTime();
 

@@ -17,9 +17,7 @@ const WelfareTab kTab(WELF_TYPE::SmashEgg, IsOn,
 }  // namespace
 
 void CSmashEgg::SetInfo(const Json& reply) {
-  const double remain = reply["remain"].Number();
-  if (!IsOn() || remain <= 0) notices.clear();
-  g_WelfActivityMgr.SetEventTime(ActivityType::SmathEgg, remain);
+  g_WelfActivityMgr.SetEventTime(ActivityType::SmathEgg, reply["remain"].Number());
   type = reply["type"].As<int>();
   senttimes = reply["data"]["senttimes"].As<int>();
   broken = reply["data"]["egg"].As<std::map<int, Item>>();

@@ -17,8 +17,7 @@ bool CSuperHeroes::IsSuperHeroActivityPrompt() const {
 bool CSuperHeroes::IsSingleSuperHeroActivityPrompt(int sign) const {
   auto* hero = FindBy<&SuperHeroesTemplate::type, &SuperHeroesTemplate::sign>(superHero, sign);
   if (!hero) return false;
-  auto own = favors.find(sign);
-  const int favor = own == favors.end() ? 0 : own->second;
+  const int favor = GetFavor(sign);
   auto isOwned = [](const Item& gift) { return g_bagMgr.Has(gift); };
   auto isWaiting = [&](auto* reward) {
     return favor >= reward->value && !superHeroRewards.contains(reward->entry);

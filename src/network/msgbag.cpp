@@ -101,10 +101,7 @@ void CMsgBag::Process(const Json& reply) {
     case BAGINFO:
       if (told) g_bagMgr.InitBag(items);
       break;
-    case UPDATE:
-      g_bagMgr.UpdateBag(items);
-      UpdatePlayerInfo();
-      break;
+    case UPDATE: g_bagMgr.UpdateBag(items); break;
     case SHOWTIPSREWARD: OnRewards(rewards); break;
     case SHOWLABELREWARD: g_PanelRewardTips.ShowItemReward(rewards); break;
     case SHOWLABELREWARDANOTHER: OnClubGifts(reply["GetItem"].As<std::vector<Items>>()); break;

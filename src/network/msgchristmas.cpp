@@ -8,7 +8,7 @@ void CMsgChristmas::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case USER_INFO:
     case STATE:
-      tree.SetState(reply["remain"].Number());
+      tree.SetState(reply["remain"].Number() > 0);
       Take(reply, "type", tree.m_activeType);
       Take(reply, "score", tree.m_score);
       Take(reply, "progress", tree.m_process);

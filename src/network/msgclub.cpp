@@ -72,7 +72,6 @@ Request& CMsgClub::ClickOneKeyBoxOpen() { return Ask(CLUBGIFTONEKEYBOX); }
 void CMsgClub::OnNewDay() {
   g_ClubMgr.ResetData();
   g_ClubDungeon.ResetFBData();
-  UpdatePlayerInfo();
 }
 
 void CMsgClub::Process(const Json& reply) {

@@ -10,17 +10,21 @@
 
 namespace {
 
+using Gate = ExpeditionFightRewardPointTemplate;
+
+const Gate* FindGate(int number, int difficulty) {
+  return FindBy<&Gate::gates, &Gate::star>(number, difficulty);
+}
+
 /// The answer doesn't name the fight.
 int StageOf(Json asked) {
-  using Fight = ExpeditionFightRewardPointTemplate;
-  const auto* fight = FindBy<&Fight::gates, &Fight::star>(asked["guanka"].As<int>(), asked["diff"].As<int>());
-  return fight ? fight->idstage : g_DataPool.currentStage;
+  const Gate* gate = FindGate(asked["guanka"].As<int>(), asked["diff"].As<int>());
+  return gate ? gate->idstage : g_DataPool.currentStage;
 }
 
 /// What the gate is worth, whatever the reply says.
 Items RewardOf(int stars, const Json& result) {
-  using Gate = ExpeditionFightRewardPointTemplate;
-  const auto* gate = FindBy<&Gate::gates, &Gate::star>(g_ExpeditionMgr.GetPassed(), stars);
+  const Gate* gate = FindGate(g_ExpeditionMgr.GetPassed(), stars);
   if (!gate) return result["items"].As<Items>();
   return {{ShopMoneyType::Gold, gate->gold, 0}, {ShopMoneyType::Expedition, gate->exp, 0}};
 }
@@ -41,7 +45,7 @@ Request& CMsgExpedition::RequestInfo() { return Ask(INFO); }
 
 Request& CMsgExpedition::Enter(int difficulty) {
   TeamLayout heroes = g_DataPool.GetTeamByIndex(1);
-  heroes.resize(6);
+  heroes.resize(kTeamSlots);
   return Ask(ENTER, "guanka", g_ExpeditionMgr.LatticeIndex, "diff", difficulty, "warids", heroes)
       .AnsweredBy(FIGHT);
 }

@@ -1,10 +1,7 @@
 #include "network/msggem.h"
 
-#include "data/gamemessage.h"
-#include "host/panels.h"
 #include "logic/teamequipbag.h"
 #include "ui/equip/equippanel.h"
-#include "ui/equip/equiptipspanel.h"
 #include "ui/window.h"
 
 Request& CMsgGem::QuestWear(const std::vector<GemMove>& moves) {

@@ -68,7 +68,4 @@ void CMsgPk::Process(const Json& reply) {
   UpdatePlayerInfo();
 }
 
-void CMsgPk::OnNewDay() {
-  g_pkrank.isGet = false;
-  UpdatePlayerInfo();
-}
+void CMsgPk::OnNewDay() { g_pkrank.isGet = false; }

@@ -19,8 +19,6 @@ class CMsgPk : public Message {
   void OnNewDay() override;
 
  private:
-  static void ShowResult(const Json& reply);
-
   enum Action {
     ACTION_GETARAEDDAILY = 10, ACTION_TEWAM = 15, ACTION_MATCHING, ACTION_INFO, ACTION_RANKFIGHT,
     ACTION_MATCHINGCOUNT, ACTION_RESULT,

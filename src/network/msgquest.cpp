@@ -32,14 +32,11 @@ void CMsgQuest::Process(const Json& reply) {
     case CarnivalUpdate:
       for (const auto& record : reply["quest"].As<std::vector<CarnivalProgressRecord>>())
         g_Carnival.UpdateCarnivalItem(record);
-      return UpdatePlayerInfo();
-    case CarnivalPrize: g_Carnival.SetClaimed(Asked()["idquest"].As<int>()); return UpdatePlayerInfo();
+      break;
+    case CarnivalPrize: g_Carnival.SetClaimed(Asked()["idquest"].As<int>()); break;
     default: return;
   }
   UpdatePlayerInfo();
 }
 
-void CMsgQuest::OnNewDay() {
-  g_Carnival.NextDay();
-  UpdatePlayerInfo();
-}
+void CMsgQuest::OnNewDay() { g_Carnival.NextDay(); }

@@ -33,7 +33,6 @@ void CMsgSavvy::Process(const Json& reply) {
   if (!info) return UpdatePlayerInfo();
   const std::vector<TrainingLine> before = g_TeamEquipBag.GetUniting();
   g_TeamEquipBag.InitUnitingData(info);
-  g_TeamEquipBag.Rebuild();
   if (reply["Action"].Int() == ACTION_INFO) TellLevelUp(before, g_TeamEquipBag.GetUniting());
   UpdatePlayerInfo();
 }

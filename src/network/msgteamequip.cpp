@@ -1,21 +1,14 @@
 #include "network/msgteamequip.h"
 
-#include "data/gamemessage.h"
-#include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
 #include "logic/smelting.h"
 #include "logic/teamequipbag.h"
 #include "ui/bag/panelbagtips.h"
 #include "ui/bag/panelsell.h"
-#include "ui/bag/panelsmeltequiplist.h"
-#include "ui/equip/equipchangepanel.h"
 #include "ui/equip/equippanel.h"
 #include "ui/equip/equiptipspanel.h"
-#include "ui/equip/panelonekeystrength.h"
-#include "ui/smelt/panelcombine.h"
 #include "ui/smelt/panelforge.h"
-#include "ui/smelt/panelrecycle.h"
 
 Request& CMsgTeamEquip::SendEquipMsg(Id piece) { return Ask(ACTION_EQUIP_WEAR, "id", piece); }
 
@@ -90,5 +83,4 @@ void CMsgTeamEquip::Process(const Json& reply) {
 
 void CMsgTeamEquip::OnNewDay() {
   if (g_Smelting.offer) g_Smelting.offer->times = 0;
-  UpdatePlayerInfo();
 }

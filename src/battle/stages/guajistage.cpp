@@ -72,7 +72,7 @@ void CGuajiStage::BeginStage() {
 
   // The view rests on the second place: somebody has to stand there.
   TeamLayout team = g_DataPool.GetTeamByIndex(1);
-  team.resize(6);
+  team.resize(kTeamSlots);
   if (!team[1])
     if (auto first = std::ranges::find_if(team, [](Id id) { return id != 0; }); first != team.end())
       std::swap(team[1], *first);

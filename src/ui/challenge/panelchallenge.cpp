@@ -1,7 +1,6 @@
 #include "ui/challenge/panelchallenge.h"
 
 #include "data/constanttemplate.h"
-#include "logic/functionopen.h"
 #include "ui/main/destinations.h"
 
 namespace {
@@ -13,12 +12,9 @@ enum EntryControl { Icon, Lock = 2 };
 }  // namespace
 
 void CPanelChallenge::OnRefresh() {
-  const auto& levels = ConstantTemplate;
-  int entry = 0;
-  for (int level : {levels.WorldBossOpenLv, levels.ExpeditionOpenLv, levels.MotorOpenLv, levels.HeroStage,
-                    levels.TrialOpenLv}) {
-    const bool isOpen = IsFunctionOpened(level);
-    m_wnd[entry][Lock]->active = !isOpen;
-    m_wnd[entry++][Icon]->grey = !isOpen;
+  int position = 0;
+  for (const char* way : {"Link57", "Expedition", "Link70", "Link71", "Trial"}) {
+    Ref entry = m_wnd[position++];
+    entry[Lock]->active = entry[Icon]->grey = !IsWayFree(way);
   }
 }

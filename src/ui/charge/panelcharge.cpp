@@ -29,8 +29,7 @@ const Destination kWay("Charge",
 
 /// While cards are sold at a discount their usual rows make room.
 std::vector<const ChargeTemplate*> GoodsNow() {
-  const bool isReduced =
-      ConstantTemplate.MonthCardEnabled && g_WelfActivityMgr.GetEventTime(ActivityType::VIPSpecial) > 0;
+  const bool isReduced = AreCardsReduced();
   std::vector<const ChargeTemplate*> goods;
   for (const ChargeTemplate& row : Rows<ChargeTemplate>())
     if (row.type == 1 || row.activity == int(isReduced)) goods.push_back(&row);
@@ -40,11 +39,8 @@ std::vector<const ChargeTemplate*> GoodsNow() {
 
 /// The player owns the card that is sold for this price, or for its other one.
 bool IsCardRunning(int rmb) {
-  for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
-    if (card.rmb != rmb && card.safeRmb != rmb) continue;
-    const WelfCardInfo* own = g_WelfActivityMgr.GetWelfCardInfoByRmb(card.rmb);
-    return own && own->remaindays > 0;
-  }
+  for (const FreecaTemplate& card : Rows<FreecaTemplate>())
+    if (card.rmb == rmb || card.safeRmb == rmb) return OwnCard(card);
   return false;
 }
 
@@ -71,6 +67,15 @@ void BuyForMoney(int rmb) {
   if (GLIsNoCharge()) return;
   g_Charges.itemName = Template::GetChargeName(rmb);
   GLOpenCharge(rmb);
+}
+
+bool AreCardsReduced() {
+  return ConstantTemplate.MonthCardEnabled && g_WelfActivityMgr.GetEventTime(ActivityType::VIPSpecial) > 0;
+}
+
+const WelfCardInfo* OwnCard(const FreecaTemplate& card) {
+  const WelfCardInfo* own = g_WelfActivityMgr.GetWelfCardInfoByRmb(card.rmb);
+  return own && own->remaindays > 0 ? own : nullptr;
 }
 
 void CPanelCharge::OnOpen(Ref) {

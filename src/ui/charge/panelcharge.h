@@ -26,3 +26,10 @@ inline CPanelCharge g_PanelCharge;
 
 /// Asks the host to sell what costs that much.
 void BuyForMoney(int rmb);
+
+struct FreecaTemplate;
+struct WelfCardInfo;
+/// Privilege cards are sold at a discount now.
+bool AreCardsReduced();
+/// The player's own card of that kind; nullptr when he has none that runs.
+const WelfCardInfo* OwnCard(const FreecaTemplate& card);

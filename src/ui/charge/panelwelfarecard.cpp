@@ -34,16 +34,7 @@ enum CardKind { Week = 1, Month, Ultimate, SpecialOne };
 const Destination kWay("WelfareCard", {}, "WelfareCardPanel");
 
 /// What it costs now.
-int PriceOf(const FreecaTemplate& card) {
-  const bool isReduced =
-      ConstantTemplate.MonthCardEnabled && g_WelfActivityMgr.GetEventTime(ActivityType::VIPSpecial) > 0;
-  return isReduced ? card.safeRmb : card.rmb;
-}
-
-const WelfCardInfo* OwnCard(const FreecaTemplate& card) {
-  const WelfCardInfo* own = g_WelfActivityMgr.GetWelfCardInfoByRmb(card.rmb);
-  return own && own->remaindays > 0 ? own : nullptr;
-}
+int PriceOf(const FreecaTemplate& card) { return AreCardsReduced() ? card.safeRmb : card.rmb; }
 
 std::string TipsOf(const FreecaTemplate& card) {
   switch (card.type) {

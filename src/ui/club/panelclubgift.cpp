@@ -1,6 +1,7 @@
 #include "ui/club/panelclubgift.h"
 
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/clubgift.h"
@@ -19,7 +20,7 @@ enum Control {
 };
 enum RowControl { Card, Label };
 enum BoxControl { Icon, Glow };
-constexpr Id kGold = 1, kDiamond = 2, kKeyExp = 26, kBoxExp = 27;
+constexpr Id kKeyExp = 26, kBoxExp = 27;
 
 const Destination kGifts("Link10", {FromLevel(ConstantTemplate.ClubLimitOpenLv), HasClub}, "ClubGiftPanel");
 
@@ -122,10 +123,10 @@ void CPanelClubGift::Fly(const Items& held) {
 void CPanelClubGift::FlyOne(const Item& item) {
   constexpr double kSeconds = 1.5;
   const Ref main = g_PanelMain.m_wnd;
-  const Ref target = item.id == kKeyExp   ? m_wnd[KeyText]
-                     : item.id == kBoxExp ? m_wnd[LevelBar]
-                     : item.id == kGold   ? main[CPanelMain::Gold]
-                     : item.id == kDiamond
+  const Ref target = item.id == kKeyExp               ? m_wnd[KeyText]
+                     : item.id == kBoxExp             ? m_wnd[LevelBar]
+                     : item.id == ShopMoneyType::Gold ? main[CPanelMain::Gold]
+                     : item.id == ShopMoneyType::Diamond
                          ? main[CPanelMain::Diamonds]
                          : FindChild(main, ConstantTemplate.IsHeroRuneID(item.id) ? "Toggle4" : "Toggle3");
   Ref card = Instantiate(m_wnd[Flight], m_wnd);

@@ -15,7 +15,7 @@ namespace {
 enum LogControl { What, Ago };
 constexpr int kRenaming = 300;  // diamonds
 
-/// The level after the club's own, if it has the money for it; else the player reads why not.
+/// The level after the club's own. Without one the player reads that.
 const club_level* NextLevel() {
   auto* next = Find<club_level>(g_ClubMgr.club.level + 1LL);
   if (!next) MessageBoxPanel::ShowMessage(GameMessage("clubMaxLv"));

@@ -29,9 +29,13 @@ int PrizeFor(int tops) {
   return row ? row->idprize : 0;
 }
 
-void ShowDie(Ref die, int face) {
-  auto* icon = Find<club_heroRollIcon>(face);
-  FindChild(die, "Icon")->texture = icon ? icon->icon : "";
+/// As they have fallen.
+void ShowDice(Ref dice) {
+  const auto& faces = g_ClubMgr.dice.faces;
+  for (std::size_t i = 0; i < faces.size(); ++i) {
+    auto* icon = Find<club_heroRollIcon>(faces[i]);
+    FindChild(dice->children[i], "Icon")->texture = icon ? icon->icon : "";
+  }
 }
 
 }  // namespace
@@ -69,7 +73,7 @@ void CPanelClubHero::ShowTable() {
   m_wnd[BtnRoll]->active = !isOnTable;
   for (Control shown : {Dice, Reward, Result}) m_wnd[shown]->active = isOnTable;
   if (!isOnTable) return;
-  for (std::size_t i = 0; i < dice.faces.size(); ++i) ShowDie(m_wnd[Dice]->children[i], dice.faces[i]);
+  ShowDice(m_wnd[Dice]);
   m_wnd[BtnAgain]->enabled = dice.Tops() < std::ssize(dice.faces);
   ItemCard::ShowReward(m_wnd[Prize], PrizeFor(dice.Tops()));
 }
@@ -106,8 +110,7 @@ void CPanelClubHero::Throw(bool isFirst) {
   };
   auto land = [this, thrown] {
     m_wnd[Dice]->active = true;
-    for (std::size_t i = 0; i < g_ClubMgr.dice.faces.size(); ++i)
-      ShowDie(m_wnd[Dice]->children[i], g_ClubMgr.dice.faces[i]);
+    ShowDice(m_wnd[Dice]);
     for (Ref die : thrown) die->PlayTweens(Landing);
   };
   auto finish = [this] {

@@ -14,6 +14,7 @@
 #include "network/msgclub.h"
 #include "ui/club/clubcard.h"
 #include "ui/clubfb/panelclubfb.h"
+#include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
@@ -110,9 +111,8 @@ void QORM_ClubFbInfoPanel::OnRefresh() {
 /// Boxes can be opened as long as the dungeon is.
 void QORM_ClubFbInfoPanel::SecondUpdate(double) {
   const double left = SecondsUntilHour(kClosingHour);
-  const TimeParts time = SecondToTime(std::max(left, 0.0), false);
-  m_wnd[BoxTime]->text = left > 0 ? GameMessage("BeforeTimeReward", time.h, time.m, time.s) : "";
-  m_wnd[PreviewTime]->text = left > 0 ? GameMessage("BeforeTimeReward2", time.h, time.m, time.s) : "";
+  m_wnd[BoxTime]->text = left > 0 ? TimeLeft::Hours.Text(left, "BeforeTimeReward") : "";
+  m_wnd[PreviewTime]->text = left > 0 ? TimeLeft::Hours.Text(left, "BeforeTimeReward2") : "";
 }
 
 void QORM_ClubFbInfoPanel::ShowBosses() {
@@ -180,10 +180,10 @@ void QORM_ClubFbInfoPanel::Fight() {
   auto* boss = g_ClubDungeon.Find(floor, curType);
   if (!boss) return;
   const TeamLayout& team = g_ClubDungeon.teams[curType];
-  const char* missing = g_ClubDungeon.challenges <= 0                                  ? "ClubFbNoBossTimes"
-                        : boss->IsDead()                                               ? "Boss_Killed"
-                        : std::ranges::none_of(team, [](Id hero) { return hero > 0; }) ? "Lord_LayoutEmpty"
-                                                                                       : nullptr;
+  const char* missing = g_ClubDungeon.challenges <= 0 ? "ClubFbNoBossTimes"
+                        : boss->IsDead()              ? "Boss_Killed"
+                        : IsEmpty(team)               ? "Lord_LayoutEmpty"
+                                                      : nullptr;
   if (missing) return MessageBoxPanel::ShowMessage(GameMessage(missing));
   g_MsgClub.RequestEnterClubStage(floor, curType);
 }

@@ -34,16 +34,13 @@ enum Control {
 };
 enum RowControl { RowPlace = 5, RowValue };
 
-constexpr int kRounds[] = {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal,
-                           SCPKGameType::Final};
-
 /// What is due: to sign up, or to bet on a round.
 std::string PhaseText() {
   static constexpr const char* keys[] = {"ServerPkBeingTopSixteen", "ServerPkBeingTopEight",
                                          "ServerPkBeingSemifinal", "ServerPkBeingFinal"};
   if (g_CrossServerPK.allowSignUp) return GameMessage("ServerPkBeingSignUp");
-  for (std::size_t i = 0; i < std::size(kRounds); ++i)
-    if (g_CrossServerPK.allowBet.contains(kRounds[i])) return GameMessage(keys[i]);
+  for (std::size_t i = 0; i < std::size(kServerPkRounds); ++i)
+    if (g_CrossServerPK.allowBet.contains(kServerPkRounds[i])) return GameMessage(keys[i]);
   return "";
 }
 
@@ -94,8 +91,8 @@ void CPanelCrossServerPk::OnOpen(Ref) {
 void CPanelCrossServerPk::OnRefresh() {
   m_wnd[Phase]->text = PhaseText();
   m_wnd[FirstDot]->active = g_CrossServerPK.IsSignUpPrompt();
-  for (std::size_t i = 0; i < std::size(kRounds); ++i)
-    m_wnd[FirstDot + 1 + int(i)]->active = g_CrossServerPK.IsPromptByType(kRounds[i]);
+  for (std::size_t i = 0; i < std::size(kServerPkRounds); ++i)
+    m_wnd[FirstDot + 1 + int(i)]->active = g_CrossServerPK.IsPromptByType(kServerPkRounds[i]);
 
   std::vector<ServerPkTopRecord> best;
   for (auto& [place, player] : g_CrossServerPK.rankAllBatleInfo)

@@ -77,8 +77,6 @@ void CPanelCrossServerPkRace::Enter(int round) {
 
 void CPanelCrossServerPkRace::OnOpen(Ref wnd) {
   enum { FirstList, BtnGuess = 4, Champion, BetDot };
-  static constexpr int kRounds[] = {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal,
-                                    SCPKGameType::Final};
   const auto& bracket = g_CrossServerPK.rankInfos;
   const int round = bracket.curRank;
   const bool isFinal = round == SCPKGameType::Final;
@@ -90,9 +88,9 @@ void CPanelCrossServerPkRace::OnOpen(Ref wnd) {
   for (int slot = 1; slot <= round / 2 && slot <= SCPKGameType::Top_8; ++slot)
     pairs.push_back(
         slot <= std::ssize(bracket.groupInfo) ? PairOf(bracket.groupInfo[slot - 1], slot, !isFinal) : Pair{});
-  for (int i = 0; i < std::ssize(kRounds); ++i) {
-    wnd[FirstList + i]->active = kRounds[i] == round;
-    if (kRounds[i] != round) continue;
+  for (int i = 0; i < std::ssize(kServerPkRounds); ++i) {
+    wnd[FirstList + i]->active = kServerPkRounds[i] == round;
+    if (kServerPkRounds[i] != round) continue;
     Fill(wnd[FirstList + i], pairs, [](Ref row, const Pair& pair) {
       DrawSide(row, 0, pair.left, pair.right);
       DrawSide(row, 1, pair.right, pair.left);

@@ -64,7 +64,6 @@ void Show(Ref window, int stage, const Item& won, bool isFirst) {
   page[FIRST]->active = isFirst;
 
   const ItemTemplate* row = won.id ? Template::GetItemTemplate(won.id) : nullptr;
-  if (!row) logwarning(won.id ? "Daily item config is nil, id = " + std::to_string(won.id) : "Daily items is nil!");
   if (!row) {
     logwarning(won.id ? "Daily item config is nil, id = " + std::to_string(won.id) : "Daily items is nil!");
     return PanelLogic::OnClickClose(window);

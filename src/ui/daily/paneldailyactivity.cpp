@@ -42,12 +42,12 @@ enum KindControl { Icon, Name, Lock, Dot };
 
 int LeftToday(int kind) { return g_DailyActivity.challengeCount[kind]; }
 
-void ShowKind(Ref tab, const Row* row) {
-  tab->name = Format("%02d", row->entry);
-  tab[Icon]->texture = row->titlePicture;
-  tab[Name]->text = row->name;
-  tab[Lock]->active = !IsFunctionOpened(row->needLevel);
-  tab[Dot]->active = g_DailyActivity.IsDailyStageOpen(row->type) && LeftToday(row->type) > 0;
+void ShowKind(Ref tab, const Row& row) {
+  tab->name = Format("%02d", row.entry);
+  tab[Icon]->texture = row.titlePicture;
+  tab[Name]->text = row.name;
+  tab[Lock]->active = !IsFunctionOpened(row.needLevel);
+  tab[Dot]->active = g_DailyActivity.IsDailyStageOpen(row.type) && LeftToday(row.type) > 0;
 }
 
 }  // namespace
@@ -68,9 +68,7 @@ void CDailyActivityPanel::OnRefresh() {
   const Row* row = Find<Row>(entry);
   if (!row || !IsFunctionOpened(row->needLevel)) row = Find<Row>(entry = 1);
   if (!row) return;
-  std::vector<const Row*> kinds;
-  for (const Row& kind : Rows<Row>()) kinds.push_back(&kind);
-  Fill(m_wnd[Kinds], kinds, ShowKind);
+  Fill(m_wnd[Kinds], Rows<Row>(), ShowKind);
   Choose(m_wnd[Kinds], int(row - &Rows<Row>().front()));
 
   const bool isOpen = g_DailyActivity.IsDailyStageOpen(row->type);
@@ -86,7 +84,7 @@ void CDailyActivityPanel::OnRefresh() {
 }
 
 void CDailyActivityPanel::OnTopToggle() {
-  const Row* row = Tapped<const Row*>();
+  const auto row = Tapped<Row>();
   if (!row) return;
   if (!IsFunctionOpened(row->needLevel)) return OnClickLock();
   entry = row->entry;
@@ -94,7 +92,7 @@ void CDailyActivityPanel::OnTopToggle() {
 }
 
 void CDailyActivityPanel::OnClickLock() {
-  const Row* row = Tapped<const Row*>();
+  const auto row = Tapped<Row>();
   if (row && !IsFunctionOpened(row->needLevel))
     MessageBoxPanel::ShowMessage(GameMessage("DailyStageTypeLvLimit", row->needLevel));
 }

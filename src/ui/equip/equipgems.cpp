@@ -173,7 +173,8 @@ void CEquipTipsPanel::OnWearGem(Id entry) {
 
 void CEquipTipsPanel::OnClickRemoveGem() {
   ONCE();
-  if (auto gem = ChosenGem(); gem && !isAutoUpgrade) g_MsgGem.QuestOff(gem->id).Then([] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemDownSucess")); });
+  if (auto gem = ChosenGem(); gem && !isAutoUpgrade)
+    g_MsgGem.QuestOff(gem->id).Then([] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemDownSucess")); });
 }
 
 void CEquipTipsPanel::OnToggleUseDiamond() {

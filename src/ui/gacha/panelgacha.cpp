@@ -34,11 +34,11 @@ int TicketsToSpend() {
   return held > 0 ? int(std::min<std::int64_t>(held, 10)) : 10;
 }
 
+}  // namespace
+
 bool HasRoom(int heroes) {
   return Cost().Rule([heroes] { return !g_WarriorBag.IsWarriorFull(heroes); }, "callWarriorLessBag").Pay();
 }
-
-}  // namespace
 
 Cost DrawCost(int count) {
   if (count == 1) return Cost().Diamonds(g_Draws.diaover ? ConstantTemplate.EggOneDiamond : 0);

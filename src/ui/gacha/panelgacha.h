@@ -47,3 +47,5 @@ inline CGachaPanel g_GachaPanel;
 /// What draws cost now. The day's first one for diamonds is free, the first ten are cheaper.
 Cost DrawCost(int count);
 Cost TicketCost(int count);
+/// So many heroes more fit into the bag. If not, the player is told.
+bool HasRoom(int heroes);

@@ -7,10 +7,10 @@
 #include "data/uihelper.h"
 #include "logic/hero.h"
 #include "logic/heroexchange.h"
-#include "logic/warriorbag.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgwarrior.h"
 #include "ui/cost.h"
+#include "ui/gacha/panelgacha.h"
 #include "ui/gacha/panelgachagain.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/itemcard.h"
@@ -19,7 +19,8 @@
 
 namespace {
 
-enum Control { Box, Name, Quality, Faction, Heroes, Medals, MedalPrice, DiamondPrice, Left };
+/// After those of the hero.
+enum Control { Heroes = 4, Medals, MedalPrice, DiamondPrice, Left };
 enum ViewControl { Days };
 enum DayControl { Day, OfDay };
 enum VipControl { AllHeroes, Levels };
@@ -60,8 +61,8 @@ void ShowCard(Ref card, const HeroOffer& offer) {
   card[ItemCard::Level]->text = "";
 }
 
-void ShowDetails() {
-  if (auto offer = Tapped<HeroOffer>()) g_HeroAttPanel.ToShow(offer->card, {}, {}, true);
+void ShowDetails(const std::optional<HeroOffer>& offer) {
+  if (offer) g_HeroAttPanel.ToShow(offer->card, {}, {}, true);
 }
 
 }  // namespace
@@ -106,16 +107,11 @@ void CGachaExchangePanel::ShowChosen() {
   const auto offer = Chosen<HeroOffer>(m_wnd[Heroes]);
   m_wnd[MedalPrice]->active = offer.has_value();
   m_wnd[DiamondPrice]->active = offer && forDiamonds;
-  if (!offer) return ClearModel(m_wnd[Box]);
+  if (!offer) return ClearModel(m_wnd[0]);
   m_wnd[MedalPrice]->text = MedalCost(offer->medals).Mark() + std::to_string(offer->medals);
   if (forDiamonds) ::Show(m_wnd[DiamondPrice], Cost().Diamonds(offer->diamonds), CostColors::RedText);
   if (std::exchange(shownHero, offer->card) == offer->card) return;
-  const Warrior hero({.entry = offer->card});
-  ShowModel(m_wnd[Box], hero, false);
-  m_wnd[Name]->text = hero.GetName();
-  m_wnd[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
-  m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
-  m_wnd[Faction]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
+  ShowHeroOf(m_wnd, offer->card);
 }
 
 void CGachaExchangePanel::OnClickHero() {
@@ -127,7 +123,7 @@ void CGachaExchangePanel::OnClickRecruit() {
   ONCE(buying);
   const auto offer = Chosen<HeroOffer>(m_wnd[Heroes]);
   if (!offer) return;
-  if (!Cost().Rule([] { return !g_WarriorBag.IsWarriorFull(1); }, "callWarriorLessBag").Pay()) return;
+  if (!HasRoom(1)) return;
   Cost cost = MedalCost(offer->medals);
   if (forDiamonds)
     cost.Diamonds(offer->diamonds)
@@ -146,9 +142,7 @@ void CGachaExchangePanel::Recruit(const HeroOffer& offer) {
   asked.Then(m_wnd, [card = offer.card] { g_GachaGainHeroPanel.ShowHero({.type = 1, .item = card}); });
 }
 
-void CGachaExchangePanel::OnClickDetail() {
-  if (auto offer = Chosen<HeroOffer>(m_wnd[Heroes])) g_HeroAttPanel.ToShow(offer->card, {}, {}, true);
-}
+void CGachaExchangePanel::OnClickDetail() { ShowDetails(Chosen<HeroOffer>(m_wnd[Heroes])); }
 
 void CGachaExchangePanel::OnClickPreview() { g_GachaHeroViewPanel.Open(forDiamonds); }
 
@@ -166,7 +160,7 @@ void CGachaHeroViewPanel::OnOpen(Ref) {
   });
 }
 
-void CGachaHeroViewPanel::OnClickDetail() { ShowDetails(); }
+void CGachaHeroViewPanel::OnClickDetail() { ShowDetails(Tapped<HeroOffer>()); }
 
 void CGachaVipViewPanel::OnOpen(Ref) {
   std::vector<Gate> gates = Rows<Gate>();
@@ -185,4 +179,4 @@ void CGachaVipViewPanel::OnOpen(Ref) {
   });
 }
 
-void CGachaVipViewPanel::OnClickDetail() { ShowDetails(); }
+void CGachaVipViewPanel::OnClickDetail() { ShowDetails(Tapped<HeroOffer>()); }

@@ -22,13 +22,17 @@ void CGachaGainHeroPanel::ShowHero(Prize shown, std::function<void()> whenSeen) 
   UIUtility::ShowPanel("GachaGainHeroPanel");
 }
 
+void ShowHeroOf(Ref window, Id card) {
+  const Warrior hero({.entry = card});
+  ShowModel(window[Box], hero, false);
+  window[Name]->text = hero.GetName();
+  window[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+  window[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
+  window[Faction]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
+}
+
 void CGachaGainHeroPanel::OnOpen(Ref) {
-  const Warrior hero({.entry = prize.item});
-  ShowModel(m_wnd[Box], hero, false);
-  m_wnd[Name]->text = hero.GetName();
-  m_wnd[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
-  m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
-  m_wnd[Faction]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
+  ShowHeroOf(m_wnd, prize.item);
   m_wnd[Chips]->text = prize.type == Prize::Duplicate ? GameMessage("Egg_HeroHave", prize.num) : "";
   m_wnd->PlayTweens();
 }

@@ -35,3 +35,6 @@ class CGachaGainItemPanel : public Window {
 
 inline CGachaGainHeroPanel g_GachaGainHeroPanel;
 inline CGachaGainItemPanel g_GachaGainItemPanel;
+
+/// Model, name, quality and class of a card: the first four controls of the windows about draws.
+void ShowHeroOf(Ref window, Id card);

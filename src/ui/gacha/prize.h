@@ -17,8 +17,8 @@ struct Prize {
   Item Shown() const { return {type == Duplicate ? chip : item, num, 0}; }
   /// Good heroes are shown off.
   bool IsHero() const {
-    const bool isSoul = item >= ConstantTemplate.SOUL_ID_MIN && item <= ConstantTemplate.SOUL_ID_MAX;
-    return type != Thing && !isSoul && Warrior({.entry = item}).GetQuality() >= ConstantTemplate.GachaShowQuality;
+    return type != Thing && !ConstantTemplate.IsSoulID(item) &&
+           Warrior({.entry = item}).GetQuality() >= ConstantTemplate.GachaShowQuality;
   }
 };
 using Prizes = std::vector<Prize>;

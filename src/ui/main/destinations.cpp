@@ -37,14 +37,6 @@ bool MayFightForClub(bool tell) {
   return reason.empty();
 }
 
-/// One of the daily ways to play names a stage, and that is compared with his level.
-Destination::Condition FromGathered(std::size_t position) {
-  return [position](bool tell) {
-    auto* row = RowAt<ActivityGatherTemplate>(position);
-    return !row || IsFunctionOpened(row->stage, tell);
-  };
-}
-
 /// Nobody has built these windows yet. What belongs to one feature stands together.
 const Destination kWindows[] = {
     {"Settings", {}, "SyssetPanel"},
@@ -78,6 +70,13 @@ const Destination kHints[] = {
 };
 
 }  // namespace
+
+Destination::Condition FromGathered(std::size_t position) {
+  return [position](bool tell) {
+    auto* row = RowAt<ActivityGatherTemplate>(position);
+    return !row || IsFunctionOpened(row->stage, tell);
+  };
+}
 
 Destination::Condition FromLevel(const int& level, std::string_view key) {
   return [&level, key = std::string(key)](bool tell) {

@@ -61,6 +61,8 @@ class Destination {
 
 /// The level is a setting, and 0 is open to everybody.
 Destination::Condition FromLevel(const int& level, std::string_view key = "ActivityLevelLimit");
+/// One of the daily ways to play, by its row, names a stage, and that is compared with his level.
+Destination::Condition FromGathered(std::size_t position);
 /// The key of what he reads; "" tells nothing.
 Destination::Condition When(std::function<bool()> holds, std::string_view key);
 /// The time of an event is not up. He reads that in a dialog.

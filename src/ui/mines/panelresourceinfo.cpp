@@ -35,10 +35,9 @@ enum Control {
   Occupy
 };
 
-Cost FightCost() {
-  return Cost()
-      .Diamonds(Template::GetDiamondCost(Diamond_Cast_Type::MineBattle, g_Plunder.buyPlunderUse + 1))
-      .Else("DiamondLess");
+/// What one more fight costs today.
+auto FightPrice() {
+  return Template::GetDiamondCost(Diamond_Cast_Type::MineBattle, g_Plunder.buyPlunderUse + 1);
 }
 
 /// Somebody else's hero, as far as the mine tells of him.
@@ -131,12 +130,10 @@ void CResourceInfo::OnClickOccupy() {
     return Ask(GameMessage("PLUNDER_BATTLE_LIMIT", Find<PlunderTemplate>(held)->name), [this, held] {
       g_MsgPlunder.QuestDetail(held).Then(m_wnd, [this, held] { OpenPanel(held); });
     });
-  if (g_Plunder.plunderUse <= 0) {
-    const auto price = Template::GetDiamondCost(Diamond_Cast_Type::MineBattle, g_Plunder.buyPlunderUse + 1);
-    return Ask(GameMessage("PLUNDER_LESS_TIME", price), [] {
-      if (FightCost().Pay()) g_MsgPlunder.QuestBuyTime();
+  if (g_Plunder.plunderUse <= 0)
+    return Ask(GameMessage("PLUNDER_LESS_TIME", FightPrice()), [] {
+      if (Cost().Diamonds(FightPrice()).Else("DiamondLess").Pay()) g_MsgPlunder.QuestBuyTime();
     });
-  }
   if (!IsPublicMine(curID) && mine->isOccupy && !IsEmpty(mine->record.defLayout)) return Attack();
   Take(curID, TeamLayout(kTeamSlots));
 }

@@ -3,12 +3,10 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
-#include "data/template/activitygathertemplate.h"
 #include "data/template/currencytemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/clubmgr.h"
 #include "logic/datapool.h"
-#include "logic/functionopen.h"
 #include "logic/gameformula.h"
 #include "logic/hero.h"
 #include "network/msgbag.h"
@@ -25,14 +23,8 @@ auto To(int page) {
   return [page] { g_PanelShop.Open(ShopType::Normal, page); };
 }
 
-/// One of the daily ways to play names a stage, and that is compared with his level.
-bool MayTrain(bool tell) {
-  auto* row = RowAt<ActivityGatherTemplate>(6);
-  return !row || IsFunctionOpened(row->stage, tell);
-}
-
 const Destination kWays[] = {
-    {"Link28", {MayTrain}, To(ShopPageType::WorldStage)},
+    {"Link28", {FromGathered(6)}, To(ShopPageType::WorldStage)},
     {"Link30", {FromLevel(ConstantTemplate.pkOpen)}, To(ShopPageType::PK)},
     {"Link36", {FromLevel(ConstantTemplate.WorldBattle)}, To(ShopPageType::WB)},
 };

@@ -1,6 +1,7 @@
 #include "ui/turntable/panelturntable.h"
 
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/lucky_wheel.h"
@@ -25,7 +26,7 @@ enum Control {
   PrizeBox, OneIcon, Mask, Running, PrizeTitle, Prize
 };
 
-constexpr Id kDiamond = 2, kTicket = 14002;
+constexpr Id kTicket = 14002;
 constexpr Id kPoolShares[] = {14301, 14302};
 constexpr std::size_t kMostNotices = 50;
 
@@ -44,19 +45,19 @@ const CityEvent kEvent({.place = 10,
 
 /// What a single turn takes: nothing once a day, then a ticket, and diamonds when there is none.
 Item PriceOfOne() {
-  if (g_turntable.freeTurntable == 0) return {kDiamond, 0, 0};
+  if (g_turntable.freeTurntable == 0) return {ShopMoneyType::Diamond, 0, 0};
   if (g_bagMgr.GetItemCount(kTicket) > 0) return {kTicket, 1, 0};
   auto* wheel = Find<lucky_wheel>(g_turntable.id);
-  return {kDiamond, wheel ? wheel->oneExpend : 0, 0};
+  return {ShopMoneyType::Diamond, wheel ? wheel->oneExpend : 0, 0};
 }
 
 Item PriceOfTen() {
   auto* wheel = Find<lucky_wheel>(g_turntable.id);
-  return {kDiamond, wheel ? wheel->tenExpend : 0, 0};
+  return {ShopMoneyType::Diamond, wheel ? wheel->tenExpend : 0, 0};
 }
 
 Cost CostOf(const Item& price) {
-  return price.id == kDiamond ? Cost().Diamonds(price.count) : Cost().Items({price});
+  return price.id == ShopMoneyType::Diamond ? Cost().Diamonds(price.count) : Cost().Items({price});
 }
 
 void ShowPrice(Ref label, const Item& price) {

@@ -1,5 +1,6 @@
 // The fund: bought once, it pays diamonds as the player rises, and more as others buy it, too.
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/fundbluktemplate.h"
 #include "data/template/growthfundtemplate.h"
@@ -41,7 +42,6 @@ CFoundationPanel g_FoundationPanel;
 namespace {
 
 enum Control { Tiers, GroupCount = 2, BtnBuy, BuyText };
-constexpr Id kDiamond = 2;
 
 const Destination kWay("Fund", {}, "FoundationPanel");
 
@@ -52,7 +52,7 @@ Claims FundClaims() {
                       g_Hero.GetLevel(),
                       row.level,
                       g_GrowthFund.info.contains(row.id),
-                      {{kDiamond, row.diamond, 0}},
+                      {{ShopMoneyType::Diamond, row.diamond, 0}},
                       Claim::Disabled,
                       true});
   return claims;

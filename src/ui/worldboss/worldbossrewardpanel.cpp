@@ -42,16 +42,15 @@ void ShowRanking(Ref page) {
 void CWorldBossRewardPanel::OnOpen(Ref) {
   ShowRanking(m_wnd[Ranking]);
 
-  std::vector<const WorldBossRankPrizeTemplate*> bands;
-  for (const auto& band : Rows<WorldBossRankPrizeTemplate>()) bands.push_back(&band);
+  using Band = WorldBossRankPrizeTemplate;
+  const auto& bands = Rows<Band>();
   if (bands.empty()) return;
-  ItemCard::ShowItems(m_wnd[RankPrizes][kLastHit], bands[0]->items);
-  bands.erase(bands.begin());
-  Fill(m_wnd[RankPrizes][kBands], bands, [](Ref row, const WorldBossRankPrizeTemplate* band) {
-    row[Caption]->text = band->minrank == band->maxrank
-                             ? GameMessage("worldbossRewardRank1", band->minrank)
-                             : GameMessage("worldbossRewardRank2", band->minrank, band->maxrank);
-    ItemCard::ShowItems(row[Prize], band->items);
+  ItemCard::ShowItems(m_wnd[RankPrizes][kLastHit], bands[0].items);
+  Fill(m_wnd[RankPrizes][kBands], bands | std::views::drop(1), [](Ref row, const Band& band) {
+    row[Caption]->text = band.minrank == band.maxrank
+                             ? GameMessage("worldbossRewardRank1", band.minrank)
+                             : GameMessage("worldbossRewardRank2", band.minrank, band.maxrank);
+    ItemCard::ShowItems(row[Prize], band.items);
   });
 
   Fill(m_wnd[DamagePrizes][kThresholds], Rows<WorldBossDamagePrizeTemplate>(),

@@ -65,3 +65,4 @@ std::string GLGetChargeItemName();  ///< what is being bought, for the payment s
 std::string InterfaceText(std::string_view key, std::span<const Value> values);
 std::string SetTemplateRow(std::string_view table, Json columns);  ///< "" or what is wrong
 std::string SetSetting(std::string_view name, Json value);
+std::string AllGuides();  ///< the list of all tutorials, for a player who needs none any more

@@ -589,7 +589,8 @@ void Play::RunLine(const Line& line) {
 }
 
 void Play::RunFile(const std::string& path) {
-  for (const Line& line : Read(path)) {
+  for (Line& line : Read(path)) {
+    line.text = Fill(line.text, {});
     RunLine(line);
     current = &line;  // what the server answers belongs to the line that asked
     Settle();

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "host/calls.h"
+#include "host/client.h"
 #include "lib/json.h"
 
 class Play {
@@ -64,7 +65,7 @@ class Play {
   std::deque<std::pair<std::vector<Line>, JsonValue>> due;  // lines that a request has called for
   std::deque<JsonValue> requests;                           // not yet looked at
   std::deque<std::function<void(std::string_view)>> fetches;
-  std::vector<std::pair<std::string, std::string>> variables;
+  std::vector<std::pair<std::string, std::string>> variables{{"GUIDES", AllGuides()}};
   std::vector<std::pair<std::string, std::vector<Line>>> menu;
   std::vector<std::pair<std::string, std::string>> errors;  // place and error line that no `log` has expected
 };

@@ -4,6 +4,7 @@
 #include "data/gamemessage.h"
 #include "data/shoptables.h"
 #include "data/stagetables.h"
+#include "data/template/guidetemplate.h"
 #include "host/client.h"
 #include "host/effects.h"
 #include "host/panels.h"
@@ -100,3 +101,9 @@ std::string SetTemplateRow(std::string_view table, Json columns) {
 }
 
 std::string SetSetting(std::string_view name, Json value) { return ConstantTemplate.Set(name, value); }
+
+std::string AllGuides() {
+  std::vector<int> guides;
+  for (const GuideTemplate& guide : Rows<GuideTemplate>()) guides.push_back(guide.id);
+  return Dump(boost::json::value_from(guides));
+}

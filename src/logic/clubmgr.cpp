@@ -10,6 +10,7 @@
 #include "data/template/club_prize.h"
 #include "data/template/clubgift.h"
 #include "logic/clubdungeon.h"
+#include "logic/clubwar.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -23,7 +24,7 @@ namespace {
 const Prompt kClub(PromptType::Club, [] {
   return IsFunctionOpened(ConstantTemplate.ClubLimitOpenLv) && g_ClubMgr.IsJoinClub() &&
          (g_ClubMgr.ChkExistPrize() || !g_ClubMgr.applications.empty() || g_ClubMgr.CanRoll() ||
-          g_ClubMgr.CheckGift() || g_ClubDungeon.IsClubFBPrompt());
+          g_ClubMgr.CheckGift() || g_ClubDungeon.IsClubFBPrompt() || g_ClubWar.IsPrompt());
 });
 
 }  // namespace

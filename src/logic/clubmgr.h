@@ -33,6 +33,8 @@ struct ClubRecord {
   int boxlv = 0, boxexp = 0, keyexp = 0;
   int chapter = 0;                 ///< of its dungeon, where it fights now
   std::map<int, int> ChapterInfo;  ///< 1 for the floors that it has passed today
+  int assister = 0;                ///< the stronghold that it attacks in the war; 0 for none in particular
+  int bosskills = 0;               ///< how often it has beaten the guardian there
 
   static constexpr int kClosed = 2;  ///< `needapply` of a club that takes nobody in
   const club_level* Level() const;   ///< a club that is not known yet has the first one

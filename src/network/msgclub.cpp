@@ -5,7 +5,6 @@
 #include "logic/clubmgr.h"
 #include "logic/counters.h"
 #include "logic/hero.h"
-#include "network/clubwar.h"
 #include "ui/club/panelclub.h"
 #include "ui/club/panelclubjoincreate.h"
 #include "ui/window.h"
@@ -139,7 +138,7 @@ void CMsgClub::Process(const Json& reply) {
       break;
   }
   ProcessDungeon(reply);
-  StartClubWarFight(reply);
+  ProcessWar(reply);
   UpdatePlayerInfo();
 }
 

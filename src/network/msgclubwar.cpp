@@ -1,0 +1,139 @@
+// Clubs: their war.
+#include "battle/fightkind.h"
+#include "data/gamemessage.h"
+#include "data/template/club_war.h"
+#include "logic/clubmgr.h"
+#include "logic/clubwar.h"
+#include "logic/hero.h"
+#include "network/msgclub.h"
+
+namespace {
+
+constexpr int kWarStage = 105, kWarBossStage = 106;
+
+const std::vector<std::string_view> kWarWindows{"ClubPanel", "ClubWarPanel", "ClubWarInfoPanel"};
+
+void OnWarFought(bool won) {
+  std::string score = GameMessage("ClubWar_BattleResult", g_ClubWar.m_battleResult);
+  if (won)
+    g_BattleWinPanel.Open({.text = std::move(score)});
+  else
+    g_BattleLostPanel.Open(std::move(score));
+}
+
+void OnWarBossFought(bool won) {
+  g_BattleWinPanel.Open(
+      {.text = GameMessage("ClubWar_BattleClubResult", g_ClubWar.m_battleResult), .isVictory = won});
+}
+
+const FightKind kWar{.comeBack = kWarWindows, .over = OnWarFought};
+const FightKind kWarBoss{.comeBack = kWarWindows, .over = OnWarBossFought};
+const FightKind kWarReplay{.comeBack = kWarWindows};
+
+void StartFight(const Json& record, const FightKind& kind, int stage) {
+  if (record) StageManager.CreateStage(record, kind, stage);
+}
+
+/// Everybody hears who sets off.
+bool IsMine(const Json& reply) { return reply["user_id"].Int() == g_Hero.uid; }
+
+}  // namespace
+
+Request& CMsgClub::RequestClubWarInfo() { return Ask(CLUBWAR_GET_ALL_INFO); }
+Request& CMsgClub::RequestClubWarBuildingInfo(int stronghold) {
+  return Ask(CLUBWAR_GET_ONE_BUILD_INFO, "BattleID", stronghold);
+}
+Request& CMsgClub::RequestClubWarGotoBuilding(int stronghold) {
+  return Ask(CLUBWAR_GOTO_BUILD, "BattleID", stronghold).AnsweredIf(IsMine);
+}
+Request& CMsgClub::RequestClubWarSpeedUp() { return Ask(CLUBWAR_SPEED_UP); }
+Request& CMsgClub::RequestClubWarExitBattle() { return Ask(CLUBWAR_EXIT_BATTLE); }
+Request& CMsgClub::RequestClubWarFight(Id player) { return Ask(CLUBWAR_FIGHT, "TargetID", player); }
+Request& CMsgClub::RequestClubWarBossFight() { return Ask(CLUBWAR_BOSS_BATTLE); }
+Request& CMsgClub::RequestClubWarFire(int stronghold) {
+  // Others may tell their clubs the same.
+  return Ask(CLUBWAR_SET_FIRE, "BattleID", stronghold).AnsweredIf([stronghold](const Json& reply) {
+    return !reply["clubid"] ||
+           (reply["clubid"].Int() == g_ClubMgr.me.clubid && reply["Assister"].Int() == stronghold);
+  });
+}
+Request& CMsgClub::RequestClubWarAllReport() { return Ask(CLUBWAR_GET_REPORT); }
+Request& CMsgClub::RequestClubWarReplay(Id report) { return Ask(CLUBWAR_REPLAY, "id", report); }
+Request& CMsgClub::RequestClubWarRank(int ranking) { return Ask(CLUBWAR_GET_GLOTY, "type", ranking); }
+Request& CMsgClub::RequestClubWarMyRank() { return Ask(CLUBWAR_MY_RANK); }
+
+void CMsgClub::ProcessWar(const Json& reply) {
+  CClubWar& war = g_ClubWar;
+  const Json info = reply["Info"];
+  const int stronghold = reply["BattleID"].As<int>();
+  const double then = reply["SyetemTime"].Number(Time.GetServerTime());
+  switch (reply["Action"].Int()) {
+    case CLUBWAR_BATTLE_BEGIN:
+      if (Json told = reply["Infos"]) {
+        war.m_situationType = told["type"].As<int>();
+        war.end = Timer(told["remaintime"].Number());
+      }
+      break;
+    case CLUBWAR_BATTLE_END: war.ClearData(); break;
+    case CLUBWAR_GET_ALL_INFO:
+      if (reply["MyInfo"]) war.SetMyRoleInfo(reply["MyInfo"], then);
+      if (reply["Infos"]) war.SetOtherRoleInfo(reply["Infos"], then);
+      if (reply["SystemInfos"]) war.SetBuildingInfo(reply["SystemInfos"]);
+      Take(reply, "Glory", war.m_topThreeClub);
+      Take(reply, "BossInfo", war.boss);
+      break;
+    case CLUBWAR_GET_ONE_BUILD_INFO:
+      if (reply["Infos"]) war.SetBuildingDetail(reply["Infos"], stronghold, then);
+      break;
+    case CLUBWAR_GOTO_BUILD: war.UpdateRole(reply["user_id"].Int(), reply); break;
+    case CLUBWAR_FIGHT:
+      Take(reply, "score", war.m_battleResult);
+      StartFight(info, kWar, kWarStage);
+      break;
+    case CLUBWAR_BOSS_BATTLE:
+      Take(reply, "addscore", war.m_battleResult);
+      StartFight(info, kWarBoss, kWarBossStage);
+      break;
+    case CLUBWAR_REPLAY: StartFight(reply["PlayBack"], kWarReplay, kWarStage); break;
+    case CLUBWAR_SET_FIRE:
+      if (reply["clubid"].Int() == g_ClubMgr.me.clubid) Take(reply, "Assister", g_ClubMgr.club.assister);
+      break;
+    case CLUBWAR_GET_REPORT: Take(reply, "Logs", war.m_replayInfo); break;
+    case CLUBWAR_SEND_ONE_REPORT: war.m_newReportRed = true; break;
+    case CLUBWAR_GET_GLOTY:
+      if (reply["Glory"]) Take(reply, "Glory", war.m_rankInfo[reply["type"].As<int>()]);
+      break;
+    case CLUBWAR_MY_RANK: Take(reply, "Rank", war.m_myRank); break;
+    case CLUBWAR_EXIT_BATTLE: war.ClearAllRoleInfo(); break;
+    case CLUBWAR_UPDATE_HP: war.UpdateRoleHp(reply["user_id"].Int(), reply["LeftHps"]); break;
+    case CLUBWAR_EXIT_BUILD: if (info) OnLeftStronghold(reply); break;
+    case CLUBWAR_IN_BUILD: if (info) war.Arrive(info); break;
+    case CLUBWAR_SCORE_CHANGE: if (info) OnWarScore(info); break;
+    case CLUBWAR_BUILD_CLUB_CHANGE: war.ChangeOwner(stronghold, reply); break;
+    case CLUBWAR_CHANGE_INFO: if (info) war.SetMyRoleInfo(info, then); break;
+    case CLUBWAR_BOSS_LEFT_BLOOD: Take(reply, "Blood", war.boss.blood); break;
+    case CLUBWAR_BOSS_INFO: Take(reply, "BossInfo", war.boss); break;
+  }
+}
+
+/// With "IsGo" he only goes on to another one.
+void CMsgClub::OnLeftStronghold(const Json& reply) {
+  const Json told = reply["Info"];
+  const Id player = told["user_id"].Int();
+  const bool isMe = player == g_Hero.uid, isTotal = reply["IsTotal"].Bool();
+  if (isMe && isTotal) return g_ClubWar.ClearData();
+  if (isTotal) g_ClubWar.m_otherRoleInfo.erase(player);
+  else g_ClubWar.UpdateRole(player, told);
+  g_ClubWar.DelBuildingDetail(player, reply["BattleID"].As<int>());
+  if (isMe && !reply["IsGo"].Bool() && reply["IsKill"].Bool() && StageManager.IsIdle())
+    MessageBoxPanel::ShowMessage(GameMessage("ClubWar_BattleFail"));
+}
+
+void CMsgClub::OnWarScore(const Json& told) {
+  g_ClubWar.UpdateTopThreeClub(told);
+  if (told["clubid"].Int() != g_ClubMgr.me.clubid) return;
+  Take(told, "BossKills", g_ClubMgr.club.bosskills);
+  auto* place = Find<club_war>(told["BattleID"].Int());
+  if (place && !told["IsFight"].Bool())
+    MessageBoxPanel::ShowMessage(GameMessage("ClubWar_AddScore", place->name, told["addscore"].Int()));
+}

@@ -31,6 +31,7 @@
 //   a model         the scene box, and right behind it the buttons that shall stand on it, up to six
 //   a land          a scroll whose controls have places: buttons of 90 and more to each side are houses
 //   tabs            toggles of one group; a label in a toggle stands below its name
+//   an input        the label "Hint" in it shows while it is empty
 #pragma once
 
 #include <unordered_map>

@@ -311,8 +311,11 @@ void Painter::DrawStars(const Spot& spot) {
 void Painter::DrawInput(const Stage& stage, const Spot& spot) {
   Rect inner{spot.rect.x + 18, spot.rect.y, spot.rect.w - 36, spot.rect.h};
   bool isTyped = stage.input == spot.object;
-  if (spot.object->text.empty() && !isTyped)
-    canvas.Text(Fit("点击输入", 24, inner.w), inner, Align::Left, {.top = Hex(0x6f86b8)});
+  if (spot.object->text.empty() && !isTyped) {
+    Ref hint = FindChild(spot.object, "Hint");
+    canvas.Text(Fit(hint ? hint->text : "点击输入", 24, inner.w, inner.h), inner, Align::Left,
+                {.top = Hex(0x6f86b8)});
+  }
   canvas.Text(spot.text, inner, Align::Left, {.top = kCream});
   if (!isTyped) return;
   float end = inner.x + spot.text.width;

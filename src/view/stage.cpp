@@ -286,7 +286,7 @@ void Stage::Scroll(Ref object, glm::vec2 by) {
 
 void Stage::BringToTop(Ref control) {
   Ref part = control;
-  while (part && part->kind != Kind::Scroll) part = part->parent;
+  while (part && part->kind != Kind::Scroll && part->kind != Kind::List) part = part->parent;
   scrolled[part].top = control;
   for (Ref window = part; window; window = window->parent) known[window].hash = 0;
 }

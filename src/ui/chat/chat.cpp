@@ -1,11 +1,13 @@
 #include "ui/chat/chat.h"
 
 #include <algorithm>
+#include <regex>
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/questtemplate.h"
+#include "host/client.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
@@ -19,6 +21,8 @@
 
 CChatMemory g_ChatMemory;
 CLEARED_AT_LOGIN(g_ChatMemory);
+CChatLines g_ChatLines;
+CLEARED_AT_LOGIN(g_ChatLines);
 
 using namespace CHAT_TYPE;
 
@@ -35,6 +39,17 @@ bool Refuse(const std::string& reason) {
 /// Emoji and rare signs, which the game's fonts lack.
 bool HasLongCharacter(std::string_view text) {
   return std::ranges::any_of(text, [](char byte) { return static_cast<unsigned char>(byte) >= 0xF0; });
+}
+
+std::string WithoutMarkup(std::string_view text) {
+  std::string plain;
+  for (char letter : text) plain += letter == '[' ? std::string("[[-]") : std::string(1, letter);
+  return plain;
+}
+
+std::string WithoutColors(std::string_view text) {
+  static const std::regex color(R"(\[([0-9a-fA-F]{6}|-)\])");
+  return std::regex_replace(std::string(text), color, "");
 }
 
 std::string CountKey(int channel) { return Format("%dCurChatTime:%d:", g_Hero.uid, channel); }
@@ -73,7 +88,11 @@ bool IsBattleChatChannelOpen(int channel) {
   return channel == UniServer || IsFunctionOpened(ConstantTemplate.WorldBattle, true);
 }
 
-void SendWorldMessage(std::string text) { g_MsgChat.SendWorldChat(text); }
+void SendWorldMessage(std::string text) {
+  const std::string shown = GameMessage("ChatLine", g_Hero.name, ScriptHelp::ReplaceHideWords(text));
+  const int line = g_ChatLines.Add(WithoutMarkup(shown), true);
+  g_MsgChat.SendWorldChat(text).Else([line] { g_ChatLines.Remove(line); });
+}
 
 void SendTalkWChannelOnceMsg() {
   auto* quest = g_QuestSystem.FindIncomplete(QUEST_TYPE::QUEST_DAILY_TALKWORLDCHANNEL);
@@ -81,9 +100,8 @@ void SendTalkWChannelOnceMsg() {
 }
 
 void GLAddServerChat(std::string_view text) {
-  std::string line;
-  for (char letter : text) line += letter == '[' ? std::string("[[-]") : std::string(1, letter);
-  ScriptHelp::AddServerChat(line);
+  ScriptHelp::AddServerChat(WithoutMarkup(text));
+  g_ChatLines.Add(WithoutMarkup(WithoutColors(text)));
 }
 
 bool CheckInputValueIsIllegal(std::string_view name) {
@@ -122,4 +140,17 @@ int CChatMemory::GetCurChatTime(int channel) const {
 
 void CChatMemory::SetCurChatTime(int channel, int count) {
   ScriptHelp::SetPreference(CountKey(channel), std::to_string(count));
+}
+
+int CChatLines::Add(std::string text, bool isOwn) {
+  static int last = 0;
+  all.push_back({++last, std::move(text), isOwn});
+  if (std::ssize(all) > MAX_LINES) all.pop_front();
+  RefreshWnd("ChatPanel");
+  return last;
+}
+
+void CChatLines::Remove(int id) {
+  std::erase_if(all, [id](const ChatLine& line) { return line.id == id; });
+  RefreshWnd("ChatPanel");
 }

@@ -1,6 +1,7 @@
-// What a player may say. The chat's window is the host's: it asks before it sends a line.
+// What a player may say, and what stands in the chat's window.
 #pragma once
 
+#include <deque>
 #include <map>
 #include <optional>
 #include <string>
@@ -15,6 +16,7 @@ bool CheckChat(int channel, std::string text);
 bool CheckTalkLimitCondition();
 /// Tells a player who is too low from which level on the channel opens.
 bool IsBattleChatChannelOpen(int channel);
+/// Says it to all. He reads it among the lines, unless the server refuses it.
 void SendWorldMessage(std::string text);
 /// The player has spoken to all: tells the quest that asks for it.
 void SendTalkWChannelOnceMsg();
@@ -23,7 +25,7 @@ CALLABLE_FUNCTION(IsBattleChatChannelOpen);
 CALLABLE_FUNCTION(SendWorldMessage);
 CALLABLE_FUNCTION(SendTalkWChannelOnceMsg);
 
-/// What else the host's chat asks and reports. Every level may talk, and no window of ours follows its
+/// What else the host asks and reports. Every level may talk, and no window of ours follows its
 /// messages.
 inline bool CheckTalkLimitLv() { return true; }
 inline void OnWhisperMessage() {}
@@ -60,3 +62,22 @@ class CChatMemory {
 };
 
 extern CChatMemory g_ChatMemory;
+
+struct ChatLine {
+  int id;
+  std::string text;
+  bool isOwn;  ///< the player has said it, else the server has
+};
+
+/// The lines of the chat, the newest last. Brackets in them are no markup.
+class CChatLines {
+ public:
+  static constexpr int MAX_LINES = 100;
+
+  std::deque<ChatLine> all;
+
+  int Add(std::string text, bool isOwn = false);  ///< gives its id
+  void Remove(int id);
+};
+
+extern CChatLines g_ChatLines;

@@ -93,6 +93,14 @@ const Answers create(LOGIN, CREATE_ROLE, [](Json ask) {
   Enter(ask);
 });
 
+/// A new name costs a card, or diamonds.
+const Answers rename(ATTR, 20, [](Json ask) {
+  constexpr Id kCard = 14007;
+  if (!Pay({{kCard, 1}}) && !Pay({{kDiamond, 500}})) return Refuse(ask);
+  me->nickname = ask["rolename"].Text();
+  Reply(ask, {{"nickname", me->nickname}});
+});
+
 const Answers over(LOGIN, LOGIN_OVER, [](Json ask) { Reply(ask); });
 const Answers sync(LOGIN, SYNC, [](Json ask) { Reply(ask); });
 

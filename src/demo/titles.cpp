@@ -7,20 +7,38 @@ namespace Demo {
 namespace {
 
 constexpr int TITLE = 135;
+constexpr int kForFirstCharge = 8001, kForLastBlow = 8005;
 
 struct Titles {
   double lastBlow = 0;  ///< when he got the one for the world boss, which lasts for some days
+  int worn = 8001;
 };
 Kept<Titles> titles("titles");
 
+/// The record of one that he owns, as he would be told of it now.
+Message Title(int type) {
+  Message title{{"type", type}, {"iswear", int(type == titles->worn)}};
+  if (type == kForLastBlow) title["remaintime"] = titles->lastBlow + Find<TitleTemplate>(type)->timeLimit - Now();
+  return title;
+}
+
 const AtLogin tell([] {
-  constexpr int kForFirstCharge = 8001, kForLastBlow = 8005;
   if (!titles->lastBlow) titles->lastBlow = Now();
-  boost::json::array owned{Message{{"type", kForFirstCharge}, {"iswear", 1}}};
-  const auto* row = Find<TitleTemplate>(kForLastBlow);
-  if (const double left = titles->lastBlow + row->timeLimit - Now(); left > 0)
-    owned.push_back(Message{{"type", kForLastBlow}, {"iswear", 0}, {"remaintime", left}});
+  boost::json::array owned;
+  for (int type : {kForFirstCharge, kForLastBlow})
+    if (Message title = Title(type); !title.contains("remaintime") || title["remaintime"].to_number<double>() > 0)
+      owned.push_back(std::move(title));
   Send(TITLE, 1, {{"TitleInfo", owned}});
+});
+
+const Answers putOn(TITLE, 2, [](Json ask) {
+  titles->worn = ask["type"].As<int>();
+  Reply(ask, {{"TitleInfo", Title(titles->worn)}});
+});
+
+const Answers takeOff(TITLE, 3, [](Json ask) {
+  titles->worn = 0;
+  Reply(ask, {{"TitleInfo", Title(ask["type"].As<int>())}});
 });
 
 }  // namespace

@@ -281,6 +281,14 @@ void ShowLoginFail(std::string_view key) {
   });
 }
 
+void LeaveAccount(std::string_view service) {
+  Record(service);
+  Later([] {
+    OnLogout();
+    Scene::Enter(Scene::LOGIN_ID);
+  });
+}
+
 void AddServerChat(std::string_view text) { Record("AddServerChat", text); }
 
 void CreatePlayer(std::int64_t player) {

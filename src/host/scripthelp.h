@@ -95,6 +95,8 @@ void OpenUrl(std::string_view address);
 void Charge(double yuan);
 /// The session has ended: leads back to the login screen, with the interface text of that key.
 void ShowLoginFail(std::string_view key);
+/// The phone's account service takes its account back, to log out or to change it: leads to the login screen.
+void LeaveAccount(std::string_view service);
 /// A line of the server in the host's chat.
 void AddServerChat(std::string_view text);
 /// The player is known: the host leaves the login scene.

@@ -13,8 +13,9 @@ bool Exists(int position) { return position >= 1 && position <= std::ssize(kTags
 void SetPushTag(int position, bool on) {
   if (!Exists(position)) return;
   std::string_view tag = kTags[position - 1];
-  ScriptHelp::SetPreference(tag, on ? "true" : "false");
-  ScriptHelp::Record("SetPushTag", tag, on);
+  const std::string_view state = on ? "true" : "false";
+  ScriptHelp::SetPreference(tag, state);
+  ScriptHelp::Record("SetXGTag", tag, state);
 }
 
 bool GetPushTag(int position) {

@@ -19,6 +19,8 @@ bool CTitle::IsActive() const {
 
 void CTitles::UpdateTitle(CTitle title) {
   if (!title.GetTemplate()) return logerror("Title config is error = " + std::to_string(title.type));
+  if (title.iswear)
+    for (CTitle& other : titleList) other.iswear = 0;
   auto owned = std::ranges::find(titleList, title.type, &CTitle::type);
   if (owned == titleList.end()) titleList.push_back(title);
   else *owned = title;
@@ -64,9 +66,15 @@ std::vector<CTitles::Shown> CTitles::GetShowTitleList() const {
 
 bool CTitles::IsNickNameOpen() { return IsFunctionOpened(ConstantTemplate.HeroTitleOpenLv); }
 
-Property CTitles::GetPropertyNickName() const {
+const CTitle* CTitles::GetActive(int type) const {
+  auto title = std::ranges::find(titleList, type, &CTitle::type);
+  return title != titleList.end() && title->IsActive() ? &*title : nullptr;
+}
+
+Property CTitles::GetPropertyNickName() const { return IsNickNameOpen() ? GetProperty() : Property(); }
+
+Property CTitles::GetProperty() const {
   Property all;
-  if (!IsNickNameOpen()) return all;
   for (const CTitle& title : titleList)
     if (title.IsActive()) all += Property(title.GetTemplate()->property);
   return all;

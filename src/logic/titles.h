@@ -21,7 +21,7 @@ class CTitles {
  public:
   std::vector<CTitle> titleList;
 
-  /// A title that is new or has changed.
+  /// A title that is new or has changed. He wears one at a time.
   void UpdateTitle(CTitle title);
   void DeleteTitle(int type);
   /// Takes away those whose time is up, and returns them.
@@ -31,11 +31,18 @@ class CTitles {
   struct Shown {
     const TitleTemplate* row;
     const CTitle* owned;  ///< nullptr when he lacks it
+    bool IsActive() const { return owned && owned->IsActive(); }
+    bool IsWorn() const { return owned && owned->iswear; }
   };
   std::vector<Shown> GetShowTitleList() const;
 
+  /// The title if he owns it and its time is not up, else nullptr.
+  const CTitle* GetActive(int type) const;
+
   static bool IsNickNameOpen();
-  /// What all of them add; nothing before the player has reached the level for titles.
+  /// What all of them are worth together.
+  Property GetProperty() const;
+  /// What they add to the main character: nothing before the player has reached the level for titles.
   Property GetPropertyNickName() const;
 };
 

@@ -102,6 +102,12 @@ void CMsgLogin::Process(const Json& reply) {
       if (reply["ret"].Int() == 1) ScriptHelp::ShowLoginFail("error_login_illegal");
       else if (reply["IsRelogin"].Int() == 1) TellReLogin();
       break;
+    case BIND: {
+      const int ret = reply["ret"].As<int>();
+      if (ret == 1) g_Hero.bind = true;
+      MessageBoxPanel::ShowMessage(GameMessage(ret == 1 ? "bindSuccess" : ret == 2 ? "bindFail2" : "bindFail"));
+      break;
+    }
     case LOGIN_FAILED: MessageBoxPanel::ShowMessage(GameMessage("ACCOUNT_LOCK")); break;
     case LOGIN_SYSTEM_SWITCH:
       g_DataPool.rankSwitch = reply["rank"].Int() == 1;

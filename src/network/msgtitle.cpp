@@ -43,9 +43,12 @@ void CMsgTitle::Process(const Json& reply) {
       g_Hero.title = 0;
       for (const CTitle& title : info.As<std::vector<CTitle>>()) update(title);
       break;
-    case TAKEOFF: g_Hero.title = 0; [[fallthrough]];
+    case TAKEOFF:
+      g_Hero.title = 0;
+      for (CTitle& title : g_Titles.titleList) title.iswear = 0;
+      [[fallthrough]];
     case PUTON:
-      if (info) update(info.As<CTitle>());
+      if (const CTitle title = info.As<CTitle>(); info && IsOwned(title.type)) update(title);
       break;
     case GAINED:
       if (!info) return;
@@ -68,6 +71,7 @@ void CMsgTitle::Process(const Json& reply) {
   if (reply["Action"].Int() != INFO && owned != g_Titles.titleList.size() && g_PanelMain)
     GLShowFightInc(power, std::int64_t(g_Hero.GeMainBattle()));
   RefreshWnd("TitlePanel");
+  RefreshWnd("SyssetPanel");
 }
 
 /// The player reads which titles are gone, and what that costs him.
@@ -84,5 +88,6 @@ void CMsgTitle::OnSecond(double) {
   g_TeamEquipBag.Rebuild();
   GLShowFightInc(power, std::int64_t(g_Hero.GeMainBattle()));
   RefreshWnd("TitlePanel");
+  RefreshWnd("SyssetPanel");
   ScriptHelp::StartCoroutine(std::move(toasts));
 }

@@ -6,6 +6,10 @@
 class CMsgTitle : public Message {
  public:
   CMsgTitle() : Message(MSGTYPE::TITLE) {}
+
+  Request& CreatePuton(int type) { return Ask(PUTON, "type", type); }
+  Request& CreateTakeoff(int type) { return Ask(TAKEOFF, "type", type); }
+
   void Process(const Json& reply) override;
   void OnSecond(double now) override;
 

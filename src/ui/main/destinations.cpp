@@ -39,8 +39,6 @@ bool MayFightForClub(bool tell) {
 
 /// Nobody has built these windows yet. What belongs to one feature stands together.
 const Destination kWindows[] = {
-    {"Settings", {}, "SyssetPanel"},
-
     {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
 
     {"Link74", {MayFightForClub}, "ClubWarPanel"},

@@ -14,16 +14,6 @@ enum Control { Titles, FirstBonus, Detail = 9, Emblem, Name, Desc, Bonus, TimeTe
 enum RowControl { Icon, Unget, RowName };
 constexpr std::size_t kBonuses = 8;
 
-struct Entry {
-  const TitleTemplate* row;
-  bool isActive;
-};
-
-const CTitle* Owned(int type) {
-  auto title = std::ranges::find(g_Titles.titleList, type, &CTitle::type);
-  return title == g_Titles.titleList.end() || !title->IsActive() ? nullptr : &*title;
-}
-
 /// Days, hours, minutes and seconds, without those that are 0.
 std::string Duration(const char* parts, double seconds) {
   auto [d, h, m, s] = SecondToTime(seconds);
@@ -34,7 +24,9 @@ std::string Duration(const char* parts, double seconds) {
   return text;
 }
 
-std::string TimeOf(const TitleTemplate& row, const CTitle* owned) {
+}  // namespace
+
+std::string TitleTimeText(const TitleTemplate& row, const CTitle* owned) {
   if (row.timeLimit == TitleTemplate::kPermanent) {
     const std::string forever = GameMessage("TitleTimePermanent");
     return owned ? "[00FF00]" + forever : GameMessage("TitleTime1", forever);
@@ -43,21 +35,16 @@ std::string TimeOf(const TitleTemplate& row, const CTitle* owned) {
   return GameMessage("TitleTimeLeft", Duration("TitleTimeLeftParts", std::ceil(owned->remaintime->Left())));
 }
 
-}  // namespace
-
 void CPanelTitle::OnOpen(Ref) {
   current = 0;
   OnRefresh();
 }
 
 void CPanelTitle::OnRefresh() {
-  std::vector<Entry> entries;
-  for (const CTitles::Shown& title : g_Titles.GetShowTitleList())
-    entries.push_back({title.row, title.owned && title.owned->IsActive()});
-  Fill(m_wnd[Titles], entries, [](Ref row, const Entry& title) {
+  Fill(m_wnd[Titles], g_Titles.GetShowTitleList(), [](Ref row, const CTitles::Shown& title) {
     row[Icon]->texture = title.row->iconPath;
     row[RowName]->text = title.row->name;
-    row[Unget]->active = !title.isActive;
+    row[Unget]->active = !title.IsActive();
   });
   const Property bonus = g_Titles.GetPropertyNickName();
   const std::vector<int>& kinds = ConstantTemplate.NickNamePropertyType;
@@ -74,17 +61,17 @@ void CPanelTitle::ShowDetail() {
   const TitleTemplate* row = Find<TitleTemplate>(current);
   m_wnd[Detail]->active = row != nullptr;
   if (!row) return;
-  const CTitle* owned = Owned(current);
+  const CTitle* owned = g_Titles.GetActive(current);
   m_wnd[Emblem]->texture = row->iconPath;
   m_wnd[Name]->text = row->name;
   m_wnd[Desc]->text = row->desc;
   m_wnd[Bonus]->text = Property(row->property).GetTitlePerString();
-  m_wnd[TimeText]->text = TimeOf(*row, owned);
+  m_wnd[TimeText]->text = TitleTimeText(*row, owned);
   m_wnd[NotOwned]->active = !owned;
 }
 
 void CPanelTitle::OnClickTitle() {
-  if (auto title = Tapped<Entry>()) current = title->row->entry;
+  if (auto title = Tapped<CTitles::Shown>()) current = title->row->entry;
   ShowDetail();
 }
 

@@ -1,7 +1,13 @@
 // All titles, and what those add that the player owns. A tap on one tells what it brings and how it is earned.
 #pragma once
 
+#include <string>
+
+#include "logic/titles.h"
 #include "ui/window.h"
+
+/// How long a title lasts, or lasts still when he owns it.
+std::string TitleTimeText(const TitleTemplate& row, const CTitle* owned);
 
 class CPanelTitle : public Window {
  public:

@@ -1,0 +1,181 @@
+#include "ui/settings/panelsysset.h"
+
+#include <algorithm>
+
+#include "data/gamemessage.h"
+#include "data/template/viptemplate.h"
+#include "logic/bagmgr.h"
+#include "logic/hero.h"
+#include "logic/pushtags.h"
+#include "logic/titles.h"
+#include "network/msgplayerattr.h"
+#include "network/msgtitle.h"
+#include "ui/chat/chat.h"
+#include "ui/cost.h"
+#include "ui/lists.h"
+#include "ui/main/destinations.h"
+#include "ui/title/paneltitle.h"
+#include "ui/welfare/giftcode.h"
+
+namespace {
+
+const Destination kWay("Settings", {}, "SyssetPanel");
+
+enum Control {
+  GiftBox = 2, Name, Head, Level, Experience, HeroLevel, Account, VipBar, VipText, VipLevel, VipNeeded, NewName,
+  BelowTopVip = 16, RenameBox = 20, Music = 23, Sound, FirstQuality, InfoTab = 28, SystemTab, TitleTab,
+  Titles = 39, TitlePower, TitleEmblem, TitleName, TitleDesc, TitleBonus, TitleTime, BtnEquip
+};
+enum TitleControl { Icon, Unget, RowName, Worn };
+
+constexpr int kQualities = 3, kLowestHeroLevel = 20;
+constexpr Id kRenameCard = 14007;
+constexpr const char* kPushSwitches[] = {"PK", "WorldBoss", "Fruit"};
+
+bool HasRenameCard() { return g_bagMgr.Has({kRenameCard, 1}); }
+Cost RenameCost() { return HasRenameCard() ? Cost().Items({{kRenameCard, 1}}) : Cost().Diamonds(500); }
+
+/// What he has of his level, and all that it takes.
+std::string ExperienceText() {
+  const std::int64_t begin = g_Hero.GetMaxExp();
+  if (g_Hero.GetExp() <= 0 && begin <= 0) return "-- / --";
+  return std::to_string(g_Hero.GetExp() - begin) + " / " + std::to_string(g_Hero.GetNextExp() - begin);
+}
+
+}  // namespace
+
+void CPanelSysSet::OnOpen(Ref) {
+  title = 0;
+  m_wnd[Music]->on = GameSetting::MusicVolume() > 0;
+  m_wnd[Sound]->on = GameSetting::SoundVolume() > 0;
+  for (int quality = 1; quality <= kQualities; ++quality)
+    m_wnd[FirstQuality + quality - 1]->on = GameSetting::Quality() == quality;
+  for (int i = 0; i < std::ssize(kPushSwitches); ++i) GetCtrl(m_wnd, kPushSwitches[i])->on = GetPushTag(i + 1);
+  OnRefresh();
+}
+
+void CPanelSysSet::OnRefresh() {
+  m_wnd[Name]->text = g_Hero.GetName();
+  m_wnd[Head]->texture = g_Hero.GetIcon();
+  m_wnd[Level]->text = std::to_string(g_Hero.GetLevel());
+  m_wnd[Experience]->text = ExperienceText();
+  const int highest = CHero::GetMaxLv();
+  m_wnd[HeroLevel]->text = std::to_string(std::min(std::max(g_Hero.GetLevel(), kLowestHeroLevel), highest)) + " / " +
+                           std::to_string(highest);
+  m_wnd[Account]->text = std::to_string(g_Hero.GetID());
+  GetCtrl(m_wnd, "ItemCost")->active = HasRenameCard();
+  GetCtrl(m_wnd, "Cost")->active = !HasRenameCard();
+  Show(GetCtrl(m_wnd, HasRenameCard() ? "Card" : "Diamonds"), RenameCost());
+  ShowVip();
+  ShowTitles();
+}
+
+void CPanelSysSet::ShowVip() {
+  const int level = g_Hero.GetVipLevel();
+  m_wnd[VipLevel]->text = std::to_string(level);
+  m_wnd[BelowTopVip]->active = !g_Hero.IsMaxVip();
+  if (g_Hero.IsMaxVip()) {
+    m_wnd[VipText]->text = GameMessage("LevelMax");
+    m_wnd[VipBar]->value = 1;
+    return;
+  }
+  const std::int64_t needed = VipTemplate::NeedVipExp(level + 1) - g_Hero.GetVipExp();
+  m_wnd[VipNeeded]->text = std::to_string(std::max<std::int64_t>(needed, 0));
+  if (VipTemplate::GapNeedVipExp(level + 1) <= 0) return;  // money alone leads to the first levels
+  if (auto progress = VipTemplate::VipSliderLabel(level, g_Hero.GetVipExp())) {
+    m_wnd[VipText]->text = progress->text;
+    m_wnd[VipBar]->value = progress->fraction;
+  }
+}
+
+void CPanelSysSet::OnClickCharacterInfo() { m_wnd[InfoTab]->Switch(true); }
+void CPanelSysSet::OnClickSystemInfo() { m_wnd[SystemTab]->Switch(true); }
+
+void CPanelSysSet::OnClickTitleInfo() {
+  m_wnd[TitleTab]->Switch(true);
+  title = 0;
+  ShowTitles();
+}
+
+void CPanelSysSet::OnClickChangeHead() { UIUtility::ShowPanel("ChangeHeadIconPanel"); }
+void CPanelSysSet::OnClickVIP() { GoTo("Vip"); }
+
+void CPanelSysSet::OnClickChangeName() { m_wnd[RenameBox]->active = true; }
+
+void CPanelSysSet::OnClickChangeNameCancel() {
+  m_wnd[NewName]->text = "";
+  m_wnd[RenameBox]->active = false;
+}
+
+void CPanelSysSet::OnClickChangeNameOK() {
+  ONCE();
+  const std::string name = m_wnd[NewName]->text;
+  if (CheckInputValueIsIllegal(name) || !RenameCost().Pay()) return;
+  if (name == g_Hero.GetName()) return MessageBoxPanel::ShowMessage(GameMessage("WarriorArt_HeroNameIsSame"));
+  g_MsgPlayerAttr.ChangeHeroName(name);
+  OnClickChangeNameCancel();
+}
+
+void CPanelSysSet::OnClickGiftExchange() { m_wnd[GiftBox]->active = true; }
+
+void CPanelSysSet::OnClickGECancle() {
+  GetCtrl(m_wnd, "AccountInput")->text = "";
+  m_wnd[GiftBox]->active = false;
+}
+
+void CPanelSysSet::OnClickGEOK() {
+  ONCE();
+  if (SendGiftCode(std::exchange(GetCtrl(m_wnd, "AccountInput")->text, ""))) m_wnd[GiftBox]->active = false;
+}
+
+void CPanelSysSet::OnClickMusic() { GameSetting::SetMusicVolume(m_wnd[Music]->on ? 1 : 0); }
+void CPanelSysSet::OnClickSound() { GameSetting::SetSoundVolume(m_wnd[Sound]->on ? 1 : 0); }
+
+void CPanelSysSet::OnClickPush(int position) {
+  if (position >= 1 && position <= std::ssize(kPushSwitches))
+    SetPushTag(position, GetCtrl(m_wnd, kPushSwitches[position - 1])->on);
+}
+
+void CPanelSysSet::OnClickChangeAccount() { ScriptHelp::LeaveAccount("AccountRelation"); }
+void CPanelSysSet::OnClickLogoutSDK() { ScriptHelp::LeaveAccount("OnClickLogoutSDK"); }
+
+void CPanelSysSet::ShowTitles() {
+  const std::vector<CTitles::Shown> all = g_Titles.GetShowTitleList();
+  if (!title && !all.empty()) title = all.front().row->entry;
+  Fill(m_wnd[Titles], all, [this](Ref row, const CTitles::Shown& shown) {
+    row[Icon]->texture = shown.row->iconPath;
+    row[RowName]->text = shown.row->name;
+    row[Unget]->active = !shown.IsActive();
+    row[Worn]->active = shown.IsWorn();
+    GetCtrl(row, "Check")->active = shown.row->entry == title;
+  });
+  m_wnd[TitlePower]->text = std::to_string(std::int64_t(g_Titles.GetProperty().GetPower()));
+  ShowTitle();
+}
+
+void CPanelSysSet::ShowTitle() {
+  const TitleTemplate* row = Find<TitleTemplate>(title);
+  if (!row) return;
+  const CTitle* owned = g_Titles.GetActive(title);
+  m_wnd[TitleEmblem]->texture = row->iconPath;
+  m_wnd[TitleName]->text = row->name;
+  m_wnd[TitleDesc]->text = row->desc;
+  m_wnd[TitleBonus]->text = Property(row->property).GetTitleString();
+  m_wnd[TitleTime]->text = TitleTimeText(*row, owned);
+  m_wnd[BtnEquip][0]->text = GameMessage(!owned ? "TitleNotActive" : owned->iswear ? "TitleTakeOff" : "TitlePutOn");
+}
+
+void CPanelSysSet::SecondUpdate(double) { ShowTitle(); }
+
+void CPanelSysSet::OnClickTitle() {
+  if (auto shown = Tapped<CTitles::Shown>()) title = shown->row->entry;
+  ShowTitles();
+}
+
+void CPanelSysSet::OnClickEquip() {
+  ONCE();
+  const CTitle* owned = g_Titles.GetActive(title);
+  if (!owned) return;
+  if (owned->iswear) g_MsgTitle.CreateTakeoff(title);
+  else g_MsgTitle.CreatePuton(title);
+}

@@ -7,6 +7,7 @@ class CMsgGM : public Message {
  public:
   CMsgGM() : Message(MSGTYPE::GM) {}
 
+  Request& Query(int action, std::int64_t value) { return Ask(action, "value", value); }
   Request& EnterStage(int stage);
 
   void Process(const Json&) override {}

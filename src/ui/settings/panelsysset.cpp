@@ -5,6 +5,7 @@
 #include "data/gamemessage.h"
 #include "data/template/viptemplate.h"
 #include "logic/bagmgr.h"
+#include "logic/channel.h"
 #include "logic/hero.h"
 #include "logic/pushtags.h"
 #include "logic/titles.h"
@@ -51,6 +52,7 @@ void CPanelSysSet::OnOpen(Ref) {
   for (int quality = 1; quality <= kQualities; ++quality)
     m_wnd[FirstQuality + quality - 1]->on = GameSetting::Quality() == quality;
   for (int i = 0; i < std::ssize(kPushSwitches); ++i) GetCtrl(m_wnd, kPushSwitches[i])->on = GetPushTag(i + 1);
+  GetCtrl(m_wnd, "BtnGM")->active = IsDeveloper();
   OnRefresh();
 }
 

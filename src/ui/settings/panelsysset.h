@@ -35,12 +35,14 @@ class CPanelSysSet : public Window {
   void OnClickChangeAccount();
   void OnClickLogoutSDK();
 
+  void OnClickGM() { UIUtility::ShowPanel("GMPanel"); }  ///< only developers have this button
+
   void OnClickTitle();
   void OnClickEquip();  ///< puts the title on that he looks at, or takes it off
   CALLS(CPanelSysSet, OnClickCharacterInfo, OnClickSystemInfo, OnClickTitleInfo, OnClickChangeHead, OnClickVIP,
         OnClickChangeName, OnClickChangeNameCancel, OnClickChangeNameOK, OnClickGiftExchange, OnClickGECancle,
         OnClickGEOK, OnClickMusic, OnClickSound, OnClickQuality1, OnClickQuality2, OnClickQuality3, OnClickPush, OnClickChangeAccount,
-        OnClickLogoutSDK, OnClickTitle, OnClickEquip)
+        OnClickLogoutSDK, OnClickGM, OnClickTitle, OnClickEquip)
 
  private:
   void ShowVip();

@@ -13,6 +13,7 @@
 #include "host/scripthelp.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
+#include "ui/main/panelmain.h"
 
 CGuaJi g_GuaJi;
 CLEARED_AT_LOGIN(g_GuaJi);
@@ -32,8 +33,7 @@ const Prompt kPrompts[] = {
 }  // namespace
 
 bool CGuaJi::IsOutOfSight() {
-  return StageManager.IsIdle() && UIUtility::GetPanelSceneObject("MainPanel") &&
-         !UIUtility::IsPanelShowing("GuaJiPanel");
+  return StageManager.IsIdle() && g_PanelMain && !g_PanelMain.IsBattleWnd();
 }
 
 void CGuaJi::SetVisible(bool visible, bool chat) {

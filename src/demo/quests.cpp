@@ -44,6 +44,7 @@ const std::map<std::pair<int, int>, std::vector<int>> kDeeds{
     {{145, 3}, {QUEST_PLUNDER_NUMS, QUEST_PLUNDER_DIAMONDNUMS}},
     {{130, 3}, {QUEST_EXPEDITION}},
     {{140, 18}, {QUEST_PKACTIVITY}},
+    {{158, 3}, {QUEST_LORDCRUSADE}},
     {{159, 12}, {QUEST_MAGICSCOOL}},
     {{1004, 2}, {QUEST_DAILY_TALKWORLDCHANNEL}},
 };

@@ -232,9 +232,6 @@ const Answers finish(STAGE, 61, [](Json ask) {
                 {"items", Summed(found)}}}});
 });
 
-// What the battle tab leads to and this server doesn't know yet: a silent no frees the buttons.
-const Answers lords(158, 1, [](Json ask) { Refuse(ask, 1); });
-
 }  // namespace
 
 int StagesPassed() { return idle->stage - 1; }

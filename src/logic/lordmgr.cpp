@@ -3,6 +3,10 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
+#include "data/template/creaturetemplate.h"
+#include "data/template/crusadetemplate.h"
+#include "data/template/lordvectortemplate.h"
+#include "host/scripthelp.h"
 #include "logic/counters.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -19,7 +23,20 @@ const Prompt kHearts(PromptType::LordRed, [] {
   return IsFunctionOpened(ConstantTemplate.LordCrusadeLv) && g_LordMgr.IsHeartMax();
 });
 
+/// Without his rows he can't be shown.
+bool HasPlace(const LordInfo& lord) {
+  const std::string id = std::to_string(lord.crusadeID);
+  if (!Find<LordVectorTemplate>(lord.crusadeID)) logerror("don't have this lord pos config id = " + id);
+  else if (!Find<CrusadeTemplate>(lord.crusadeID)) logerror("don't have this lord config id = " + id);
+  else return true;
+  return false;
+}
+
 }  // namespace
+
+double LordFightInfo::Left() const {
+  return std::max(endtime > 0 ? endtime - Time.GetServerTime() : remaintime.Left(), 0.0);
+}
 
 int CLordMgr::GetHeartLimit() const {
   const auto& limits = ConstantTemplate;
@@ -30,3 +47,77 @@ int CLordMgr::GetHeartLimit() const {
 }
 
 bool CLordMgr::IsHeartMax() const { return g_Hero.heartpoint >= GetHeartLimit(); }
+
+void CLordMgr::SetLordsInfo(std::vector<LordInfo> all) {
+  lords.clear();
+  for (LordInfo& lord : all)
+    if (HasPlace(lord)) lords[lord.crusadeID] = std::move(lord);
+}
+
+void CLordMgr::ReLoadAllLordInfo(std::vector<LordInfo> all) {
+  marches.clear();
+  attacks.clear();
+  DelMyLordFightInfo();
+  SetLordsInfo(std::move(all));
+}
+
+const LordInfo* CLordMgr::GetOneLordInfo(int lord) const {
+  auto known = lords.find(lord);
+  return known == lords.end() ? nullptr : &known->second;
+}
+
+void CLordMgr::UpdateLordInfo(int lord, std::int64_t blood, const std::string& killer) {
+  auto known = lords.find(lord);
+  if (known == lords.end()) return;
+  known->second.blood = blood;
+  known->second.killer = killer;
+}
+
+void CLordMgr::SetLordFightInfo(int lord, std::vector<LordFightInfo> all, int ownAttacks) {
+  marches[lord] = std::move(all);
+  attacks[lord] = ownAttacks;
+}
+
+void CLordMgr::AddLordFightInfo(const LordFightInfo& march) {
+  marches[march.crusadeid].push_back(march);
+  if (march.user_id != g_Hero.uid) return;
+  attacks[march.crusadeid] = march.totaltimes;
+  own = march;
+}
+
+const std::vector<LordFightInfo>& CLordMgr::GetLordFightInfo(int lord) const {
+  static const std::vector<LordFightInfo> none;
+  auto known = marches.find(lord);
+  return known == marches.end() ? none : known->second;
+}
+
+void CLordMgr::DelLordFightInfo(int lord, Id player) {
+  std::vector<LordFightInfo>& all = marches[lord];
+  if (auto march = std::ranges::find(all, player, &LordFightInfo::user_id); march != all.end()) all.erase(march);
+  if (player == g_Hero.uid) DelMyLordFightInfo();
+}
+
+void CLordMgr::DelAllLordFightInfo(int lord) {
+  marches.erase(lord);
+  if (CheckIsMyCrusade(lord)) DelMyLordFightInfo();
+}
+
+int CLordMgr::GetFightTotleTimes(int lord) const {
+  auto known = attacks.find(lord);
+  return known == attacks.end() ? 0 : known->second;
+}
+
+void CLordMgr::DelMyLordFightInfo() {
+  own.reset();
+  fightTeam.clear();
+}
+
+bool CLordMgr::CheckHasCrusade() const {
+  const LordInfo* lord = own ? GetOneLordInfo(own->crusadeid) : nullptr;
+  return lord && lord->IsAlive();
+}
+
+void CLordMgr::SetLordLayout(TeamLayout team) {
+  team.resize(kTeamSlots);
+  layout = std::move(team);
+}

@@ -177,7 +177,9 @@ Block Arranger::Map(Ref map, float width, float height) {
   constexpr float kHouse = 90;
   Block block{width, height > 0 ? height : 420}, land;
   const glm::vec2 size = glm::max(map->ContentSize(), glm::vec2(block.w, block.h));
-  const bool isLand = std::ranges::any_of(map->children, [](Ref item) { return item->kind != Kind::Label; });
+  // What also moves sideways is a chart, without a ground.
+  const bool isLand = size.x <= width + 1 &&
+                      std::ranges::any_of(map->children, [](Ref item) { return item->kind != Kind::Label; });
   // Only the ground of the land: its sky lies above the edge.
   if (isLand) land.spots.push_back(Put(map, Look::City, {0, -size.y * 0.4f, size.x, size.y * 1.4f}));
   for (Ref item : Shown(map)) {

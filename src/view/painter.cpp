@@ -53,6 +53,9 @@ const std::unordered_map<Look, BoxLook> kBoxes = {
     {Look::Scene, {22, Hex(0x31508f), Hex(0x0d1738), Hex(0x8fb2f4, 0.8f), Hex(0x3a5596, 0.8f), 2}},
 };
 
+/// A model on a map has no frame and no ground of its own.
+bool StandsFree(const Object& box) { return box.kind == Kind::SceneBox && box.style == "figure"; }
+
 /// Letters keep a colour that was set; white, the usual one, becomes that of the place where they stand.
 Color LetterColor(const Object& o, Color usual) {
   return glm::vec3(o.color) == glm::vec3(1) ? usual : Readable(o.color);
@@ -132,7 +135,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
   if (o.kind == Kind::Mask) return DrawMask(stage, o);
   bool isPressed = stage.Pressed() == spot.object, isOff = !o.enabled || spot.grey;
   Rect rect = spot.rect;
-  if (auto box = kBoxes.find(spot.look); box != kBoxes.end()) {
+  if (auto box = kBoxes.find(spot.look); box != kBoxes.end() && !StandsFree(o)) {
     bool isButton = spot.look >= Look::Button && spot.look <= Look::Close;
     if (isPressed && isButton) rect = rect.Inset(3);
     canvas.Box(rect,
@@ -332,7 +335,8 @@ void Painter::DrawScene(const Spot& spot) {
     if (model->active && !AvatarOf(*model).empty()) models.push_back(model);
   float high = std::min(rect.h * 0.78f, rect.w * 0.9f);
   glm::vec2 ground(rect.Center().x, rect.y + rect.h * 0.885f);
-  canvas.Drawn("pedestal", {ground.x - high * 0.6f, ground.y - high * 0.98f, high * 1.2f, high * 1.2f});
+  if (!StandsFree(*spot.object))
+    canvas.Drawn("pedestal", {ground.x - high * 0.6f, ground.y - high * 0.98f, high * 1.2f, high * 1.2f});
   ground.x -= high * 0.4f * float(models.size() - 1);
   for (Ref model : models) {
     DrawFigure(canvas, *model, ground, high);

@@ -43,8 +43,6 @@ const Destination kWindows[] = {
 
     {"Link74", {MayFightForClub}, "ClubWarPanel"},
 
-    {"Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)}, "SuzerainPanel"},
-
     {"Lottery", {}, "LotteryPanel"},
     {"Link75",
      {FromLevel(ConstantTemplate.LotteryOpenLv), When([] { return g_Lottery.m_status == 1; }, "")},

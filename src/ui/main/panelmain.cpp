@@ -139,6 +139,11 @@ bool CPanelMain::SetToggleValue(int tab) {
   return true;
 }
 
+void CPanelMain::CoverBattle(bool covers) {
+  battleWinBackGround = covers;
+  if (CheckTabType(BATTLE)) g_GuaJi.SetVisible(!covers, !covers);
+}
+
 /// Marks the button of the tab.
 void CPanelMain::ShowTab(int tab) {
   for (int i = OPTION; i <= BATTLE; ++i) m_wnd[Marks + i - 1]->active = m_wnd[Tabs + i - 1]->on = i == tab;

@@ -30,7 +30,8 @@ class CPanelMain : public Window {
   bool IsOptionWnd() const { return CheckTabType(OPTION); }
   /// The idle fight is what the player sees.
   bool IsBattleWnd() const { return CheckTabType(BATTLE) && !battleWinBackGround; }
-  bool battleWinBackGround = false;  ///< a window with a scene of its own covers it, until the next tab
+  /// A window with a scene of its own covers it, or no longer. The next tab ends that as well.
+  void CoverBattle(bool covers);
 
   // The bar at the top: one for the city and the home, another one for all else.
 
@@ -83,6 +84,7 @@ class CPanelMain : public Window {
   void ShowTab(int tab);
 
   int curSubType = 0;
+  bool battleWinBackGround = false;
   TopType topType = top_MainCity;
   bool isExpedGo = false;
   bool showsClub = false;

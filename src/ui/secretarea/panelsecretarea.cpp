@@ -32,7 +32,7 @@ constexpr int kShield = 10002037;
 }  // namespace
 
 void CPanelSecretArea::OnOpen(Ref) {
-  g_PanelMain.battleWinBackGround = true;
+  g_PanelMain.CoverBattle(true);
   shown.clear();
   for (const SecretTemplate& site : Rows<SecretTemplate>()) {
     Ref place = m_wnd[FirstSite + site.id - 1];
@@ -43,7 +43,7 @@ void CPanelSecretArea::OnOpen(Ref) {
   OnRefresh();
 }
 
-void CPanelSecretArea::OnClose() { g_PanelMain.battleWinBackGround = false; }
+void CPanelSecretArea::OnClose() { g_PanelMain.CoverBattle(false); }
 
 void CPanelSecretArea::OnRefresh() {
   if (!m_wnd) return;

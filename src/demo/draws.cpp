@@ -3,6 +3,7 @@
 #include "data/shoptables.h"
 #include "data/template/warriorcardtemplate.h"
 #include "data/template/warriorsupchangelevel.h"
+#include "demo/contests.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -73,6 +74,7 @@ boost::json::array DrawSome(std::int64_t count) {
   boost::json::array prizes;
   for (std::int64_t i = 0; i < count; ++i) prizes.push_back(DrawOne());
   draws->medals += 2 * count;
+  EarnPoints(AllActivityType::ResrechMan, count);
   TellMedals();
   return prizes;
 }

@@ -1,4 +1,4 @@
-// What goes on in the city of ./play: the tree, and three heroes whose favour can be won.
+// Three heroes whose favour can be won in ./play.
 #include "data/template/superheroesfavortemplate.h"
 #include "data/template/superheroestemplate.h"
 #include "demo/player.h"
@@ -7,7 +7,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int CHRISTMAS = 165, SUPERHERO = 166;
+constexpr int SUPERHERO = 166;
 constexpr double kDay = 86400;
 constexpr int kVariant = 1;
 
@@ -18,12 +18,11 @@ struct Events {
 Kept<Events> events("events");
 
 const AtLogin tell([] {
-  Send(CHRISTMAS, 1, {{"type", kVariant}, {"remain", 5 * kDay}, {"startTime", Now()}});
   Send(SUPERHERO, 1,
        {{"favor_time", {{"left_time", 3 * kDay}, {"type", kVariant}}},
         {"user", {{"favor", ToJson(events->favor)}, {"reward", ToJson(events->boxes)}}}});
 }, AtLogin::Player);
-const AtFirst gifts("events", [] { Give({{2004, 45}, {2007, 12}}); });
+const AtFirst gifts("events", [] { Give({{2004, 45}}); });
 
 const Answers give(SUPERHERO, 2, [](Json ask) {
   const int sign = ask["sign"].As<int>();

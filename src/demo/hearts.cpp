@@ -1,7 +1,9 @@
 #include "demo/hearts.h"
 
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
 #include "data/shoptables.h"
+#include "demo/contests.h"
 #include "demo/player.h"
 #include "logic/lordmgr.h"
 
@@ -51,8 +53,15 @@ bool PayHearts(int points) {
   Counted();
   if (hearts->points < points) return false;
   hearts->points -= points;
+  EarnPoints(AllActivityType::ExpeditionMan, points);
   Send(ATTR, 1, Counted());
   return true;
+}
+
+void GiveHearts(int points) {
+  Counted();
+  hearts->points += points;
+  Send(ATTR, 1, Counted());
 }
 
 }  // namespace Demo

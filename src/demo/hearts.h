@@ -5,5 +5,6 @@ namespace Demo {
 
 /// Takes so many and tells what is left; false when there are fewer.
 bool PayHearts(int points);
+void GiveHearts(int points);
 
 }  // namespace Demo

@@ -75,6 +75,8 @@ Other OtherPlayer(Id id) {
   return player;
 }
 
+Other Leader(int place) { return OtherPlayer(Id{60} * (30'000'000 + place) + 59 - place); }
+
 Side TeamOf(const Other& player) {
   Side side;
   for (Id hero : player.team)

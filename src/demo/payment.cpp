@@ -81,17 +81,6 @@ const Answers claim(WELF, 3, [](Json ask) {
   Reply(ask, {{"info", ToJson(std::vector{card->second})}});
 });
 
-// Who leads: nobody has begun yet.
-
-const Answers levels(WELF, 39, [](Json ask) { Reply(ask, {{"info", boost::json::array()}}); });
-const Answers powers(WELF, 41, [](Json ask) { Reply(ask, {{"info", boost::json::array()}}); });
-const Answers charges(WELF, 64, [](Json ask) {
-  Reply(ask, {{"glory", boost::json::array()}, {"mycharge", payments->total}});
-});
-const Answers contests(WELF, 106, [](Json ask) {
-  Send(WELF, 105, {{"activetype", ask["activetype"].Int()}, {"rankinfo", boost::json::array()}});
-});
-
 }  // namespace
 
 AtPurchase::AtPurchase(void (*count)(int)) { Counts().push_back(count); }

@@ -1,6 +1,7 @@
 #include "demo/player.h"
 
 #include "demo/carnival.h"
+#include "demo/contests.h"
 
 #include "data/constanttemplate.h"
 #include "data/template/itemtemplate.h"
@@ -138,6 +139,8 @@ bool Pay(const Items& cost) {
   }
   if (!left.empty()) TellItems(left, 2);
   if (left.size() < sums.size()) TellPlayer();
+  EarnPoints(AllActivityType::GlodMan, sums[kGold]);
+  EarnPoints(AllActivityType::DiaMondMan, sums[kDiamond]);
   return true;
 }
 

@@ -18,7 +18,7 @@ const Answers list(RANK, 6, [](Json ask) {
   boost::json::array all;
   int place = 1;
   for (int i = 0; i < kListed; ++i) {
-    const Other player = OtherPlayer(Id{60} * (30'000'000 + i) + 59 - i);
+    const Other player = Leader(i);
     if (double(player.power) > power) ++place;
     all.push_back({{"user_id", player.id},
                    {"name", player.name},

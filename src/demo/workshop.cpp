@@ -9,6 +9,7 @@
 #include "data/template/teamequipenhancetemplate.h"
 #include "data/template/timesdiamondtemplate.h"
 #include "data/template/viptemplate.h"
+#include "demo/contests.h"
 #include "demo/equip.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -150,6 +151,7 @@ void Smelt(Json ask, const std::vector<Id>& ids) {
     gold += row->param1 / 4;
   }
   TellSmelt();
+  EarnPoints(AllActivityType::SmeltMan, std::ssize(ids));
   Reward({{kGold, gold}});
   Reply(ask, {{"ids", ToJson(ids)}});
 }

@@ -5,6 +5,7 @@
 #include "data/template/christmasprogresstemplate.h"
 #include "data/template/christmasscoretemplate.h"
 #include "data/template/christmastemplate.h"
+#include "lib/clock.h"
 #include "logic/bagmgr.h"
 #include "logic/welfaretabs.h"
 
@@ -30,6 +31,11 @@ bool IsAnyReady(const std::vector<TreePrize>& prizes, std::int64_t reached) {
 }
 
 }  // namespace
+
+void CChristmasTree::SetState(double secondsLeft) {
+  *this = {.m_activeType = m_activeType, .m_rank = m_rank, .isOpen = secondsLeft > 0};
+  end = Time.GetServerTime() + secondsLeft;
+}
 
 std::vector<TreePrize> CChristmasTree::ScorePrizes() const {
   return Prizes(m_activeType, &ChristmasScoreTemplate::score, m_scorePrize);

@@ -15,15 +15,24 @@ struct TreePrize {
   bool isClaimed;
 };
 
+struct TreeRankRecord {
+  std::string name;
+  std::int64_t score;
+  Id IdServer;  ///< 0 for the player's own
+};
+
 class CChristmasTree {
  public:
   int m_activeType = 0;  ///< variant
+  int m_rank = 0;        ///< the player's place, 0 for none
   bool isOpen = false;
+  double end = 0;  ///< as far as the server has told
   std::int64_t m_score = 0, m_process = 0;  ///< the player's, and all players'
   std::set<int> m_scorePrize, m_progressPrize;  ///< claimed, by `pos`
+  std::vector<TreeRankRecord> m_tempRankInfo;   ///< the first one first
 
   /// Forgets what the player has done there; the message tells it anew.
-  void SetState(bool open) { *this = {.m_activeType = m_activeType, .isOpen = open}; }
+  void SetState(double secondsLeft);
   std::vector<TreePrize> ScorePrizes() const;
   std::vector<TreePrize> ProgressPrizes() const;
   /// What one decoration takes; an empty one for an unknown variant.

@@ -36,14 +36,20 @@ WelfareTab ContestTab(int contest) {
 }
 const WelfareTab kContests[] = {ContestTab(1), ContestTab(2), ContestTab(3), ContestTab(4), ContestTab(5)};
 
+template <class Record>
+int OwnPlace(const std::vector<Record>& ranking) {
+  auto own = std::ranges::find(ranking, g_Hero.GetID(), &Record::user_id);
+  return own == ranking.end() ? 0 : int(own - ranking.begin()) + 1;
+}
+
 }  // namespace
 
 int CContests::GetActivityRank(int contest) const {
   auto list = ranks.find(contest);
-  if (list == ranks.end()) return 0;
-  auto own = std::ranges::find(list->second, g_Hero.GetID(), &ContestRankRecord::user_id);
-  return own == list->second.end() ? 0 : int(own - list->second.begin()) + 1;
+  return list == ranks.end() ? 0 : OwnPlace(list->second);
 }
+
+int CContests::GetChargeRank() const { return OwnPlace(chargeRank); }
 
 bool CContests::IsActivityPrompt(int contest) const {
   auto record = data.find(contest);

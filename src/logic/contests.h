@@ -49,6 +49,7 @@ class CContests {
   };
   std::vector<ChargeRecord> chargeRank;  ///< the first one first
   double myCharge = 0;
+  int GetChargeRank() const;  ///< the player's place, 0 for none
 
   // The wheel that turns for diamonds.
 

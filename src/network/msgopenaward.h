@@ -17,6 +17,8 @@ class CMsgOpenAward : public Message {
   /// For a day that was missed.
   Request& SendRetroactiveCheckInMsg() { return Ask(ACTIVITY_GET_SUPPLY); }
   Request& SendLvPrize(int gift) { return Ask(LV_PRIZE, "id", gift); }
+  Request& SendGetCatPrize() { return Ask(CAT_PRIZE); }      ///< gold for nothing
+  Request& SendGetHeartPrize() { return Ask(HEART_PRIZE); }  ///< heart points
   Request& SendGetGiftPackage(const std::string& code) { return Ask(GET_GIFT_PACKAGE, "giftcode", code); }
 
  private:

@@ -34,6 +34,13 @@ class CMsgWelfareActivity : public Message {
   Request& QusetConutinecharge() { return Ask(CONTINUETOP_UPINFO); }
   Request& QueryActivity(int contest) { return Ask(ACTIVESOPENASK, "activetype", contest).AnsweredBy(ACTIVESOPENRANK); }
 
+  /// A step's reward; the server tells with the contest's record what has been claimed.
+  Request& QueryActivityGetAward(std::int64_t score, int contest) {
+    return Ask(ACTIVITYQUESTGET, "activetype", contest, "score", score)
+        .AnsweredBy(ACTIVITYQUESTGET)
+        .AnsweredBy(ACTIVESOPENINFO);
+  }
+
   void Process(const Json& reply) override;
   void OnSecond(double now) override;
   void OnNewDay() override;
@@ -47,7 +54,7 @@ class CMsgWelfareActivity : public Message {
     EGG_OFF = 58, CHARGE_RANK = 63, CHARGE_RANK_INFO, DISCOUNT_INFO = 65, DISCOUNT_BUY, DISCOUNT_OPEN, DISCOUNT_CLOSE, CHRISTMAS_GIFT = 72,
     CHARGE_REBATE_MAIL = 74, DIAMOND_WHEEL_INFO = 77, GROUP_BUYING_INFO = 92, GROUP_BUYING_TOTLE, GROUP_BUYING_CLAIM,
     CONTINUETOP_UPINFO = 95, CONTINUE_DAILY, CONTINUE_BOX, CONTINUEOPEN, SMASHEGGINFOLOGIN = 101, ACTIVESOPEN = 103, ACTIVESOPENINFO,
-    ACTIVESOPENRANK, ACTIVESOPENASK, ACTIVITCHARGEHAPPY = 111
+    ACTIVESOPENRANK, ACTIVESOPENASK, ACTIVITYQUESTGET, ACTIVITCHARGEHAPPY = 111
   };
 };
 

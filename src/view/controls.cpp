@@ -247,8 +247,16 @@ Block Arranger::Buttons(Controls buttons, float width) {
 }
 
 Block Arranger::Tabs(Controls tabs, float width) {
+  auto isCard = [](Ref tab) {
+    return tab->text.empty() && std::ranges::any_of(Shown(tab), [](Ref child) {
+             return Is(child, {Part::Icon, Part::Symbol, Part::Card});
+           });
+  };
   float wanted = 84;
-  for (Ref tab : tabs) wanted = std::max(wanted, TextWidth(CaptionOf(*tab), true) * 25 + 24);
+  for (Ref tab : tabs) {  // the name under a picture is small print
+    const float letters = TextWidth(CaptionOf(*tab), true);
+    wanted = std::max(wanted, isCard(tab) ? letters * 20 + 8 : letters * 25 + 24);
+  }
   int count = int(tabs.size()), most = std::max(int((width - 8) / wanted), 1);
   int lines = (count + most - 1) / most, columns = (count + lines - 1) / lines;
   constexpr float kEdge = 5;
@@ -260,14 +268,11 @@ Block Arranger::Tabs(Controls tabs, float width) {
       Equal(Each(tabs,
                  [&](Ref tab) {
                    Refs inner = Shown(tab);
-                   bool isCard = tab->text.empty() && std::ranges::any_of(inner, [](Ref child) {
-                                   return Is(child, {Part::Icon, Part::Symbol, Part::Card});
-                                 });
-                   Block one = isCard ? CardOf(inner, cell - 8) : Block{cell, high};
+                   Block one = isCard(tab) ? CardOf(inner, cell - 8) : Block{cell, high};
                    one.w = cell;
-                   one.Behind(isCard ? Put(tab, Look::Tab, {0, 0, cell, one.h})
-                                     : Write(tab, Look::Tab, {0, 0, cell, high}, WordsOn(tab), 25));
-                   if (!isCard) Corners(one, inner, {0, 0, cell, high});
+                   one.Behind(isCard(tab) ? Put(tab, Look::Tab, {0, 0, cell, one.h})
+                                          : Write(tab, Look::Tab, {0, 0, cell, high}, WordsOn(tab), 25));
+                   if (!isCard(tab)) Corners(one, inner, {0, 0, cell, high});
                    return one;
                  }),
             width, columns, 0);

@@ -15,6 +15,7 @@
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
+#include "ui/main/destinations.h"
 #include "ui/mech/panelbagmechtips.h"
 #include "ui/mech/panelmechcombine.h"
 #include "ui/tabs.h"
@@ -144,9 +145,7 @@ void CBagPanel::OnClickItem() {
   else g_BagItemTips.OpenPanel(item->id);
 }
 
-void CBagPanel::OnClickSmelt() {
-  if (IsFunctionOpened(ConstantTemplate.SmeltOpenLv, true)) UIUtility::ShowPanel("SmeltPanel");
-}
+void CBagPanel::OnClickSmelt() { GoTo("Smelt"); }
 
 void CBagPanel::OnClickExtended() {
   if (!CanGrow()) return;

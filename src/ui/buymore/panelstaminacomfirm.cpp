@@ -167,7 +167,7 @@ bool CPanelStaminaComfirm::Buy() {
   if (!pays) leftBuy = 0;
   else if (mode == Gold)
     offer.buy()
-        .Then([this](const Json& reply) { ShowGoldPoint(reply["buy_gold"].As<std::vector<GoldDraw>>()); })
+        .Then([this](const Json& reply) { ShowGoldPoint(reply); })
         .Else([this] { StopAutoBuy(); });
   else if (*offer.success) offer.buy().Then([this, text = offer.success] { TellBought(text); });
   else offer.buy(), OnClickClose();
@@ -217,15 +217,23 @@ void CPanelStaminaComfirm::StopAutoBuy() {
   if (m_wnd) ScriptHelp::StopAllCoroutines(m_wnd);
 }
 
-void CPanelStaminaComfirm::ShowGoldPoint(const std::vector<GoldDraw>& draws) {
+bool TellGold(const Json& reply, double beforeFirst) {
+  bool wasLucky = false;
   Steps toasts;
-  for (const GoldDraw& draw : draws) {
+  if (beforeFirst > 0) toasts.emplace_back(beforeFirst);
+  for (const GoldDraw& draw : reply["buy_gold"].As<std::vector<GoldDraw>>()) {
     if (draw.crit < 1 || draw.gold <= 0) continue;
+    wasLucky |= draw.crit > 1;
     std::string text = GameMessage(draw.crit > 1 ? "GoldCritAdd" : "GoldAdd", draw.gold);
     toasts.emplace_back([text] { MessageBoxPanel::ShowMessage(text); });
     toasts.emplace_back(0.6);
   }
   ScriptHelp::StartCoroutine(std::move(toasts));
+  return wasLucky;
+}
+
+void CPanelStaminaComfirm::ShowGoldPoint(const Json& reply) {
+  TellGold(reply);
   if (!m_wnd) return;
 
   OnRefresh();

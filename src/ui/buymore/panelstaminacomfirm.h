@@ -12,6 +12,9 @@ struct GoldDraw {
   std::int64_t gold;
 };
 
+/// Tells what each draw of a purchase has brought, one after the other. True when one of them was lucky.
+bool TellGold(const Json& reply, double beforeFirst = 0);
+
 class CPanelStaminaComfirm : public Window {
  public:
   enum Mode {
@@ -41,7 +44,7 @@ class CPanelStaminaComfirm : public Window {
 
  private:
   void TellBought(const char* text);
-  void ShowGoldPoint(const std::vector<GoldDraw>& draws);
+  void ShowGoldPoint(const Json& reply);
   /// Asks the server for one more, unless the player has bought too many or cannot pay: he reads that.
   bool Buy();
 

@@ -10,10 +10,13 @@
 #include "ui/cost.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
+#include "ui/main/destinations.h"
 #include "ui/smelt/paneldecompose.h"
 #include "ui/smelt/panelforge.h"
 
 namespace {
+
+const Destination kSmelt("Smelt", {FromLevel(ConstantTemplate.SmeltOpenLv)}, "SmeltPanel");
 
 enum Control { SmeltValue, Places };
 constexpr int kSmeltEffect = 23103147;

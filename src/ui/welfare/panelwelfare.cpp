@@ -143,6 +143,8 @@ void CWelfarePanel::Choose(int type) {
   auto tab = std::ranges::find(tabs, type, &WelfareTemplate::type);
   chosen = nullptr;
   ShowTabs();
+  // None of the new tabs may name the page that has shown.
+  for (const WelfarePage* page : WelfarePage::All()) m_wnd[page->position]->active = false;
   FindChild(m_wnd[Tabs], std::to_string((tab == tabs.end() ? tabs.begin() : tab) - tabs.begin() + 1))->Switch(true);
 }
 

@@ -1,0 +1,63 @@
+// The cat of ./play sells gold, and its guardian gives hearts. The first of the day is free.
+#include "data/template/viptemplate.h"
+#include "demo/hearts.h"
+#include "demo/player.h"
+#include "logic/gameformula.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int ATTR = 105, SHOP = 109, OPENAWARD = 131;
+constexpr Id kGold = 1, kDiamond = 2;
+
+struct Presents {
+  int cat = 0, hearts = 0, bought = 0;  ///< today
+};
+Kept<Presents> presents("presents");
+
+struct Draw {
+  int crit;
+  std::int64_t gold;
+};
+
+void TellBought() { Send(ATTR, 5, {{"data", {{"buy_goldnum", presents->bought}}}}); }
+
+const AtLogin tell([] {
+  Send(OPENAWARD, 23,
+       {{"timeStatus", 1}, {"catgoldenPrize", presents->cat}, {"heartPrize", presents->hearts}});
+  TellBought();
+});
+const AtNewDay renew([] { *presents = {}; });
+
+const Answers freeGold(OPENAWARD, 21, [](Json ask) {
+  if (presents->cat) return Refuse(ask);
+  presents->cat = 1;
+  Give({{kGold, GameFormula::GetShopGold(0, me->level)}});
+  Reply(ask, {{"catgoldenPrize", 1}});
+});
+
+const Answers gold(SHOP, 11, [](Json ask) {
+  const int bought = presents->bought;
+  if (bought >= VipTemplate::GetEffect(me->viplv, VipRightsTypes::BuyGoldCount) ||
+      !Pay({{kDiamond, GameFormula::GetShopGoldPrice(bought)}}))
+    return Refuse(ask);
+  const int crit = ScriptHelp::RangeInt(1, 5) == 1 ? 2 : 1;
+  const Draw draw{crit, crit * GameFormula::GetShopGold(bought, me->level)};
+  ++presents->bought;
+  Give({{kGold, draw.gold}});
+  TellBought();
+  Reply(ask, {{"buy_gold", ToJson(std::vector{draw})}});
+});
+
+const Answers hearts(OPENAWARD, 22, [](Json ask) {
+  constexpr int kGift = 50;
+  if (presents->hearts) return Refuse(ask);
+  presents->hearts = 1;
+  GiveHearts(kGift);
+  Reply(ask, {{"heartPrize", 1}});
+});
+
+}  // namespace
+
+}  // namespace Demo

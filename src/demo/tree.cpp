@@ -1,0 +1,78 @@
+// The tree that the whole server of ./play decorates. The others go on while he is here.
+#include "data/template/christmasprogresstemplate.h"
+#include "data/template/christmasscoretemplate.h"
+#include "data/template/christmastemplate.h"
+#include "demo/others.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int CHRISTMAS = 165;
+enum Action { USER_INFO = 2, PLAY, PROGRESS_PRIZE, SCORE_PRIZE, RANK, PROGRESS, SCORE };
+constexpr int kVariant = 1, kPointsOfPlay = 20;
+constexpr double kDay = 86400;
+
+struct Tree {
+  std::int64_t score = 90, progress = 999'994;
+  std::set<int> scorePrize, progressPrize;
+};
+Kept<Tree> tree("tree");
+
+void TellProgress(Id by) { Send(CHRISTMAS, PROGRESS, {{"progress", tree->progress}, {"user_id", by}}); }
+
+const AtLogin tell([] {
+  Send(CHRISTMAS, USER_INFO,
+       {{"type", kVariant},
+        {"remain", 5 * kDay},
+        {"score", tree->score},
+        {"progress", tree->progress},
+        {"scorePrize", ToJson(tree->scorePrize)},
+        {"progressPrize", ToJson(tree->progressPrize)}});
+});
+const AtFirst decorations("tree", [] { Give({{2007, 12}}); });
+const Meanwhile othersPlay(20, [] { ++tree->progress, TellProgress(Leader(0).id); });
+
+const Answers play(CHRISTMAS, PLAY, [](Json ask) {
+  auto* rules = FindBy<&ChristmasTemplate::type>(kVariant);
+  if (!Pay({rules->items[0]})) return Refuse(ask);
+  tree->score += kPointsOfPlay;
+  tree->progress += rules->value;
+  Send(CHRISTMAS, SCORE, {{"score", tree->score}});
+  TellProgress(me->user_id);
+  Reply(ask);
+});
+
+template <class Step>
+void Claim(Json ask, const char* key, int Step::*goal, std::int64_t reached, std::set<int>& claimed) {
+  auto* step = FindBy<&Step::type, &Step::pos>(kVariant, ask["pos"].As<int>());
+  if (!step || step->*goal > reached || !claimed.insert(step->pos).second) return Refuse(ask);
+  Reward(step->prize);
+  Reply(ask, {{key, ToJson(claimed)}});
+}
+const Answers ofAll(CHRISTMAS, PROGRESS_PRIZE, [](Json ask) {
+  Claim(ask, "progressPrize", &ChristmasProgressTemplate::value, tree->progress, tree->progressPrize);
+});
+const Answers ofHis(CHRISTMAS, SCORE_PRIZE, [](Json ask) {
+  Claim(ask, "scorePrize", &ChristmasScoreTemplate::score, tree->score, tree->scorePrize);
+});
+
+const Answers ranking(CHRISTMAS, RANK, [](Json ask) {
+  constexpr int kListed = 20;
+  boost::json::array list;
+  int place = 0;
+  for (int i = 0; std::ssize(list) < kListed; ++i) {
+    const std::int64_t score = 4000 - 210 * i;
+    if (!place && tree->score > score) {
+      place = i + 1;
+      list.push_back(Message{{"name", me->nickname}, {"score", tree->score}});
+    }
+    list.push_back(Message{{"name", Leader(i).name}, {"score", score}});
+  }
+  Reply(ask, {{"RankList", list}, {"myRank", place}});
+});
+
+}  // namespace
+
+}  // namespace Demo

@@ -1,0 +1,20 @@
+// Rows of a ranking with rewards. The first three places have medals, which stand at 0 to 2, the others their
+// number at 3.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "host/object.h"
+
+inline void ShowPlace(Ref row, int place) {
+  for (int medal = 0; medal < 3; ++medal) row[medal]->active = place == medal + 1;
+  row[3]->active = place > 3;
+  row[3]->text = std::to_string(place);
+}
+
+/// Who holds a place; nullptr while nobody does.
+template <class Record>
+const Record* HolderOf(int place, const std::vector<Record>& ranking) {
+  return place >= 1 && place <= std::ssize(ranking) ? &ranking[std::size_t(place - 1)] : nullptr;
+}

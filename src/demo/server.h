@@ -145,6 +145,17 @@ T AnyOf(const std::vector<T>& all) {
   return all.empty() ? T() : all[std::size_t(ScriptHelp::RangeInt(0, std::ssize(all) - 1))];
 }
 
+/// The same where some are likelier: `AnyOf(cells, &Cell::rate)`.
+template <class Row>
+const Row* AnyOf(const std::vector<const Row*>& all, int Row::*weight) {
+  std::int64_t sum = 0;
+  for (const Row* row : all) sum += row->*weight;
+  std::int64_t drawn = ScriptHelp::RangeInt(1, std::max<std::int64_t>(sum, 1));
+  for (const Row* row : all)
+    if ((drawn -= row->*weight) <= 0) return row;
+  return nullptr;
+}
+
 /// Takes what something costs and tells what is left. False, and nothing is taken, when anything is short.
 bool Pay(const Items& cost);
 /// Adds rewards of any kind and tells what there is now.

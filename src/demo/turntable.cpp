@@ -59,22 +59,13 @@ bool PayFor(int times) {
   return true;
 }
 
-const lucky_wheel_rate& Draw() {
-  std::int64_t all = 0;
-  for (const lucky_wheel_rate* cell : Cells()) all += cell->rate;
-  std::int64_t drawn = ScriptHelp::RangeInt(1, all);
-  for (const lucky_wheel_rate* cell : Cells())
-    if ((drawn -= cell->rate) <= 0) return *cell;
-  return *Cells().back();
-}
-
 const Answers turn(TURNTABLE, TURN, [](Json ask) {
   const int times = ask["times"].As<int>();
   if ((times != 1 && times != 10) || !PayFor(times)) return Refuse(ask);
   Items prizes;
   int pos = 0;
   for (int i = 0; i < times; ++i) {
-    const lucky_wheel_rate& cell = Draw();
+    const lucky_wheel_rate& cell = *AnyOf(Cells(), &lucky_wheel_rate::rate);
     pos = cell.pos;
     prizes.push_back({cell.item, cell.nums, 0});
     if (cell.precious == kNotable) Send(TURNTABLE, WIN, WinOf(me->nickname, cell));

@@ -15,7 +15,7 @@
 #include "logic/clubwar.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
-#include "logic/lottery.h"
+#include "logic/session.h"
 #include "ui/main/panelmain.h"
 #include "ui/window.h"
 
@@ -42,11 +42,6 @@ const Destination kWindows[] = {
     {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
 
     {"Link74", {MayFightForClub}, "ClubWarPanel"},
-
-    {"Lottery", {}, "LotteryPanel"},
-    {"Link75",
-     {FromLevel(ConstantTemplate.LotteryOpenLv), When([] { return g_Lottery.m_status == 1; }, "")},
-     "LotteryPanel"},
 
     // Items still name these, but the game has them no more.
     {"Link1 Link2", {FromLevel(ConstantTemplate.LOOT_IDNeedStage)}, "LootPanel"},

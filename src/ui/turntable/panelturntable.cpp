@@ -18,6 +18,7 @@
 #include "ui/lists.h"
 #include "ui/main/cityevent.h"
 #include "ui/main/destinations.h"
+#include "ui/noticestrip.h"
 
 namespace {
 
@@ -83,6 +84,15 @@ std::string NameOfPrize(const TurntableWin& win) {
   return item ? UIHelper::GetQualityColorEx(item->quality) + item->name + "[-]" : "";
 }
 
+/// The same as a notice.
+std::string TextOf(const TurntableWin& win) {
+  const std::string prize = NameOfPrize(win);
+  if (prize.empty()) return logerror("the turntable has no such item to win"), "";
+  const bool isSoul = ConstantTemplate.IsSoulID(win.prize[0].id);
+  return GameMessage(isSoul ? "TURNTABLE_SUPER_LOGSOUL" : "TURNTABLE_SUPER_LOG", win.name, prize,
+                     win.prize[0].count);
+}
+
 void ShowWin(Ref row, const TurntableWin& win) {
   row[0]->text = GameMessage("TURNTABLE_LOG2", win.name);
   if (const std::string prize = NameOfPrize(win); !prize.empty())
@@ -92,7 +102,7 @@ void ShowWin(Ref row, const TurntableWin& win) {
 }  // namespace
 
 void CPanelTurntable::OnOpen(Ref) {
-  isTurningOnce = isRolling = false;
+  isTurningOnce = false;
   notices = g_turntable.GetLog();
   nextNotice = 0;
   OnHidePrizePanel();
@@ -206,24 +216,13 @@ void CPanelTurntable::OnHideLog() { m_wnd[LogBox]->active = false; }
 void CPanelTurntable::AddShowNotices(const TurntableWin& win) {
   if (!m_wnd || notices.size() >= kMostNotices) return;
   notices.push_back(win);
-  if (!isRolling) ShowNotices();
+  ShowNotices();
 }
 
-/// One after the other, each for a moment.
 void CPanelTurntable::ShowNotices() {
-  constexpr double kStays = 5.2;
-  std::string prize;
-  while (nextNotice < notices.size() && (prize = NameOfPrize(notices[nextNotice])).empty()) {
-    logerror("the turntable has no such item to win");
-    ++nextNotice;
-  }
-  isRolling = nextNotice < notices.size();
-  m_wnd[Strip]->active = isRolling;
-  if (!isRolling) return;
-  const TurntableWin& win = notices[nextNotice++];
-  const bool isSoul = ConstantTemplate.IsSoulID(win.prize[0].id);
-  GetCtrl(m_wnd[Running], "Label")->text = GameMessage(
-      isSoul ? "TURNTABLE_SUPER_LOGSOUL" : "TURNTABLE_SUPER_LOG", win.name, prize, win.prize[0].count);
-  m_wnd[Running]->PlayTweens();
-  ScriptHelp::StartCoroutine(m_wnd, {kStays, [this] { ShowNotices(); }});
+  RunNotices(m_wnd[Strip], [this] {
+    std::string text;
+    while (text.empty() && nextNotice < notices.size()) text = TextOf(notices[nextNotice++]);
+    return text;
+  });
 }

@@ -44,7 +44,6 @@ class CPanelTurntable : public Window {
   Items kept;
   std::vector<TurntableWin> notices;
   std::size_t nextNotice = 0;
-  bool isRolling = false;
 };
 
 inline CPanelTurntable g_TurntablePanel;

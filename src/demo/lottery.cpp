@@ -1,0 +1,79 @@
+// The supreme lottery goes on at all times. The day brings a free play, and so does every top-up of 30 yuan.
+#include "data/template/extremeprizetemplate.h"
+#include "data/template/extremetemplate.h"
+#include "demo/others.h"
+#include "demo/payment.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int ATTR = 105, SUPREME = 163;
+constexpr int PLAY = 1, STATE = 2, BOX = 3, BEGIN = 5, WIN = 7, LOG = 9, MORE_PLAYS = 10;
+constexpr int kBoard = 1, kYuanForPlay = 30;
+constexpr Id kFirstOther = 34'000'000;
+
+struct Lottery {
+  int totalTimes = 9, touchTimes = 1, timesByChargeEx = 0;
+  std::set<int> isget;
+};
+Kept<Lottery> lottery("lottery");
+
+const std::vector<const extremetemplate*>& Cells() { return FindAll<&extremetemplate::type>(kBoard); }
+
+Message WinOf(const extremetemplate& cell) {
+  const Other winner = OtherPlayer(kFirstOther + cell.pos * 61);
+  return {{"state", 1}, {"name", winner.name}, {"user_id", winner.id}, {"prize", Summed({{cell.itemid, cell.num, 0}})}};
+}
+
+void TellTickets() { Send(ATTR, 1, {{"exTimes", lottery->timesByChargeEx}}); }
+
+const AtLogin tell([] {
+  Send(SUPREME, BEGIN, {{"type", kBoard}});
+  Message state = ToJson(*lottery).as_object();
+  state["status"] = 1;
+  Send(SUPREME, STATE, state);
+  TellTickets();
+});
+const AtNewDay givePlay([] { lottery->touchTimes = 1; });
+const AtPurchase givePlays([](int yuan) {
+  lottery->timesByChargeEx += yuan / kYuanForPlay;
+  Send(SUPREME, MORE_PLAYS, {{"timesByChargeEx", lottery->timesByChargeEx}});
+  TellTickets();
+});
+
+const Answers play(SUPREME, PLAY, [](Json ask) {
+  int& plays = lottery->touchTimes ? lottery->touchTimes : lottery->timesByChargeEx;
+  if (!plays) return Refuse(ask);
+  --plays;
+  ++lottery->totalTimes;
+  const extremetemplate& cell = *AnyOf(Cells(), &extremetemplate::rate);
+  Give({{cell.itemid, cell.num}});
+  TellTickets();
+  Message result = ToJson(*lottery).as_object();
+  result["pos"] = cell.pos;
+  Reply(ask, result);
+});
+
+const Answers open(SUPREME, BOX, [](Json ask) {
+  auto* box = FindBy<&extremeprizetemplate::pos>(ask["pos"].As<int>());
+  if (!box || lottery->totalTimes < box->progress || !lottery->isget.insert(box->pos).second) return Refuse(ask);
+  Reward(box->prizeid);
+  Reply(ask, {{"isget", ToJson(lottery->isget)}});
+});
+
+const Answers tellWins(SUPREME, LOG, [](Json ask) {
+  boost::json::array log;
+  for (const extremetemplate* cell : Cells())
+    if (cell->broad) log.push_back(WinOf(*cell));
+  Reply(ask, {{"Log", log}});
+});
+const Meanwhile others(50, [] {
+  const extremetemplate& cell = *AnyOf(Cells());
+  if (cell.broad) Send(SUPREME, WIN, WinOf(cell));
+});
+
+}  // namespace
+
+}  // namespace Demo

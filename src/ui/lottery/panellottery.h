@@ -1,0 +1,38 @@
+// The supreme lottery: a marker walks around a board of prizes, and boxes reward the plays of a month.
+#pragma once
+
+#include "lib/json.h"
+#include "network/wait.h"
+#include "ui/window.h"
+
+class CPanelLottery : public Window {
+ public:
+  /// There are notices to read.
+  void ShowNotices();
+  /// The event has ended.
+  void TellOver();
+
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
+  void OnClose() override { EndWalk(); }
+  void OnClickClose() override;
+  bool CanLeave() const override { return !isWalking; }
+
+  void OnClickPlay();
+  /// Opens a box, or shows what is in it.
+  void OnClickGiftBox(int pos);
+  void OnHidePrizePanel();
+  CALLS(CPanelLottery, OnClickPlay, OnClickGiftBox, OnHidePrizePanel)
+
+ private:
+  void PutMarker(int cell);
+  void Walk(int cell);
+  void EndWalk();
+
+  Wait busy;
+  bool isWalking = false;  ///< the marker
+  Items prize;             ///< shows when it has come there
+};
+
+inline CPanelLottery g_PanelLottery;

@@ -23,12 +23,11 @@ const Prompt kHearts(PromptType::LordRed, [] {
   return IsFunctionOpened(ConstantTemplate.LordCrusadeLv) && g_LordMgr.IsHeartMax();
 });
 
-/// Without his rows he can't be shown.
-bool HasPlace(const LordInfo& lord) {
-  const std::string id = std::to_string(lord.crusadeID);
-  if (!Find<LordVectorTemplate>(lord.crusadeID)) logerror("don't have this lord pos config id = " + id);
-  else if (!Find<CrusadeTemplate>(lord.crusadeID)) logerror("don't have this lord config id = " + id);
-  else return true;
+/// A row that he needs. Without it an error line tells what is missing.
+template <class Row>
+bool Has(int id, const char* missing) {
+  if (Find<Row>(id)) return true;
+  logerror(missing + std::to_string(id));
   return false;
 }
 
@@ -50,8 +49,13 @@ bool CLordMgr::IsHeartMax() const { return g_Hero.heartpoint >= GetHeartLimit();
 
 void CLordMgr::SetLordsInfo(std::vector<LordInfo> all) {
   lords.clear();
-  for (LordInfo& lord : all)
-    if (HasPlace(lord)) lords[lord.crusadeID] = std::move(lord);
+  for (LordInfo& lord : all) {
+    if (!Has<LordVectorTemplate>(lord.crusadeID, "don't have this lord pos config id = ") ||
+        !Has<CrusadeTemplate>(lord.crusadeID, "don't have this lord config id = "))
+      continue;
+    if (lord.IsAlive()) Has<CreatureTemplate>(lord.modelid, "creatureConfig is nil creatureid = ");
+    lords[lord.crusadeID] = std::move(lord);
+  }
 }
 
 void CLordMgr::ReLoadAllLordInfo(std::vector<LordInfo> all) {

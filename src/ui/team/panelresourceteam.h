@@ -1,7 +1,7 @@
 // Arranges a team for a feature: who takes a mine or defends it, who fights on the ladder. The window knows none
 // of them; whoever opens it says what the team is for, and gets it:
 //
-//   g_ResourceTeam.Open({.kind = kLordTeam, .teams = {g_LordMgr.GetFightTeam()},
+//   g_ResourceTeam.Open({.kind = kLordTeam, .teams = {g_LordMgr.GetLordLayout()},
 //                        .confirm = [](const auto& teams) {
 //                          g_ResourceTeam.CloseAfter(g_MsgLord.RequestTeamChange(teams[0]));
 //                        },

@@ -64,5 +64,7 @@ inline constexpr double SkillShowTime = 1.5;
 inline constexpr double SkipRemain = 10;
 inline constexpr double WaitForNextSubRound = 0.1;
 inline constexpr double GuaDeSkipTimeDelatime = 10;
+inline constexpr double guideEnableToNextDialog = 1;  ///< a line of the prologue shows alone
+inline constexpr double guideToNextDialog = 1;        ///< then a tap goes on, or so much more time
 inline constexpr float EnemyOffset = 10, SelfOffset = 7;  ///< how far behind their places units begin to run
 }  // namespace BattleConstant

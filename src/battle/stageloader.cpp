@@ -33,6 +33,7 @@ void HideCloud() {
 
 /// The stage can't be shown. Nobody stays in it, and none after it is refused.
 void GiveUp() {
+  if (StageManager.Cur().IsPrologue()) return StageManager.Cur().CheckOpenVideo();
   const bool idle = StageManager.IsIdle();
   StageManager.ClearStage();
   if (!idle) StageManager.EnterGuaJiStage();

@@ -47,7 +47,7 @@ class CStage {
   // The prologue, which a new player watches before he has windows.
   virtual bool IsPrologue() const { return false; }
   virtual void OnClickMask() {}     ///< the player goes on with the story
-  virtual void CheckOpenVideo() {}  ///< he has skipped it; it ends with a film
+  virtual void CheckOpenVideo() {}  ///< it ends, wherever it is, with a film and the choice of a role
 
   // Units tell it.
   virtual void AppearDone() {}                  ///< an entrance has ended
@@ -110,7 +110,7 @@ class CStageManager {
 
   /// From the start of a stage until all its units are there. No other can start meanwhile.
   bool IsStageLoading() const { return loading; }
-  void OnLoadingFinish() { loading = false; }
+  void OnLoadingFinish() { loading = Cur().IsPrologue(); }  // whoever watches that has no heroes yet
   /// The scene is ready: the stage begins.
   void OnSceneReady();
   void RunCallback();  ///< what was to follow once the windows are there

@@ -466,7 +466,12 @@ const std::vector<Play::Statement>& Play::Statements() {
          Ref unit = Scene::Unit(static_cast<int>(w.Number(0)));
          if (!unit) Fail("no unit in slot " + w[0]);
          if (w[1] == "state") return Expect("state of unit " + w[0], w.TextAt(2), unit->animation);
-         if (w[1] != "floating") Fail("a unit has a state and floating texts, no " + w[1]);
+         if (w[1] == "says") {
+           Ref talk = FindChild(unit, "TalkText");
+           return Expect("what unit " + w[0] + " says", w.TextAt(2),
+                         talk && talk->IsActive() ? talk->text : "nothing");
+         }
+         if (w[1] != "floating") Fail("a unit has a state, says something and has floating texts, no " + w[1]);
          std::string found = unit->unseen.empty() ? "nothing" : unit->unseen.front();
          if (!unit->unseen.empty()) unit->unseen.erase(unit->unseen.begin());
          Expect("text over unit " + w[0], w.TextAt(2), found);

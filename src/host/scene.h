@@ -14,6 +14,8 @@
 namespace ScriptHelp {
 /// Everything that follows the game speed stands still until the pause ends.
 void SetGamePause(bool pause);
+/// Plays a film over everything. The desktop has none: there it is over in the next frame.
+void PlayVedio(std::string_view name, int mode, std::function<void()> whenOver);
 /// The next random results, in this order; one that doesn't fit into what is asked for becomes its nearest
 /// end.
 void SetChances(std::deque<double> results);

@@ -366,6 +366,11 @@ double GetGameSpeed() { return gameSpeed; }
 double GameTime() { return gameTime; }
 void SetGamePause(bool pause) { paused = pause; }
 
+void PlayVedio(std::string_view name, int mode, std::function<void()> whenOver) {
+  Record("PlayVedio", name, mode);
+  Later(std::move(whenOver));
+}
+
 double DeviceTime() { return deviceTime + Time.realTime; }
 void SetDeviceTime(double unixTime) { deviceTime = unixTime - Time.realTime; }
 

@@ -1,5 +1,6 @@
 #include "network/msglogin.h"
 
+#include "battle/stages/guidestage.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/shoptables.h"
@@ -12,7 +13,6 @@
 #include "network/msgexpedition.h"
 #include "ui/create/panelcreatehero.h"
 #include "ui/create/panelcreaterole.h"
-#include "ui/create/panelprecreate.h"
 #include "ui/guide/guidehelper.h"
 
 using ScriptHelp::GetServerConfig;
@@ -127,7 +127,8 @@ void CMsgLogin::ProcessCreate(const std::vector<std::string>& names) {
     CreateRole(names[0], kFirstPartner, 1);
     SendMsg();
   } else {
-    g_PanelPreCreate.Open([names] { g_CreateRolePanel.Open(names); });
+    StageManager.createData = names;
+    CGuideStage::Play();
   }
 }
 

@@ -20,6 +20,7 @@
 //                   places of their own
 //   of a card       row (a line of its own, with its picture at the left and its buttons at the right)
 //   of a list       tabs, strip (both run sideways)
+//   of a portrait   right (at that end of its row)
 //
 // Some things come out well when a layout has them so:
 //

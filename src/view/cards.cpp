@@ -28,6 +28,8 @@ bool IsFrame(Ref item) {
   return PartOf(*item) == Part::Cover && Named(*item, {"Border", "Quality", "Frame"});
 }
 
+constexpr float kPortrait = 130;  // of who says something, in a row
+
 }  // namespace
 
 bool IsChosen(Ref cell) {
@@ -165,6 +167,11 @@ Block Arranger::Row(Controls all, float width, bool table) {
                isPicture = Is(item, {Part::Icon, Part::Card, Part::Badge, Part::Symbol}),
                hasNumber = TextsIn(Controls(items).subspan(i + 1)) == 1;
     if (part == Part::Cover) continue;
+    if (part == Part::Scene && Named(*item, {"Portrait"})) {
+      if (item->style == "right") right.push_back(item);
+      else before.push_back(Single(item, Look::Scene, kPortrait, kPortrait));
+      continue;
+    }
     if (part == Part::Dot || (isPicture && Named(*item, {"New", "Hot", "Discount"}))) {
       marks.push_back(item);
     } else if (isPicture && isFirst) {
@@ -214,6 +221,7 @@ Block Arranger::Row(Controls all, float width, bool table) {
     if (isText(item)) return Text(item, std::min(caption * 28 + 2, width * 0.4f), Align::Right);
     if (Is(item, {Part::Button, Part::Sign, Part::Arrow}))
       return Button(item, std::clamp(caption * 24 + 40, 116.f, width * 0.36f), 58, WeightOf(*item));
+    if (Is(item, {Part::Scene})) return Single(item, Look::Scene, kPortrait, kPortrait);
     return Control(item, Is(item, {Part::Check}) ? width * 0.4f : Is(item, {Part::Block}) ? 150 : 96);
   });
   Block first = Beside(before, kGap), last = Beside(after, 10);

@@ -79,17 +79,31 @@ Rect Filled(Rect bar, const Object& slider) {
   return {bar.x, bar.y, bar.w * float(std::clamp(slider.value, 0.0, 1.0)), bar.h};
 }
 
-void DrawBubble(Canvas& canvas, const Object& talk, const Paragraph& text, vec2 foot) {
-  constexpr float kTip = 12;
-  float w = text.width + 28, h = text.height + 18;
-  Rect bubble{std::clamp(foot.x - w * 0.3f, 8.f, kWidth - w - 8), foot.y - h - kTip, w, h};
-  const Color paper(0.9, 0.94, 1, 1), rim(0.3, 0.35, 0.5, 1);
-  canvas.Box(bubble, {16, Color(1), paper, rim, rim, 2, 6}, talk.alpha);
-  canvas.Drawn("tip", {foot.x - 10, foot.y - kTip - 3, 20, kTip + 6}, {}, talk.alpha);
-  canvas.Text(text, bubble, Align::Center, {.top = {0.14, 0.16, 0.28, 1}}, talk.alpha);
-}
+constexpr float kEdge = 8;  // between bubbles, and beside them
+constexpr float kTip = 12;  // of a bubble, over the head
 
 }  // namespace
+
+/// Two that talk side by side make room for each other, as long as each bubble stays over its head.
+void World::DrawBubbles(Canvas& canvas) {
+  for (Bubble& right : bubbles)
+    for (Bubble& left : bubbles) {
+      Rect &a = left.rect, &b = right.rect;
+      const Rect common = a.Common(b);
+      if (left.foot.x >= right.foot.x || common.w <= 0 || common.h <= 0) continue;
+      const float over = a.x + a.w + kEdge - b.x,
+                  away = std::clamp(a.x + a.w - 2 * kTip - left.foot.x, 0.f, std::min(over, a.x - kEdge));
+      a.x -= away;
+      b.x += std::clamp(right.foot.x - 2 * kTip - b.x, 0.f, std::min(over - away, kWidth - kEdge - b.x - b.w));
+    }
+  const Color paper(0.9, 0.94, 1, 1), rim(0.3, 0.35, 0.5, 1);
+  for (const auto& [talk, text, foot, rect] : bubbles) {
+    canvas.Box(rect, {16, Color(1), paper, rim, rim, 2, 6}, talk->alpha);
+    canvas.Drawn("tip", {foot.x - 10, foot.y - kTip - 3, 20, kTip + 6}, {}, talk->alpha);
+    canvas.Text(text, rect, Align::Center, {.top = {0.14, 0.16, 0.28, 1}}, talk->alpha);
+  }
+  bubbles.clear();
+}
 
 bool IsOwn(int slot) { return slot < 7 || slot == 13 || slot > 14; }
 
@@ -142,16 +156,20 @@ void World::DrawHud(Canvas& canvas, const Figure& figure, vec2 head) {
     write(*cast, Fit(cast->text, 36 * cast->scale.x, 400, 0, true),
           {{1, 0.97, 0.7, 1}, Color(1, 0.55, 0.12, 1), true});
   for (Ref talk : talks) {
-    Paragraph text = Fit(talk->faces ? WithFaces(talk->text) : talk->text, 21, 220);
-    DrawBubble(canvas, *talk, text, {head.x, y});
-    y -= text.height + 32;
+    Paragraph text = Fit(talk->faces ? WithFaces(talk->text) : talk->text, 23, 240);
+    const float w = text.width + 28, h = text.height + 18;
+    const Rect rect{std::clamp(head.x - w * 0.3f, kEdge, kWidth - w - kEdge), y - h - kTip, w, h};
+    bubbles.push_back({talk, std::move(text), {head.x, y}, rect});
+    y -= h + kTip + 2;
   }
 }
 
 void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
-  int place = 0;
+  int place = 0, line = 0;  // those that rise together stand below each other
+  double before = 0;
   for (const Object::Floating& text : unit.floating) {
     ++place;
+    line = text.since - std::exchange(before, text.since) < 0.15 ? line + 1 : 0;
     float age = float((now - text.since) / kFloatSeconds);
     if (age < 0 || age >= 1) continue;
     moves = true;
@@ -159,7 +177,8 @@ void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
     const Paint paint = PaintOf(look.paint);
     float up = 1 - (1 - age) * (1 - age), side = float(place % 3 - 1) * 30 * up;
     Paragraph letters = Fit(FloatText(text.text, look), look.size, 400, 0, true);
-    canvas.Text(letters, {head.x - 200 + side, head.y + 30 - up * 105 - letters.height, 400, letters.height},
+    const float y = head.y + 30 - up * 105 + float(line) * 32 - letters.height;
+    canvas.Text(letters, {head.x - 200 + side, y, 400, letters.height},
                 Align::Center, {paint.top, paint.bottom, true}, std::clamp((1 - age) * 2.5f, 0.f, 1.f));
   }
 }

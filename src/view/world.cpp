@@ -33,6 +33,14 @@ std::string_view WingsOn(const Object& model) {
   return {};
 }
 
+bool IsEffect(const Object& model) {
+  return model.tag == "Effect" || HasWord(ToLower(model.texture), "effect,missile,bullet");
+}
+
+bool IsLand(const Object& model) {
+  return !IsEffect(model) && HasWord(ToLower(model.texture), "scene,world,stage");
+}
+
 }  // namespace
 
 std::string_view AvatarOf(const Object& model) {
@@ -64,7 +72,8 @@ void World::Look(Ref object, Ref above, float size) {
   if (o.slot != 0) above = object;
   size *= o.scale.x;
   const vec3 place = WorldPosition(object);
-  if (o.kind == Kind::Model && place.y < eye.y + kBuried) return;
+  const bool isBuried = o.kind == Kind::Model && place.y < eye.y + kBuried;
+  if (isBuried && !IsLand(o)) return;
   if (!AvatarOf(o).empty()) {
     // Weapons and wings are avatars too; they are part of the figure that holds them.
     bool held = std::ranges::any_of(figures, [&](const Figure& figure) {
@@ -76,11 +85,8 @@ void World::Look(Ref object, Ref above, float size) {
       figures.push_back(
           {above ? above : object, object, place, *feet, kTall * feet->unit * std::max(size, 0.2f)});
   } else if (o.kind == Kind::Model && !o.texture.empty()) {
-    std::string path = ToLower(o.texture);
-    if (o.tag == "Effect" || HasWord(path, "effect,missile,bullet"))
-      effects.push_back(object);
-    else if (HasWord(path, "scene,world,stage"))
-      scenery = object;
+    if (IsEffect(o)) effects.push_back(object);
+    else if (IsLand(o)) scenery = object;
   }
   for (Ref child : o.children) Look(child, above, size);
 }
@@ -182,6 +188,10 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   } else if (animation == "Appear") {
     moved.y = -size * 1.6f * std::max(1 - time * 2.5f, 0.f);
     alpha = std::min(time * 5, 1.f);
+  } else if (animation == "Palsy") {
+    degrees = side * (22 + 2 * std::sin(time * 3 + phase));  // bent, and hardly on his feet
+    moved.y = size * 0.05f;
+    tint *= Color(0.75, 0.72, 0.85, 1);
   } else if (animation == "Block") {
     moved = -ahead * size * 0.2f * std::max(1 - time * 4, 0.f);
   } else if (animation.starts_with("Spell")) {
@@ -287,6 +297,7 @@ void World::Draw(Canvas& canvas) {
   auto head = [](const Figure& figure) { return figure.feet.at - vec2(0, figure.height * 1.02f); };
   for (const Figure& figure : figures)
     if (figure.unit->animation != "Dead") DrawHud(canvas, figure, head(figure));
+  DrawBubbles(canvas);
   for (const Figure& figure : figures) DrawFloating(canvas, *figure.unit, head(figure));
   for (Ref effect : Effects::OverWindows()->children)
     if (FindChild(effect, "cx1")) DrawCloud(canvas, effect);

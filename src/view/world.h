@@ -64,9 +64,19 @@ class World {
   void DrawCloud(Canvas& canvas, Ref cloud);
   // Above their heads: heads.cpp.
   void DrawHud(Canvas& canvas, const Figure& figure, glm::vec2 head);
+  void DrawBubbles(Canvas& canvas);
   void DrawFloating(Canvas& canvas, const Object& unit, glm::vec2 head);
 
+  /// What somebody says.
+  struct Bubble {
+    Ref talk;
+    Paragraph text;
+    glm::vec2 foot;  ///< over his head
+    Rect rect;
+  };
+
   std::vector<Figure> figures;
+  std::vector<Bubble> bubbles;
   std::vector<Ref> effects;
   std::unordered_map<Ref, Known> known;
   Ref scenery;

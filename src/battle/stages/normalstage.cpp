@@ -132,6 +132,10 @@ void CNormalStage::OnLoadOver() {
   g_BattlePanel.UpdateRound(1, maxConfigRound);
   g_BattlePanel.OnUpdateHpInfo();
   StageManager.OnLoadingFinish();
+  BeginFight();
+}
+
+void CNormalStage::BeginFight() {
   if (NextSubRound()) After(kStart, [this] { RunIn(); });
   else EndStage();
 }

@@ -39,6 +39,18 @@ class CNormalStage : public CStage {
   Ref GetWarriorAvatar(int entry) const override;
   Ref GetCreatureAvatar(int entry) const override;
 
+ protected:
+  virtual void BeginFight();  ///< all units are there
+  virtual void RoundLoop();   ///< the next action
+  virtual void ShowHalo();
+  void After(double seconds, std::function<void()> step);
+  Unit GetVictim(int slot) const;  ///< 13 and 14 are the shields of the main characters
+
+  Ref room;  ///< all units hang in it, and the steps of the fight end with it
+  std::array<Spot, 15> born;        ///< by slot
+  std::array<Unit, 15> units;       ///< by slot; 13 and 14 bear the shields
+  std::array<std::int64_t, 2> maxHp{};  ///< of both sides
+
  private:
   // The way in.
   void Announce();
@@ -58,7 +70,6 @@ class CNormalStage : public CStage {
   // The fight.
   const SubRound& Current() const { return data.loopInfo[curRound - 1][curSubRound - 1]; }
   bool NextSubRound();  ///< false after the last one
-  void RoundLoop();
   void Cast(const Deed& skill);
   void CastNothing();
   void HitNow(int hit, bool summed);
@@ -68,27 +79,20 @@ class CNormalStage : public CStage {
   void ToNextRound();
   void CastBuffs(int hit, BuffActiveType::Type moment);
   void DoBuffTriggers(const std::vector<Triggers>& triggers);
-  void ShowHalo();
   void HideHalo();
-  void After(double seconds, std::function<void()> step);
 
   // Who is who.
   Unit GetActor(int slot) const;   ///< 13 and 14 are the main characters
-  Unit GetVictim(int slot) const;  ///< and here their shields
   Unit GetMainTarget() const;
 
   // The end.
   void ShowEndStageUnit();
   void FollowUp();
 
-  Ref room;  ///< all units hang in it, and the steps of the fight end with it
-  std::array<Spot, 15> born;                   ///< by slot
   std::array<std::array<Spot, 2>, 2> stands;   ///< by side, for skills done together
   std::array<Spot, 2> leaderSpots;
-  std::array<Unit, 15> units;                  ///< by slot; 13 and 14 bear the shields
   std::array<Unit, 2> leaders;
   std::array<Ref, 2> halos;                    ///< under those who act
-  std::array<std::int64_t, 2> maxHp{};         ///< of both sides
   mutable Unit boss;
   int birthMode = 0;                           ///< AppearStatus: how the enemy comes
   int maxConfigRound = 0;                      ///< rounds that such a fight may take

@@ -10,7 +10,6 @@
 #include "data/template/creaturetemplate.h"
 #include "host/client.h"
 #include "logic/welfactivitymgr.h"
-#include "ui/create/panelcreaterole.h"
 
 namespace {
 
@@ -173,8 +172,6 @@ void CBattlePanel::OnClickMask() { StageManager.Cur().OnClickMask(); }
 void CBattlePanel::OnClickSkip() {
   if (ScriptHelp::CheckQuickClickTime() || !StageManager.Cur().IsPrologue()) return;
   m_wnd[GUIDE_SKIP]->active = false;
-  g_CreateRolePanel.Open(StageManager.createData, true);
-  StageManager.EndStage();
   StageManager.Cur().CheckOpenVideo();
 }
 

@@ -1,5 +1,6 @@
 #include "ui/create/panelprecreate.h"
 
+#include "battle/battledefine.h"
 #include "data/gamemessage.h"
 
 void CPanelPreCreate::Open(std::function<void()> whenTold) {
@@ -11,6 +12,9 @@ void CPanelPreCreate::OnOpen(Ref wnd) {
   story = GetCtrl(wnd, "LabelStory");
   index = 0;
   Play();
+  ScriptHelp::StartCoroutine(wnd, {BattleConstant::GuaDeSkipTimeDelatime, [skip = FindChild(wnd, "BtnSkip")] {
+                                     skip->active = true;
+                                   }});
 }
 
 void CPanelPreCreate::ClickToNext() { Play(); }

@@ -1,4 +1,4 @@
-// A conversation, line after line.
+// A conversation, line after line, each with the portrait of who says it.
 #pragma once
 
 #include <functional>

@@ -10,7 +10,8 @@ TEST_F(Lottery, TheMarkerWalksRoundsAndThenToItsCell) {
   struct Case {
     int start, end, steps;
   };
-  for (auto [start, end, steps] : {Case{1, 5, 40}, {5, 5, 48}, {10, 3, 41}, {12, 1, 37}, {1, 13, 0}, {1, 0, 0}}) {
+  const Case cases[] = {{1, 5, 40}, {5, 5, 48}, {10, 3, 41}, {12, 1, 37}, {1, 13, 0}, {1, 0, 0}};
+  for (auto [start, end, steps] : cases) {
     CLottery lottery;
     lottery.m_startPos = start;
     const auto way = lottery.WayTo(end);
@@ -22,7 +23,8 @@ TEST_F(Lottery, TheMarkerWalksRoundsAndThenToItsCell) {
 
 TEST_F(Lottery, TheWalkTakesAFewSeconds) {
   const auto way = CLottery().WayTo(5);
-  const double all = std::accumulate(way.begin(), way.end(), 0.0, [](double sum, auto& step) { return sum + step.rest; });
+  const double all =
+      std::accumulate(way.begin(), way.end(), 0.0, [](double sum, auto& step) { return sum + step.rest; });
   EXPECT_NEAR(all, 8.7, 0.1);
   EXPECT_GT(way.front().rest, way[20].rest);
   EXPECT_GT(way.back().rest, way[20].rest);

@@ -24,7 +24,10 @@ const std::vector<const extremetemplate*>& Cells() { return FindAll<&extremetemp
 
 Message WinOf(const extremetemplate& cell) {
   const Other winner = OtherPlayer(kFirstOther + cell.pos * 61);
-  return {{"state", 1}, {"name", winner.name}, {"user_id", winner.id}, {"prize", Summed({{cell.itemid, cell.num, 0}})}};
+  return {{"state", 1},
+          {"name", winner.name},
+          {"user_id", winner.id},
+          {"prize", Summed({{cell.itemid, cell.num, 0}})}};
 }
 
 void TellTickets() { Send(ATTR, 1, {{"exTimes", lottery->timesByChargeEx}}); }
@@ -58,7 +61,8 @@ const Answers play(SUPREME, PLAY, [](Json ask) {
 
 const Answers open(SUPREME, BOX, [](Json ask) {
   auto* box = FindBy<&extremeprizetemplate::pos>(ask["pos"].As<int>());
-  if (!box || lottery->totalTimes < box->progress || !lottery->isget.insert(box->pos).second) return Refuse(ask);
+  if (!box || lottery->totalTimes < box->progress || !lottery->isget.insert(box->pos).second)
+    return Refuse(ask);
   Reward(box->prizeid);
   Reply(ask, {{"isget", ToJson(lottery->isget)}});
 });

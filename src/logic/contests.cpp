@@ -1,7 +1,6 @@
 #include "logic/contests.h"
 
 #include "data/template/activeallpersontemplate.h"
-#include "data/template/viptemplate.h"
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "logic/welfactivitymgr.h"
@@ -20,14 +19,6 @@ const WelfareTab kRankings[] = {
     {WELF_TYPE::ChargeRank, [] { return IsOn(ActivityType::ChargeRank); },
      [] { return IsOn(ActivityType::ChargeRank) && !g_Contests.looked.contains(WELF_TYPE::ChargeRank); }},
 };
-
-const WelfareTab kWheel(
-    WELF_TYPE::DiamondTurn, [] { return IsOn(ActivityType::DiamondTurntable); },
-    [] {
-      return IsOn(ActivityType::DiamondTurntable) &&
-             g_Contests.wheelTurns < VipTemplate::WheelTimes(g_Hero.viplv) &&
-             !g_Contests.looked.contains(WELF_TYPE::DiamondTurn);
-    });
 
 /// The tab of a contest, by its AllActivityType.
 WelfareTab ContestTab(int contest) {

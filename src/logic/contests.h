@@ -51,11 +51,6 @@ class CContests {
   double myCharge = 0;
   int GetChargeRank() const;  ///< the player's place, 0 for none
 
-  // The wheel that turns for diamonds.
-
-  int wheelType = 0;   ///< variant
-  int wheelTurns = 0;  ///< used today
-
   /// Tabs whose dot the player has put out by looking at them, by WELF_TYPE.
   std::set<int> looked;
 

@@ -22,9 +22,7 @@ double RestAt(double part) {
 
 }  // namespace
 
-bool CLottery::IsOpen() const {
-  return m_status == 1 && g_Hero.GetLevel() >= ConstantTemplate.LotteryOpenLv;
-}
+bool CLottery::IsOpen() const { return m_status == 1 && g_Hero.GetLevel() >= ConstantTemplate.LotteryOpenLv; }
 
 void CLottery::Open() {
   *this = {};

@@ -19,6 +19,7 @@ const WelfareTab kTab(WELF_TYPE::SmashEgg, IsOn,
 void CSmashEgg::SetInfo(const Json& reply) {
   g_WelfActivityMgr.SetEventTime(ActivityType::SmathEgg, reply["remain"].Number());
   type = reply["type"].As<int>();
-  senttimes = reply["data"]["senttimes"].As<int>();
+  senttimes = reply["data"]["senttimes"].As<std::int64_t>();
   broken = reply["data"]["egg"].As<std::map<int, Item>>();
+  if (!IsOn()) smashEggNotices.clear();
 }

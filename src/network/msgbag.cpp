@@ -15,6 +15,7 @@
 #include "ui/smelt/panelrecycle.h"
 #include "ui/tips/panelrewardtips.h"
 #include "ui/turntable/panelturntable.h"
+#include "ui/welfare/smasheggpage.h"
 #include "ui/window.h"
 
 namespace {
@@ -58,7 +59,7 @@ void OnRewards(const Items& rewards) {
   const bool isSmelting = g_BagEquipRecyclePanel.IsOpen() || g_DecomposePanel.IsOpen();
   g_DecomposePanel.EndDecompose();
   if (isSmelting) return g_PanelRewardTips.ShowItemReward(SinglePieces(rewards));
-  if (!g_TurntablePanel.KeepRewards(rewards)) ShowMoreRewards(rewards);
+  if (!g_TurntablePanel.KeepRewards(rewards) && !g_SmashEggPage.KeepRewards(rewards)) ShowMoreRewards(rewards);
 }
 
 /// What was in a club's gifts, box by box. His balances come later.

@@ -2,18 +2,22 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/itemtables.h"
 #include "host/client.h"
 #include "host/panels.h"
 #include "lib/clock.h"
 #include "logic/chargeevents.h"
 #include "logic/contests.h"
 #include "logic/continuouscharge.h"
+#include "logic/diamondwheel.h"
 #include "logic/funds.h"
 #include "logic/hero.h"
 #include "logic/holidayevents.h"
 #include "logic/smashegg.h"
 #include "logic/welfactivitymgr.h"
 #include "ui/charge/charge.h"
+#include "ui/welfare/panelwelfare.h"
+#include "ui/welfare/smasheggpage.h"
 #include "ui/window.h"
 
 namespace {
@@ -27,6 +31,28 @@ void TakeFirstCharge(int rmb) {
   auto& tiers = ConstantTemplate.CHARGE_RMB;
   const auto tier = std::size_t(std::ranges::find(tiers, rmb) - tiers.begin());
   if (tier < std::min(tiers.size(), g_Hero.chargePrizeGet.size())) g_Hero.chargePrizeGet[tier] = true;
+}
+
+/// Topping up has brought them.
+void TakeHammers(const Items& hammers) {
+  std::string text;
+  for (const Item& item : hammers) {
+    auto* row = Template::GetItemTemplate(item.id);
+    if (!row) continue;
+    g_SmathEgg.senttimes += item.count;
+    text = GameMessage("ChargeSucessGetHammer", row->name, item.count);
+  }
+  if (!text.empty()) ScriptHelp::StartCoroutine({0.6, [text] { MessageBoxPanel::ShowMessage(text); }});
+}
+
+/// All of them, or some more for who looks on.
+void TakeEggNotices(const Json& reply) {
+  const auto news = reply["Log"].As<std::vector<EggNotice>>();
+  auto& known = g_SmathEgg.smashEggNotices;
+  if (reply["IsAdd"].Int() == 0) known.clear();
+  else if (!g_WelfarePanel) return;
+  known.insert(known.begin(), news.begin(), news.end());
+  g_SmashEggPage.AddShowNotices(news);
 }
 
 void SetOffers(int kind, const Json& reply) {
@@ -93,10 +119,16 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       break;
     case DIAMOND_WHEEL_INFO:
       g_WelfActivityMgr.SetEventTime(DiamondTurntable, remain - kWheelMargin);
-      Take(reply, "type", g_Contests.wheelType);
-      Take(reply["data"], "times", g_Contests.wheelTurns);
+      Take(reply, "type", g_DiamondWheel.type);
+      Take(reply["data"], "times", g_DiamondWheel.turns);
+      if (remain <= kWheelMargin) g_DiamondWheel.wins.clear();
       break;
+    case DIAMOND_WHEEL_WIN: g_DiamondWheel.AddWin(reply.As<WheelWin>()); break;
+    case DIAMOND_WHEEL_WINS: Take(reply, "Log", g_DiamondWheel.wins); break;
     case SMASHEGGINFOLOGIN: g_SmathEgg.SetInfo(reply); break;
+    case SMASH_EGG: Take(reply, "times", g_SmathEgg.eggRewardBase); break;
+    case HAMMERS: TakeHammers(reply["Prize"].As<Items>()); break;
+    case EGG_NOTICES: TakeEggNotices(reply); break;
     case FESTIVAL_LOGIN:
       g_WelfActivityMgr.SetEventTime(HolidayLogin, remain);
       Take(reply, "type", g_HolidayEvents.festivalType);
@@ -141,5 +173,4 @@ void CMsgWelfareActivity::OnNewDay() {
   g_ContineCharge.NextDay();
   g_SmathEgg.NextDay();
   g_HolidayEvents.NextDay();
-  g_Contests.wheelTurns = 0;
 }

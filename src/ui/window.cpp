@@ -160,8 +160,8 @@ void RefreshPage(Ref window) {
 
 bool CanChangeWindow() {
   return std::ranges::all_of(UIUtility::OpenPanels(), [](Ref open) {
-    Window* window = ClassOf(open);
-    return !window || window->CanLeave();
+    const Window *window = ClassOf(open), *page = PageOf(open);
+    return (!window || window->CanLeave()) && (!page || page->CanLeave());
   });
 }
 

@@ -21,7 +21,8 @@ namespace {
 enum Control { Cells, Marker, Tickets, PlaysLeft, PlaysOfMonth, Bar, Strip, PrizeBox };
 
 const Destination kWay("Lottery Link75",
-                       {FromLevel(ConstantTemplate.LotteryOpenLv), When([] { return g_Lottery.m_status == 1; }, "")},
+                       {FromLevel(ConstantTemplate.LotteryOpenLv),
+                        When([] { return g_Lottery.m_status == 1; }, "")},
                        "LotteryPanel");
 const CityEvent kEvent({.place = 11,
                         .icon = "btn_lottery",

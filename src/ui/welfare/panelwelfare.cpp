@@ -158,7 +158,8 @@ void CWelfarePanel::OnTab() {
 }
 
 void CWelfarePanel::SecondUpdate(double) {
-  if (!chosen || isOver) return;
+  // What he is winning comes first.
+  if (!chosen || isOver || !CanChangeWindow() || UIUtility::IsPanelShowing("GetItemPanel")) return;
   if (WelfareTab::IsThere(chosen->type)) return ShowTabs();
   isOver = true;
   MessageBoxPanel::Show(GameMessage("CARNIVAL_OVER"), "", MessageBoxButtonTypes::OK, [this](MessageBoxResultTypes) {

@@ -1,0 +1,114 @@
+// Golden eggs, the wheel for diamonds and a holiday's exchanges go on at all times, in their first variants.
+#include "data/template/activeexchangetemplate.h"
+#include "data/template/diamondwheeltemplate.h"
+#include "data/template/newgoldeggtemplate.h"
+#include "data/template/viptemplate.h"
+#include "demo/others.h"
+#include "demo/payment.h"
+#include "demo/player.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int WELF = 144;
+constexpr int EXCHANGES = 72, EXCHANGE = 73, WHEEL = 77, TURN = 78, WHEEL_WIN = 84, WHEEL_WINS = 85,
+              HAMMERS = 99, EGG_WINS = 100, EGGS = 101, SMASH = 102;
+constexpr int kVariant = 1, kEggs = 3, kYuanForHammer = 6, kHammersOfDay = 10;
+constexpr double kDay = 86400;
+constexpr Id kDiamond = 2, kHammer = 2003, kFirstOther = 35'000'000;
+
+struct Festival {
+  std::map<int, Item> eggs;  ///< prizes in broken ones
+  int hammers = 0;           ///< earned today
+  int turns = 0;
+  std::map<int, int> exchanged;  ///< today
+};
+Kept<Festival> festival("festival");
+
+const NewGoldEggTemplate& EggRules() { return *FindBy<&NewGoldEggTemplate::type>(kVariant); }
+
+void TellEggs() {
+  Message eggs;
+  for (const auto& [pos, prize] : festival->eggs) eggs[std::to_string(pos)] = {prize.id, prize.count};
+  Send(WELF, EGGS,
+       {{"remain", 3 * kDay},
+        {"type", kVariant},
+        {"data", {{"egg", eggs}, {"senttimes", festival->hammers}}}});
+}
+void TellWheel() {
+  Send(WELF, WHEEL, {{"remain", 3 * kDay}, {"type", kVariant}, {"data", {{"times", festival->turns}}}});
+}
+void TellExchanges() {
+  Send(WELF, EXCHANGES,
+       {{"remain", 5 * kDay}, {"type", kVariant}, {"data", {{"data", ToJson(festival->exchanged)}}}});
+}
+
+const AtLogin tell([] {
+  TellEggs();
+  TellWheel();
+  TellExchanges();
+  boost::json::array eggWins, wheelWins;
+  for (int i = 1; i <= 5; ++i) {
+    const std::string name = OtherPlayer(kFirstOther + i * 61).name;
+    const Item& prize = i % 2 ? EggRules().price5 : EggRules().price10;
+    eggWins.push_back(Message{{"name", name}, {"Items", {prize.id, prize.count}}, {"time", Now()}});
+    auto* turn = FindBy<&DiamondWheelTemplate::type, &DiamondWheelTemplate::time>(kVariant, i);
+    wheelWins.push_back(Message{{"name", name}, {"prize", Summed({{kDiamond, turn->wheel[0].diamond, 0}})}});
+  }
+  Send(WELF, EGG_WINS, {{"IsAdd", 0}, {"Log", eggWins}});
+  Send(WELF, WHEEL_WINS, {{"Log", wheelWins}});
+});
+const AtFirst presents("festival", [] {
+  Give({{kHammer, 4, 0}, {3004, 40, 0}, {3005, 40, 0}, {3006, 6, 0}});
+});
+const AtNewDay begin([] { festival->hammers = festival->turns = 0, festival->exchanged.clear(); });
+
+const AtPurchase giveHammers([](int yuan) {
+  const int hammers = std::min(yuan / kYuanForHammer, kHammersOfDay - festival->hammers);
+  if (hammers <= 0) return;
+  festival->hammers += hammers;
+  Give({{kHammer, hammers, 0}});
+  Send(WELF, HAMMERS, {{"Prize", Summed({{kHammer, hammers, 0}})}});
+});
+
+const Answers smash(WELF, SMASH, [](Json ask) {
+  const int pos = ask["pos"].As<int>();
+  if (pos < 1 || pos > kEggs || festival->eggs.contains(pos)) return Refuse(ask);
+  if (!Pay({{kHammer, 1, 0}, {kDiamond, EggRules().diamond, 0}})) return Refuse(ask);
+  const std::pair<int, Item> prizes[] = {
+      {1, EggRules().price1}, {5, EggRules().price5}, {10, EggRules().price10}};
+  const auto& [times, prize] = prizes[ScriptHelp::RangeInt(0, 2)];
+  festival->eggs[pos] = prize;
+  if (std::ssize(festival->eggs) == kEggs) festival->eggs.clear();  // he finds new ones
+  TellEggs();
+  Reward({prize});
+  Reply(ask, {{"pos", pos}, {"times", times}});
+});
+
+const Answers turn(WELF, TURN, [](Json ask) {
+  if (festival->turns >= VipTemplate::WheelTimes(me->viplv)) return Refuse(ask);
+  auto* row = FindBy<&DiamondWheelTemplate::type, &DiamondWheelTemplate::time>(kVariant, festival->turns + 1);
+  if (!row || !Pay({{kDiamond, row->diamond, 0}})) return Refuse(ask);
+  ++festival->turns;
+  const auto sector = ScriptHelp::RangeInt(1, std::ssize(row->wheel));
+  const Items prize{{kDiamond, row->wheel[std::size_t(sector - 1)].diamond, 0}};
+  Give(prize);
+  TellWheel();
+  Send(WELF, WHEEL_WIN, {{"name", me->nickname}, {"prize", Summed(prize)}});
+  Reply(ask, {{"pos", sector}});
+});
+
+const Answers exchange(WELF, EXCHANGE, [](Json ask) {
+  const int pos = ask["pos"].As<int>();
+  auto* row = FindBy<&ActiveExchangeTemplate::type, &ActiveExchangeTemplate::pos>(kVariant, pos);
+  if (!row || festival->exchanged[pos] >= row->nums || !Pay(row->subitem)) return Refuse(ask);
+  ++festival->exchanged[pos];
+  TellExchanges();
+  Reward(row->additem);
+  Reply(ask);
+});
+
+}  // namespace
+
+}  // namespace Demo

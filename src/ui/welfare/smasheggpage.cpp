@@ -1,0 +1,148 @@
+#include "ui/welfare/smasheggpage.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/template/newgoldeggtemplate.h"
+#include "logic/bagmgr.h"
+#include "logic/item/item.h"
+#include "logic/welfactivitymgr.h"
+#include "network/msgwelfareactivity.h"
+#include "ui/charge/panelmsgboxcharge.h"
+#include "ui/cost.h"
+#include "ui/countdown.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+#include "ui/noticestrip.h"
+#include "ui/reward/panelgetitem.h"
+#include "ui/welfare/panelwelfare.h"
+#include "ui/welfare/welfarepage.h"
+
+namespace {
+
+const WelfarePage kPage(12, "SmashEggPage", {WELF_TYPE::SmashEgg});
+
+enum Control { Hammers, Price, HammersOfDay };
+
+constexpr int kEggs = 3;
+
+const NewGoldEggTemplate* Rules() { return FindBy<&NewGoldEggTemplate::type>(g_SmathEgg.type); }
+
+/// Topping up brings more hammers, but only so many a day.
+void TellNoHammer() {
+  if (g_SmathEgg.senttimes >= ConstantTemplate.GlodHammerEveryDay)
+    MessageBoxPanel::ShowMessage(GameMessage("GlodHammerLess"));
+  else
+    g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Hammers);
+}
+
+Cost BlowCost() {
+  const NewGoldEggTemplate* rules = Rules();
+  return Cost().Items({{CSmashEgg::kHammer, 1, 0}}).Else(TellNoHammer).Diamonds(rules ? rules->diamond : 0);
+}
+
+std::string TextOf(const EggNotice& notice) {
+  if (!Template::GetItemTemplate(notice.Items.id)) return "";
+  return GameMessage("EggNotice", notice.name) + CItem::GetColorNameDesc(notice.Items.id) + "x" +
+         std::to_string(notice.Items.count);
+}
+
+}  // namespace
+
+void CSmashEggPage::OnOpen(Ref) {
+  struck = 0;
+  notices.clear();
+  OnClosePrizePanel();
+  OnRefresh();
+  AddShowNotices(g_SmathEgg.smashEggNotices);
+}
+
+void CSmashEggPage::OnRefresh() {
+  if (g_WelfarePanel.Chosen()) GetCtrl(m_wnd, "Rules")->text = g_WelfarePanel.Chosen()->detail;
+  Countdown(GetCtrl(m_wnd, "EndsIn"), g_WelfActivityMgr.GetEventEnd(ActivityType::SmathEgg),
+            "ChargeActivityTime", TimeLeft::Event);
+  m_wnd[Hammers]->text = std::to_string(g_bagMgr.GetItemCount(CSmashEgg::kHammer));
+  if (auto* rules = Rules()) {
+    m_wnd[Price]->text = std::to_string(rules->diamond);
+    m_wnd[HammersOfDay]->text =
+        GameMessage("ChargeMaxCanGetGlod", rules->num, g_SmathEgg.senttimes, rules->num);
+  }
+  if (!smashing) ShowEggs();
+}
+
+/// After a blow, and after one that was refused: the eggs lie as the server keeps them.
+void CSmashEggPage::SecondUpdate(double) {
+  if (struck && !smashing) ShowEggs();
+}
+
+void CSmashEggPage::ShowEggs() {
+  struck = 0;
+  for (int egg = 1; egg <= kEggs; ++egg) {
+    auto broken = g_SmathEgg.broken.find(egg);
+    ShowEgg(egg, broken == g_SmathEgg.broken.end() ? nullptr : &broken->second);
+  }
+}
+
+void CSmashEggPage::ShowEgg(int egg, const Item* prize) {
+  Ref card = GetCtrl(Egg(egg), "ItemCardMini");
+  GetCtrl(Egg(egg), "Shell")->sprite = prize ? "brokenegg" : "goldegg";
+  if (prize) ItemCard::SetData(card, prize->id, prize->count);
+  card->active = prize != nullptr;
+}
+
+void CSmashEggPage::OnSmash(int egg) {
+  constexpr double kBlow = 4;
+  if (!m_wnd || egg < 1 || egg > kEggs || egg == struck || g_SmathEgg.broken.contains(egg)) return;
+  if (!BlowCost().Pay() || !Rules()) return;
+  ONCE(smashing);
+  struck = egg;
+  GetCtrl(Egg(egg), "Shell")->PlayTweens();
+  g_MsgWelfareActivity.QueryPlayEgg(egg).Then(m_wnd, [this] { TurnUp(); }).Else(m_wnd, [this] {
+    smashing.End(), ShowEggs();
+  });
+  smashing.Last(kBlow);
+}
+
+void CSmashEggPage::TurnUp() {
+  auto broken = g_SmathEgg.broken.find(struck);
+  if (broken != g_SmathEgg.broken.end()) ShowEgg(struck, &broken->second);
+  // With the last egg the server lays new ones, and tells of none that is broken.
+  else if (g_SmathEgg.broken.empty() && Rules())
+    ShowEgg(struck, &Rules()->price10);
+  GetCtrl(Egg(struck), "ItemCardMini")->PlayTweens();
+}
+
+bool CSmashEggPage::KeepRewards(const Items& rewards) {
+  constexpr double kUntilOpen = 0.9;
+  if (!m_wnd || !smashing) return false;
+  // They show wherever the player has gone meanwhile.
+  ScriptHelp::StartCoroutine({kUntilOpen, [rewards] {
+                                g_PanelGetItem.OpenWithType(CPanelGetItem::SmathEggTips,
+                                                            g_SmathEgg.eggRewardBase, rewards);
+                              }});
+  return true;
+}
+
+void CSmashEggPage::AddShowNotices(const std::vector<EggNotice>& news) {
+  if (!m_wnd) return;
+  notices.insert(notices.end(), news.begin(), news.end());
+  RunNotices(GetCtrl(m_wnd, "Notice"), [this] {
+    std::string text;
+    for (; text.empty() && !notices.empty(); notices.pop_front()) text = TextOf(notices.front());
+    return text;
+  });
+}
+
+void CSmashEggPage::OnOpenPrizePanel() {
+  const NewGoldEggTemplate* rules = Rules();
+  if (!rules) return;
+  GetCtrl(m_wnd, "PrizeBox")->active = true;
+  std::vector<std::pair<int, Item>> prizes{{1, rules->price1}, {5, rules->price5}, {10, rules->price10}};
+  std::erase_if(prizes, [](const auto& prize) { return !prize.second.id; });
+  Fill(GetCtrl(m_wnd, "Prizes"), prizes, [](Ref row, const std::pair<int, Item>& prize) {
+    GetCtrl(row, "LabelTitle")->text = GameMessage("EggRewardBase", prize.first);
+    ItemCard::SetData(GetCtrl(row, "ItemCardMini"), prize.second.id, prize.second.count);
+  });
+}
+
+void CSmashEggPage::OnClosePrizePanel() { GetCtrl(m_wnd, "PrizeBox")->active = false; }

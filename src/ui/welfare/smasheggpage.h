@@ -1,0 +1,37 @@
+// The page with the golden eggs, which hammers break.
+#pragma once
+
+#include <deque>
+
+#include "logic/smashegg.h"
+#include "network/wait.h"
+#include "ui/page.h"
+
+class CSmashEggPage : public Page {
+ public:
+  /// What a blow has won shows once the egg lies open. False while there is no blow.
+  bool KeepRewards(const Items& rewards);
+  /// Others have won something.
+  void AddShowNotices(const std::vector<EggNotice>& news);
+
+  void OnOpen(Ref) override;
+  void OnRefresh() override;
+  void SecondUpdate(double) override;
+
+  void OnSmash(int egg);
+  void OnOpenPrizePanel();
+  void OnClosePrizePanel();
+  CALLS(CSmashEggPage, OnSmash, OnOpenPrizePanel, OnClosePrizePanel)
+
+ private:
+  Ref Egg(int egg) const { return GetCtrl(m_wnd, "Egg" + std::to_string(egg)); }
+  void ShowEggs();
+  void ShowEgg(int egg, const Item* prize);  ///< without a prize it is whole
+  void TurnUp();
+
+  Wait smashing;
+  int struck = 0;  ///< the egg under the hammer
+  std::deque<EggNotice> notices;  ///< that have not run over the strip
+};
+
+inline CSmashEggPage g_SmashEggPage;

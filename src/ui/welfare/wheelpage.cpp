@@ -1,0 +1,130 @@
+// The wheel that turns for diamonds and gives more of them. Each turn costs more than the one before.
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/itemtables.h"
+#include "data/template/diamondwheeltemplate.h"
+#include "logic/diamondwheel.h"
+#include "logic/hero.h"
+#include "logic/item/item.h"
+#include "logic/rewards.h"
+#include "logic/welfactivitymgr.h"
+#include "network/msgwelfareactivity.h"
+#include "network/wait.h"
+#include "ui/cost.h"
+#include "ui/countdown.h"
+#include "ui/lists.h"
+#include "ui/notice/paneldynamic.h"
+#include "ui/page.h"
+#include "ui/welfare/welfarepage.h"
+
+namespace {
+
+const WelfarePage kPage(8, "DiamondWheelPage", {WELF_TYPE::DiamondTurn});
+
+enum Control { TurnsLeft, Price, Best, Wins };
+
+/// A higher VIP level would bring more of them.
+void TellNoTurns() {
+  const auto& levels = ConstantTemplate.WheelVip;
+  auto next = std::ranges::lower_bound(levels, g_Hero.viplv);
+  MessageBoxPanel::ShowMessage(next == levels.end() ? GameMessage("NoTimes")
+                                                    : GameMessage("MoreTimes", *next + 1));
+}
+
+Cost TurnCost() {
+  const DiamondWheelTemplate* turn = g_DiamondWheel.NextTurn();
+  return Cost()
+      .Diamonds(turn ? turn->diamond : 0)
+      .Rule([turn] { return turn && g_DiamondWheel.TurnsLeft() > 0; })
+      .Else(TellNoTurns);
+}
+
+void ShowWin(Ref row, const WheelWin& win) {
+  row[0]->text = "";
+  if (win.prize.empty() || !Template::GetItemTemplate(win.prize[0].id)) return;
+  row[0]->text = GameMessage("TURNTABLE_LOG", win.name) + std::to_string(win.prize[0].count) +
+                 CItem::GetColorNameDesc(win.prize[0].id);
+}
+
+}  // namespace
+
+class CDiamondWheelPage : public Page {
+ public:
+  void OnOpen(Ref) override;
+  void OnClose() override { Rest(); }
+  bool CanLeave() const override { return !turning; }
+  void Update(double) override;
+
+  void TurntableRun();
+  CALLS(CDiamondWheelPage, TurntableRun)
+
+ private:
+  void TurntableDone(const DiamondWheelTemplate& turn, int sector);
+  void ShowPrize();
+  void Rest();
+
+  Wait turning;
+  Items prize;  ///< shows when the arrow stands still
+};
+CDiamondWheelPage g_DiamondWheelPage;
+
+void CDiamondWheelPage::OnOpen(Ref) {
+  const double end = g_WelfActivityMgr.GetEventEnd(ActivityType::DiamondTurntable);
+  Countdown(GetCtrl(m_wnd, "EndsIn"), end, "ChargeActivityTime", TimeLeft::Event);
+  if (turning) return;
+  Fill(m_wnd[Wins], g_DiamondWheel.wins, ShowWin);
+  const DiamondWheelTemplate* turn = g_DiamondWheel.NextTurn();
+  if (!turn || turn->wheel.empty()) return;
+  m_wnd[TurnsLeft]->text = GameMessage("LeftTimes", g_DiamondWheel.TurnsLeft());
+  m_wnd[Price]->text = GameMessage("DiamondNums", turn->diamond);
+  m_wnd[Best]->text = GameMessage(
+      "DiamondNums", std::ranges::max(turn->wheel, {}, &DiamondWheelTemplate::Sector::diamond).diamond);
+  GetCtrl(m_wnd, "TweenArrow")->StopTweens(true);
+  Fill(GetCtrl(m_wnd, "Sectors"), turn->wheel, [](Ref sector, const DiamondWheelTemplate::Sector& prize) {
+    GetCtrl(sector, "LblNum")->text = std::to_string(prize.diamond);
+    GetCtrl(sector, "Icon")->texture = prize.icon;
+  });
+}
+
+/// However a turn ends, also by a refusal or with the event, the wheel is then ready for the next one.
+void CDiamondWheelPage::Update(double) {
+  if (!prize.empty() && g_WelfActivityMgr.GetEventTime(ActivityType::DiamondTurntable) <= 0) Rest();
+  Ref cover = GetCtrl(m_wnd, "Turning");
+  const bool hasEnded = cover->active && !turning;
+  cover->active = bool(turning);
+  if (hasEnded) OnRefresh();
+}
+
+void CDiamondWheelPage::TurntableRun() {
+  ONCE(turning);
+  if (!m_wnd || !TurnCost().Pay()) return;
+  // The server tells of the next turn before it answers.
+  g_MsgWelfareActivity.QuestDiamondWheel().Then(m_wnd,
+                                                [this, turn = g_DiamondWheel.NextTurn()](const Json& reply) {
+                                                  TurntableDone(*turn, reply["pos"].As<int>());
+                                                });
+}
+
+void CDiamondWheelPage::TurntableDone(const DiamondWheelTemplate& turn, int sector) {
+  constexpr double kTurning = 5.2, kRest = 0.5;
+  constexpr float kWholeTurns = 8 * 360, kSector = 45;
+  if (sector < 1 || sector > std::ssize(turn.wheel)) return turning.Last(kRest);
+  turning.Last(kTurning + kRest);
+  prize = {{ShopMoneyType::Diamond, turn.wheel[std::size_t(sector - 1)].diamond, 0}};
+  const glm::vec3 end(0, 0, -kWholeTurns - kSector * (float(sector) - 0.5f));
+  GetCtrl(m_wnd, "TweenArrow")->Move({.what = Tween::Rotation, .to = end, .seconds = 5});
+  ScriptHelp::StartCoroutine(m_wnd, {kTurning, [this] { ShowPrize(); }});
+}
+
+void CDiamondWheelPage::ShowPrize() {
+  if (prize.empty()) return;
+  g_PanelDynamic.CheckRuning();  // what was held back so as not to tell before the arrow does
+  ShowMoreRewards(std::exchange(prize, {}));
+}
+
+/// At once: the event is over, or the window closes.
+void CDiamondWheelPage::Rest() {
+  GetCtrl(m_wnd, "TweenArrow")->StopTweens();
+  turning.End();
+  ShowPrize();
+}

@@ -49,10 +49,12 @@ const AtNewDay renew([] {
   draws->exchanges = ConstantTemplate.WarriorExcueChangeLimitCount;
 });
 
-/// Mostly what raises heroes, now and then a hero; one whom the player has is paid out in chips.
+/// Mostly what raises heroes, now and then a hero; one whom the player has is paid out in chips. The draw that the
+/// tutor shows is a plain one.
 Message DrawOne() {
   static const Items kThings = {{10100, 5}, {10002, 30}, {10003, 8}, {2001, 20}, {20084, 3}, {10027, 40}};
-  if (ScriptHelp::RangeInt(1, 5) > 1) {
+  constexpr int kDrawing = 4;
+  if (!HasFinished(kDrawing) || ScriptHelp::RangeInt(1, 5) > 1) {
     const Item thing = AnyOf(kThings);
     Give({thing});
     return {{"type", 0}, {"item", thing.id}, {"num", thing.count}};

@@ -27,5 +27,6 @@ int SlotOf(const Piece& piece);
 Id AnyPiece(int lowest, int highest);
 Piece MakePiece(Id type);  ///< with attributes as they fall
 void AddPiece(Piece piece);
+void GainSmeltingPoints(std::int64_t points);
 
 }  // namespace Demo

@@ -18,9 +18,12 @@ struct Player {
   std::map<Id, std::int64_t> currencies;  ///< by the id of their item
   std::map<Id, std::int64_t> items;       ///< what lies in his bag
   Id warrior = 25014;                     ///< the partner with whom he began
+  std::vector<int> guide;                 ///< the tutorials that he has finished
 };
 
 extern Kept<Player> me;
+
+bool HasFinished(int guide);
 
 /// Tells what he has of money, levels and points.
 void TellPlayer();

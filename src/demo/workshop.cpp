@@ -221,4 +221,9 @@ const Answers forge(TEAMEQUIP, 33, [](Json ask) {
 
 }  // namespace
 
+void GainSmeltingPoints(std::int64_t points) {
+  workshop->smelt += points;
+  TellSmelt();
+}
+
 }  // namespace Demo

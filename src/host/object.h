@@ -154,6 +154,8 @@ struct Object {
   std::vector<std::string> options;  ///< choice: its texts
   int chosen = 0;                    ///< choice: the one that shows, from 1; see Choose()
   std::vector<Ref> holes;            ///< mask: what is reached through it, with all that lies in it
+  float holeSize = 1;                ///< mask: how much of that is open, around its middle
+  glm::vec2 holeMoved{0};            ///< mask: how far from there, to the right and up
 
   // A list: see also RefreshData().
   Ref row;           ///< its row template

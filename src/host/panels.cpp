@@ -7,6 +7,7 @@
 #include "host/client.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
+#include "host/touch.h"
 #include "lib/clock.h"
 #include "lib/reflect.h"
 
@@ -218,7 +219,8 @@ void PanelStack::Back() {
   auto top = std::ranges::find_if(panels.rbegin(), panels.rend(),
                                   [](Ref window) { return window->onWayBack && window->active; });
   if (top == panels.rend()) return;
-  Ref window = *top;
+  Ref window = *top, cover = Touch::CoverOf(window);
+  if (cover && UIUtility::WindowOf(cover) != window) return;  // a mask leads the player elsewhere
   if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
 }
 

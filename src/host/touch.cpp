@@ -10,19 +10,13 @@
 
 namespace {
 
-bool Within(Ref control, Ref above) {
-  for (; control; control = control->parent)
-    if (control == above) return true;
-  return false;
-}
-
 /// Walks the tree in the order in which it is drawn and finds a cover that comes after the control.
 Ref CoverIn(Ref object, Ref control, bool& passed) {
   if (!object->active) return {};
   if (object == control) passed = true;
   bool covers = object->kind == Kind::Blocker || object->kind == Kind::Mask;
-  bool hasHole = std::ranges::any_of(object->holes, [&](Ref hole) { return hole && Within(control, hole); });
-  if (passed && covers && !hasHole && !Within(control, object)) return object;
+  bool hasHole = std::ranges::any_of(object->holes, [&](Ref hole) { return hole && Touch::Within(control, hole); });
+  if (passed && covers && !hasHole && !Touch::Within(control, object)) return object;
   for (Ref child : object->children)
     if (Ref cover = CoverIn(child, control, passed)) return cover;
   return {};
@@ -44,9 +38,7 @@ void StopFlying() {
   flying.source = {};
 }
 
-void Answer(Ref control) {
-  if (control->pause > 0 && ScriptHelp::CheckQuickClickTime(control->pause))
-    return Touch::Feel(control, "tooSoon");
+void Act(Ref control) {
   if (control->style == "close") {
     Ref window = UIUtility::WindowOf(control);
     if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
@@ -61,6 +53,12 @@ void Answer(Ref control) {
   } else if (control->group.empty() || !control->on) {
     control->Switch(!control->on);
   }
+}
+
+void Answer(Ref control) {
+  if (control->pause > 0 && ScriptHelp::CheckQuickClickTime(control->pause))
+    return Touch::Feel(control, "tooSoon");
+  Touch::onTap(control, [control] { Act(control); });
 }
 
 }  // namespace

@@ -38,6 +38,12 @@ inline std::function<std::string(Ref)> linkUnderFinger = [](Ref label) { return 
 /// Scrolls what a control lies in until it stands at the top. Only the view knows where that is.
 inline std::function<void(Ref)> bringToTop = [](Ref) {};
 
+/// It lies in that one, or is it.
+inline bool Within(Ref control, Ref above) {
+  while (control && control != above) control = control->parent;
+  return bool(control);
+}
+
 /// "" when the finger can reach the control now.
 std::string Blocked(Ref control);
 /// What lies over a control and keeps the finger from it: a blocker, a mask without a hole for it, or a page or
@@ -60,6 +66,10 @@ bool Release();
 std::string Click(Ref control);
 /// Lets a finger that rests rest longer.
 void Advance(double seconds);
+
+/// Who leads the player by the hand hears of every tap that counts: it gets the control and what that does, and
+/// does it.
+inline std::function<void(Ref control, const std::function<void()>& act)> onTap = [](Ref, const auto& act) { act(); };
 
 /// One of the events above.
 void Feel(Ref control, std::string_view event);

@@ -37,12 +37,12 @@ void CMsgGuaJi::OnNewDay() { g_GuaJi.SpeedUpTimes = 0; }
 void CMsgGuaJi::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case PRIZE:
-      if (reply["IsLogin"].Int() == 1) g_OffLineReward.OpenPanel(reply, reply["lefttime"].AsNumber(), true);
+      if (reply["IsLogin"].Int() == 1) g_OffLineReward.OpenPanel(reply, reply["lefttime"].AsNumber());
       else g_GuaJiPanel.OnRewardReturn(reply["ShowPrize"]);
       return;
     case SPEED_UP:
       if (UIUtility::IsPanelShowing("GuaJiPanel"))
-        g_OffLineReward.OpenPanel(reply, g_GuaJi.GetSpeedUpSeconds(), false);
+        g_OffLineReward.OpenPanel(reply, g_GuaJi.GetSpeedUpSeconds());
       g_GuaJi.OnSpeedUp();
       return;
     case INFO_BASE: return ProcessInfo(reply);

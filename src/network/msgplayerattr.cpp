@@ -14,6 +14,7 @@
 #include "logic/wingmgr.h"
 #include "ui/equip/equippanel.h"
 #include "ui/guaji/panelguaji.h"
+#include "ui/guide/guidehelper.h"
 #include "ui/levelup/levelup.h"
 #include "ui/levelup/panellevelup.h"
 #include "ui/window.h"
@@ -64,7 +65,7 @@ Request& CMsgPlayerAttr::WearWing(int kind) { return Ask(WING_WEAR, "wingid", ki
 Request& CMsgPlayerAttr::SendGuideMsg(int guide, bool stop) {
   Request& request = Begin(GUIDE_INFO).append("id", guide);
   if (stop) request.append("stop", true);
-  return SendMsg();
+  return SendMsg().AnsweredIf([guide](const Json& reply) { return reply["id"].Int() == guide; });
 }
 
 void CMsgPlayerAttr::Process(const Json& reply) {
@@ -197,6 +198,8 @@ void CMsgPlayerAttr::ProcessChargeReturn(const Json& payments) {
                        payment["amount"].Number(), payment["currencyType"].Text(), payment["payType"].Text());
   });
 }
+
+void CMsgPlayerAttr::OnReconnect() { GuideHelper.GoOn(); }
 
 void CMsgPlayerAttr::OnNewDay() {
   for (const DailyCounter& counter : DailyCounter::All()) *counter.number = counter.fresh();

@@ -23,6 +23,7 @@ class CMsgPlayerAttr : public Message {
 
   void Process(const Json& reply) override;
   void OnNewDay() override;
+  void OnReconnect() override;
 
  private:
   void ProcessInfo(const Json& reply);

@@ -18,6 +18,7 @@
 #include "logic/session.h"
 #include "network/msglogin.h"
 #include "ui/countdown.h"
+#include "ui/guide/guidehelper.h"
 #include "ui/login/panellogin.h"
 #include "ui/window.h"
 
@@ -52,6 +53,7 @@ void OnLoginBegin(std::string account, std::string token, std::string userToken)
 
 void OnLogout() {
   ScriptHelp::DropMessages();
+  GuideHelper.Close();
   g_Hero.isInStage = false;
   ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES = 1;
   SetLoginFlag(false);

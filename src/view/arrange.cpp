@@ -122,6 +122,7 @@ Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
 }
 
 Block Arranger::Control(Ref control, float width, float height, Align align) {
+  if (control->style == "frame") return Single(control, Look::Frame, width, height);
   switch (PartOf(*control)) {
     case Part::Text: return Text(control, width, Align::Center);
     case Part::Title: {

@@ -10,14 +10,15 @@
 //   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed
 //                   behind), strip (a notice that covers no button), hud (lies open over the scene: buttons
 //                   at its edges)
-//   of a label      title, big, small, logo, left, center, right, stars (as many as it says)
+//   of a label      title, big, small, logo, speech (large, for a few sentences), left, center, right, stars (as many as it says)
 //   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a
 //                   town, and what is no house stands in lines above it
 //   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent),
-//                   selected
+//                   selected, frame (around what the mask of its window leaves open)
 //   of a group      row (side by side), column; in a hud also top and bar: along the upper and the lower
 //                   edge, and windows that lie below keep clear of them; with a place its controls have
 //                   places of their own
+//                   speech, "speech above", "speech below": beside what the mask of its window leaves open
 //   of a card       row (a line of its own, with its picture at the left and its buttons at the right)
 //   of a list       tabs, strip (both run sideways)
 //   of a portrait   right (at that end of its row)
@@ -49,7 +50,7 @@ constexpr Rect kScreen{0, 0, kWidth, kHeight};
 /// How a control is drawn.
 enum class Look {
   Nothing,  ///< only feels the finger
-  Dim, Page, Splash, Night, City, Popup, Strip, Board, Panel, EdgeBar, Header, Row, RowOn, Fade,
+  Dim, Page, Splash, Night, City, Popup, Strip, Board, Panel, EdgeBar, Header, Row, RowOn, Fade, Frame,
   Text, Heading, Small, Value, Title, Number, Medal,
   Tile, Symbol, Banner, Dot,
   Button, MainButton, QuietButton, SignButton, Close, Tool, Building, Tab, EdgeTab, Check, Bar, Input, Scene,

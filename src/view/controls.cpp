@@ -16,6 +16,7 @@ struct Type {
 };
 
 Type TypeOf(const Object& label) {
+  if (label.style == "speech") return {30, false, Look::Text};
   switch (VoiceOf(label)) {
     case Voice::Heading: return {28, true, Look::Heading};
     case Voice::Small: return {22, false, Look::Small};

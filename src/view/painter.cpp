@@ -41,6 +41,7 @@ const std::unordered_map<Look, BoxLook> kBoxes = {
      {18, Hex(0x0a1230, 0.56f), Hex(0x0a1230, 0.44f), Hex(0x7fa4ea, 0.4f), Hex(0x7fa4ea, 0.16f), 1.5f}},
     {Look::Row, {16, Hex(0x304e92), Hex(0x203770), Hex(0x6f94dc), Hex(0x304e90), 1.5f, 7, 0.4f}},
     {Look::RowOn, kRowOn},
+    {Look::Frame, {18, Color(0), Color(0), Hex(0xfff6c8), Hex(0xffb62e), 5, 12}},
     {Look::Fade, {0, Hex(0x0d1838, 0), Hex(0x0d1838, 0.92f)}},
     {Look::Button, {20, Hex(0x66a0f4), Hex(0x2f5cba), Hex(0xcbe1ff), Hex(0x1f4190), 2, 9, 0.7f}},
     {Look::MainButton, kMain},
@@ -347,13 +348,9 @@ void Painter::DrawScene(const Spot& spot) {
 
 /// Darkens the screen, in strips between the edges of its holes.
 void Painter::DrawMask(const Stage& stage, const Object& mask) {
-  std::vector<Rect> holes;
+  std::vector<Rect> holes = stage.HolesOf(mask);
   std::vector<float> edges{0, kHeight};
-  for (Ref hole : mask.holes)
-    if (std::optional<Rect> place = stage.PlaceOf(hole)) {
-      holes.push_back(*place);
-      edges.insert(edges.end(), {place->y, place->y + place->h});
-    }
+  for (const Rect& hole : holes) edges.insert(edges.end(), {hole.y, hole.y + hole.h});
   std::ranges::sort(edges);
   std::ranges::sort(holes, {}, &Rect::x);
   const Color dark(0.01, 0.02, 0.07, mask.alpha);

@@ -176,6 +176,7 @@ bool Stage::Update(double seconds) {
     if (std::optional<Rect> about = PlaceOf(window->beside))
       anything = StandBeside(arranged, *about) || anything;
     anything = StandClear(arranged, seen) || anything;
+    anything = PointOut(arranged) || anything;
   }
   if (known.size() > panels.size() + 8) std::erase_if(known, [](auto& entry) { return !entry.first; });
   if (scrolled.size() > 500) std::erase_if(scrolled, [](auto& entry) { return !entry.first; });
@@ -232,10 +233,52 @@ Ref Stage::At(glm::vec2 point) const {
 }
 
 bool Stage::HasHole(Ref mask, glm::vec2 point) const {
-  return std::ranges::any_of(mask->holes, [&](Ref hole) {
-    std::optional<Rect> place = PlaceOf(hole);
-    return place && place->Contains(point);
-  });
+  return std::ranges::any_of(HolesOf(*mask), [point](const Rect& hole) { return hole.Contains(point); });
+}
+
+std::vector<Rect> Stage::HolesOf(const Object& mask) const {
+  std::vector<Rect> holes;
+  for (Ref hole : mask.holes)
+    if (std::optional<Rect> place = PlaceOf(hole)) {
+      Rect open = place->Grown(glm::vec2(mask.holeSize), place->Center());
+      open.x += mask.holeMoved.x, open.y -= mask.holeMoved.y;
+      holes.push_back(open.Common(kScreen));
+    }
+  return holes;
+}
+
+/// Lays a frame around what the mask of its window leaves open, and a speech beside that, never over it. Without a
+/// hole they point at the middle of the screen. Returns whether anything moved.
+bool Stage::PointOut(Arranged& window) {
+  constexpr float kGap = 18, kEdge = 10;
+  Rect about{kWidth / 2, kHeight / 2, 0, 0};
+  for (const Spot& spot : window.spots)
+    if (spot.object->kind == Kind::Mask)
+      for (const Rect& hole : HolesOf(*spot.object)) about = hole;
+  const float above = about.y - kGap, below = about.y + about.h + kGap;
+  bool moved = false;
+  for (std::size_t i = 0; i < window.spots.size(); ++i) {
+    const Spot& first = window.spots[i];
+    const Ref object = first.object;
+    Rect to = first.rect;
+    if (first.look == Look::Frame) {
+      to = about.Inset(-8).Grown(object->scale, about.Center());
+    } else if (object->style.starts_with("speech")) {
+      to.x = std::clamp(about.Center().x - to.w / 2 + object->position.x, kEdge, kWidth - to.w - kEdge);
+      to.y = object->style == "speech above"   ? above - to.h
+             : object->style == "speech below" ? below
+                                               : about.Center().y - to.h / 2;
+      to.y = std::clamp(to.y - object->position.y, kEdge, kHeight - to.h - kEdge);
+      if (about.h > 0 && to.y < below && to.y + to.h > above) to.y = above - to.h > kEdge ? above - to.h : below;
+    }
+    if (to == first.rect) continue;
+    moved = true;
+    const float right = to.x - first.rect.x, down = to.y - first.rect.y;
+    for (Spot& spot : window.spots)
+      if (Touch::Within(spot.object, object)) spot.rect.x += right, spot.rect.y += down;
+    window.spots[i].rect = to;
+  }
+  return moved;
 }
 
 Ref Stage::Carried() const {
@@ -248,6 +291,7 @@ Ref Stage::ScrollableAt(glm::vec2 point) const {
   for (auto window = seen.rbegin(); window != seen.rend(); ++window) {
     for (auto spot = (*window)->spots.rbegin(); spot != (*window)->spots.rend(); ++spot) {
       if (!spot->rect.Contains(point)) continue;
+      if (spot->object->kind == Kind::Mask) return {};
       if (IsMap(*spot->object)) return spot->object;
       auto found = scrolled.find(spot->object);
       if (found != scrolled.end() && (found->second.most > 0 || spot->object->kind == Kind::List))

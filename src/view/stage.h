@@ -20,6 +20,8 @@ class Stage {
 
   /// Where a control stands now; nothing while it does not show.
   std::optional<Rect> PlaceOf(Ref control) const;
+  /// What a mask leaves open now.
+  std::vector<Rect> HolesOf(const Object& mask) const;
   /// The link in a label's text that lies there; "" beside them.
   std::string LinkAt(Ref label, glm::vec2 point) const;
   /// Scrolls a control to the top of the part that it lies in.
@@ -51,6 +53,7 @@ class Stage {
   void SlideTo(glm::vec2 point);
   void TapOutside(glm::vec2 point);
   bool HasHole(Ref mask, glm::vec2 point) const;
+  bool PointOut(Arranged& window);
 
   struct Known {
     std::size_t hash = 0;

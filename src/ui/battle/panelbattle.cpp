@@ -59,19 +59,10 @@ void CBattlePanel::Fresh() {
 
 void CBattlePanel::OnHide() {
   m_wnd->active = false;
-  ReturnGuide();
 }
-
-void CBattlePanel::OnClose() { ReturnGuide(); }
-
-void CBattlePanel::ReturnGuide() { std::exchange(guide, {})->active = true; }
 
 /// It counts real seconds, at whatever speed the fight is shown. A step of a second or more is a pause.
 void CBattlePanel::Update(double now) {
-  if (m_wnd->active && UIUtility::IsPanelShowing("GuideArrowPanel")) {
-    guide = UIUtility::GetPanelSceneObject("GuideArrowPanel");
-    guide->active = false;
-  }
   const double passed = std::max(now - std::exchange(lastTick, now), 0.0);
   for (int side : {0, 1})
     if ((wounds[side].shownFor -= passed) < 0) m_wnd[DAMAGE + side]->active = false;

@@ -15,7 +15,6 @@ class CBattlePanel : public Window {
   void OnHide();
 
   void OnOpen(Ref) override;
-  void OnClose() override;
   void Update(double now) override;
 
   // The stage and its units tell it. Closed, it does not mind.
@@ -38,7 +37,6 @@ class CBattlePanel : public Window {
   void ShowHealth(int side, double part);
   void ShowBoss();
   void ShowSpeed();
-  void ReturnGuide();
 
   /// What a side has lost in the running action.
   struct Wounds {
@@ -50,7 +48,6 @@ class CBattlePanel : public Window {
   bool isCanContrl = false;
   double leftTime = 0;  ///< until the player may skip
   double lastTick = 0;  ///< server time
-  Ref guide;            ///< the tutorial, which waits behind this window
 };
 
 inline CBattlePanel g_BattlePanel;

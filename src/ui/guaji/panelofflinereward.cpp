@@ -14,13 +14,12 @@ enum Control { TimeAway, Level, Exp, Gold, Gas, Equip, SoldGold = 9, BagIsFull }
 
 }  // namespace
 
-void COffLineReward::OpenPanel(const Json& reply, std::optional<double> seconds, bool login) {
+void COffLineReward::OpenPanel(const Json& reply, std::optional<double> seconds) {
   Json prize = reply["ShowPrize"], sold = reply["SellGold"];
   if (!prize || !seconds || !sold) return logerror("guaji reward is error!");
   reward = {};
   reward.time = *seconds;
   reward.sellgold = sold.Int();
-  isLogin = login;
   for (const Item& item : prize.As<Items>()) {
     if (item.id == ConstantTemplate.HERO_EXP_ID) reward.exp = item.count;
     else if (item.id == ShopMoneyType::Gold) reward.gold = item.count;
@@ -42,14 +41,5 @@ void COffLineReward::OnRefresh() {
   m_wnd[SoldGold]->text = std::to_string(reward.sellgold);
   m_wnd[BagIsFull]->active = g_TeamEquipBag.IsFull() && !g_GuaJi.IsSellAll();
 }
-
-/// The tutorial waits behind what the player reads first.
-void COffLineReward::Update(double) {
-  if (!isLogin || !UIUtility::IsPanelShowing("GuideArrowPanel")) return;
-  guide = UIUtility::GetPanelSceneObject("GuideArrowPanel");
-  guide->active = false;
-}
-
-void COffLineReward::OnClose() { std::exchange(guide, {})->active = true; }
 
 void COffLineReward::OnClickSet() { UIUtility::ShowPanel("GuaJiSetPanel"); }

@@ -8,12 +8,10 @@
 class COffLineReward : public Window {
  public:
   /// Shows the "ShowPrize" and "SellGold" of a reply, for so many seconds.
-  void OpenPanel(const Json& reply, std::optional<double> seconds, bool isLogin);
+  void OpenPanel(const Json& reply, std::optional<double> seconds);
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
-  void Update(double) override;
-  void OnClose() override;
   void OnClickSet();
   CALLS(COffLineReward, OnClickClose, OnClickSet)
 
@@ -23,8 +21,6 @@ class COffLineReward : public Window {
     std::int64_t exp = 0, gold = 0, gas = 0, sellgold = 0;
     std::array<std::int64_t, 4> equip{};  ///< pieces of each quality
   } reward;
-  bool isLogin = false;
-  Ref guide;
 };
 
 inline COffLineReward g_OffLineReward;

@@ -1,15 +1,67 @@
 #include "ui/guide/guidehelper.h"
 
 #include "data/gamemessage.h"
-#include "data/template/guidetemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "logic/clubmgr.h"
+#include "logic/dailyactivity.h"
 #include "logic/hero.h"
+#include "logic/teamequipbag.h"
+#include "network/msgplayerattr.h"
+#include "ui/guide/panelguide.h"
+#include "ui/main/panelmain.h"
+
+CGuideHelper GuideHelper;
+CLEARED_AT_LOGIN(GuideHelper);
 
 namespace {
 
 constexpr int kNewPlayer = 50;  ///< up to this level
 constexpr int kExperienced = 100;  ///< above this level
+
+constexpr int kSmelting = 8, kIdleSpeedUp = 45;
+
+/// What a level brings. The first that fits is taken.
+const struct {
+  int level, guide;
+  bool (*isWanted)() = [] { return true; };
+} kByLevel[] = {
+    {1, 1},
+    {6, 2},
+    {8, kIdleSpeedUp},
+    {2, 4},
+    {8, kSmelting},
+    {85, 12},
+    {40, 15},
+    {37, 18},
+    {4, 24},
+    {18, 22},
+    {22, 26, [] { return g_DailyActivity.IsDailyStageOpen(4); }},
+    {48, 28, [] { return g_DailyActivity.IsDailyStageOpen(5); }},
+    {10, 36},
+    {12, 5},
+    {65, 50},
+    {30, 55, [] { return !g_ClubMgr.IsJoinClub(); }},
+    {45, 62},
+    {25, 65},
+    {55, 70},
+    {57, 74},
+    {96, 71},
+    {5, 60, [] { return g_PanelMain.IsBattleWnd(); }},
+    {42, 77},
+    {90, 78},
+    {89, 79},
+    {70, 80},
+    {44, 81},
+    {120, 82},
+    {21, 83},
+    {16, 84},
+    {20, 85},
+    {15, 86},
+    {80, 87},
+    {105, 88},
+    {110, 89},
+};
 
 /// A guide that goes on where another one has ended, once the player is back from what it led to.
 constexpr struct {
@@ -22,35 +74,99 @@ constexpr struct {
 
 }  // namespace
 
-void GLOpenGuide(int guide) {
+bool CGuideHelper::IsValid(int guide) const {
   const GuideTemplate* row = Find<GuideTemplate>(guide);
-  if (!row) return logerror(Format("GuideTemplate id error:%d", guide));
-  if (g_Hero.HasGuideId(guide) || g_Hero.GetLevel() >= row->lv) return;
-  ScriptHelp::Record("OpenGuide", guide);
+  if (!row) logerror(Format("GuideTemplate id error:%d", guide));
+  return row && !row->steps.empty() && !g_Hero.HasGuideId(guide) && g_Hero.GetLevel() < row->lv;
 }
 
-void GLOpenIfExsitGuide() {
-  for (const GuideTemplate& guide : Rows<GuideTemplate>())
-    for (int next : guide.idNext) {
-      const GuideTemplate* row = Find<GuideTemplate>(next);
-      if (row && g_Hero.HasGuideId(guide.id) && !g_Hero.HasGuideId(next) && g_Hero.GetLevel() < row->lv)
-        return GLOpenGuide(next);
-    }
+void CGuideHelper::Open(int guide) {
+  if (guide == id || !IsValid(guide)) return;
+  id = guide;
+  GoTo(0);
 }
+
+void CGuideHelper::Close() {
+  *this = {};
+  g_PanelGuide.Clear();
+}
+
+void CGuideHelper::GoTo(std::size_t step) {
+  curstep = step;
+  isSaving = false;
+  g_PanelGuide.OpenWait();
+}
+
+const GuideStep* CGuideHelper::Step() const {
+  const GuideTemplate* row = isSaving ? nullptr : Find<GuideTemplate>(id);
+  return row && curstep < row->steps.size() ? &row->steps[curstep] : nullptr;
+}
+
+void CGuideHelper::Next() {
+  const GuideStep* step = Step();
+  if (!step) return;
+  const bool isLast = curstep + 1 == Find<GuideTemplate>(id)->steps.size();
+  if (!isLast && !step->save) return GoTo(curstep + 1);
+  const int saved = id;
+  Request& request = g_MsgPlayerAttr.SendGuideMsg(saved);
+  if (isLast) {
+    request.Then([this, saved, isFight = step->battle] { Follow(saved, isFight); });
+    return Close();
+  }
+  auto goOn = [this, saved] { if (id == saved) GoOn(); };
+  request.Then(goOn).Else(goOn);
+  isSaving = true;
+  g_PanelGuide.OpenWait();
+}
+
+void CGuideHelper::GoOn() {
+  if (isSaving) GoTo(curstep + 1);
+}
+
+void CGuideHelper::Follow(int finished, bool isFight) {
+  if (IsRunning()) return;  // something else has led him on meanwhile
+  const std::vector<int>& next = Find<GuideTemplate>(finished)->idNext;
+  for (int guide : next)
+    if (IsValid(guide)) return Open(guide);
+  if (next.empty() && !isFight) OpenIfExsitNext();
+}
+
+void CGuideHelper::SkipAll() {
+  if (!IsRunning()) return;
+  g_MsgPlayerAttr.SendGuideMsg(id, true);
+  for (int guide : Find<GuideTemplate>(id)->idNext)
+    if (IsValid(guide)) g_MsgPlayerAttr.SendGuideMsg(guide, true);
+  Close();
+}
+
+void CGuideHelper::OpenIfExsitNext() {
+  for (const GuideTemplate& row : Rows<GuideTemplate>())
+    for (int next : row.idNext)
+      if (g_Hero.HasGuideId(row.id) && IsValid(next)) return Open(next);
+  OpenLevelupGuid();
+}
+
+void CGuideHelper::OpenLevelupGuid() {
+  for (const auto& [level, guide, isWanted] : kByLevel) {
+    if (g_Hero.GetLevel() < level || !IsValid(guide) || !isWanted()) continue;
+    const bool isBagFull = guide == kIdleSpeedUp && g_TeamEquipBag.IsFull();
+    return Open(isBagFull && IsValid(kSmelting) ? kSmelting : guide);
+  }
+}
+
+void GLOpenGuide(int guide) { GuideHelper.Open(guide); }
+void GLOpenIfExsitGuide() { GuideHelper.OpenIfExsitNext(); }
 
 void Newplayer(std::string_view window) {
   if (g_Hero.GetLevel() > kNewPlayer) return;
-  for (const auto& rule : kFollowing) {
-    if (rule.window != window || !g_Hero.HasGuideId(rule.finished) || g_Hero.HasGuideId(rule.next)) continue;
-    if (Find<GuideTemplate>(rule.next)) GLOpenGuide(rule.next);
-    else logerror(Format("引导配置为空:%d", rule.next));
-  }
+  for (const auto& rule : kFollowing)
+    if (rule.window == window && g_Hero.HasGuideId(rule.finished)) GuideHelper.Open(rule.next);
 }
 
 void GuideBreak() {
   if (g_Hero.GetLevel() <= kExperienced) return;
   MessageBoxPanel::Show(GameMessage("skipguide"), "", MessageBoxButtonTypes::YesNo,
                         [](MessageBoxResultTypes answer) {
-                          if (answer == MessageBoxResultTypes::Yes) ScriptHelp::Record("SkipGuides");
+                          if (answer == MessageBoxResultTypes::Yes) g_PanelGuide.OnSkip();
                         });
 }

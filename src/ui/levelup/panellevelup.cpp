@@ -8,6 +8,7 @@
 #include "data/template/warriorleveltemplate.h"
 #include "logic/hero.h"
 #include "logic/questsystem.h"
+#include "ui/guide/guidehelper.h"
 #include "ui/lists.h"
 
 namespace {
@@ -99,22 +100,15 @@ bool CPanelLevelUp::MarkNew(const Entry& entry, int lastLevel) {
   return oldLv < entry.level && (isnewopen[entry.row->Id] = true);
 }
 
-/// The tutorial waits behind this window.
-void CPanelLevelUp::Update(double) {
-  if (!UIUtility::IsPanelShowing("GuideArrowPanel")) return;
-  guide = UIUtility::GetPanelSceneObject("GuideArrowPanel");
-  guide->active = false;
-}
-
 void CPanelLevelUp::OnClose() {
   SetLv(0, 0);
-  std::exchange(guide, {})->active = true;
+  GuideHelper.OpenLevelupGuid();
 }
 
 void CPanelLevelUp::OnClikcItem() {
   auto entry = Tapped<Entry>();
   if (!entry) return;
-  if (!guide) {
+  if (!GuideHelper.IsRunning()) {
     if (entry->level > g_Hero.GetLevel()) return MessageBoxPanel::ShowMessage(GameMessage("FuncGoLimitlv"));
     if (entry->row->type) g_QuestSystem.QuickGo(entry->row->type);
     else return;

@@ -15,9 +15,11 @@ class CPanelLevelUp : public Window {
   /// Opens the window, or shows the new level in it. Nothing without a change of the level.
   void ToOpen();
 
+  /// The player has risen and is still to read of it, or reads now.
+  bool IsToTell() const { return newLv != 0; }
+
   void OnOpen(Ref wnd) override;
   void OnRefresh() override;
-  void Update(double) override;
   void OnClose() override;
 
   void OnClikcItem();
@@ -36,7 +38,6 @@ class CPanelLevelUp : public Window {
   bool MarkNew(const Entry& entry, int lastLevel);
 
   int oldLv = 0, newLv = 0;
-  Ref guide;  ///< the tutorial, hidden meanwhile
 };
 
 inline CPanelLevelUp g_PanelLevelUp;

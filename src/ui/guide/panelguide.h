@@ -1,0 +1,40 @@
+// The tutor: what he says, and a dark screen with a hole for the control that the player is to press.
+#pragma once
+
+#include "lib/clock.h"
+#include "ui/window.h"
+
+struct GuideStep;
+
+class CPanelGuide : public Window {
+ public:
+  // For GuideHelper.
+
+  /// Another step has begun: looks for its control until that can be pressed.
+  void OpenWait();
+  void Clear();  ///< no guide runs any more
+
+  /// The player has pressed what he was to press, or has read the speech.
+  void Next();
+  void OnRead();
+  void OnSkip();
+  CALLS(CPanelGuide, Next, OnRead, OnSkip)
+
+  void OnOpen(Ref) override;
+  void OnRefresh() override {}
+  void Update(double) override;
+
+ private:
+  Ref FindTarget(const GuideStep& step);
+  void Show(const GuideStep& step);
+  bool HasToWait(const GuideStep* step) const;
+  void OnTap(Ref control, const std::function<void()>& act);
+
+  Ref target;             ///< what the step is about, once it is there
+  Ref onTop;              ///< the window that was in front when the last step was done
+  bool isHidden = false;  ///< until the next target is there
+  bool isWarned = false;
+  Timer delay, patience;
+};
+
+inline CPanelGuide g_PanelGuide;

@@ -482,6 +482,15 @@ TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
   EXPECT_TRUE(draw() != empty);
   Destroy(missile);
   EXPECT_TRUE(draw() == empty);
+
+  Ref land = NewObject("land", Scene::Root());
+  land->kind = Kind::Model, land->texture = "scene/510013.layout";
+  camera->position.y = 25;
+  draw();
+  const std::string before = draw();
+  land->position.x -= 1;
+  EXPECT_TRUE(draw() != before) << "the land runs past, however far below the camera";
+  Destroy(land);
   Destroy(camera);
 
   painter.reset();

@@ -32,6 +32,7 @@ bool CWorld::FindPlaces(const StageTemplate& stage) {
   Ref level = Scene::Find("Level");
   places = stage.positionType > 0 ? FindChild(level, std::to_string(stage.positionType)) : Ref();
   if (!places) places = FindChild(level, "mainstage");
+  for (Ref others : level->children) others->active = others == places;  // what stands among them shows
   const auto* views = Find<StageHelperTemplate>(stage.positionType);
   if (!places || !views) {
     logerror(Format("stage %d has no %s", stage.entry, places ? "camera" : "places"));
@@ -91,6 +92,8 @@ void CWorld::Look(View look, bool atOnce) {
   camera->position = pose.position;
   camera->rotation = Scene::Turn(pose.rotation);
 }
+
+void CWorld::ShiftView(glm::vec3 by) { Scene::Find("GuajiCamera")->position = poses[view].position + by; }
 
 void CWorld::LookAt(glm::vec3 point) { pivotDistance = glm::distance(poses[view].position, point); }
 

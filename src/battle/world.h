@@ -29,6 +29,8 @@ class CWorld {
   enum View { Battle, Idle };
   /// The camera takes one of the stage's two views, at once or on its way there.
   void Look(View view, bool atOnce);
+  /// The camera stands so far from its place, at once.
+  void ShiftView(glm::vec3 by);
 
   // A finger turns the view a little, about a point as far away as the one that is looked at.
   void LookAt(glm::vec3 point);

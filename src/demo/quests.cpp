@@ -46,6 +46,7 @@ const std::map<std::pair<int, int>, std::vector<int>> kDeeds{
     {{140, 18}, {QUEST_PKACTIVITY}},
     {{158, 3}, {QUEST_LORDCRUSADE}},
     {{159, 12}, {QUEST_MAGICSCOOL}},
+    {{160, 2}, {QUEST_MOTOR}},
     {{1004, 2}, {QUEST_DAILY_TALKWORLDCHANNEL}},
 };
 

@@ -16,8 +16,9 @@ std::vector<Following> following;
 std::vector<Ref> playing;    // those that end by themselves
 std::vector<Ref> ofWindows;  // those that the client named by number
 
-std::map<std::string, double, std::less<>> lengths;  // by the beginning of the asset's name
-std::map<std::string, Ref, std::less<>> made;        // effects that consist of several things
+std::map<std::string, double, std::less<>> lengths;     // by the beginning of the asset's name
+std::map<std::string, std::vector<std::string>> texts;  // that show one after the other
+std::map<std::string, Ref, std::less<>> made;           // effects that consist of several things
 
 /// How long an effect takes: the longest known beginning of its name tells.
 double SecondsOf(std::string_view name) {
@@ -31,7 +32,15 @@ void EndInTime(Ref effect, std::string_view name) {
   double seconds = SecondsOf(name);
   if (seconds <= 0) return;
   playing.push_back(effect);
-  ScriptHelp::StartCoroutine(effect, {seconds, [=] { Destroy(effect); }});
+  Steps steps;
+  if (auto known = texts.find(std::string(name)); known != texts.end())
+    for (const std::string& text : known->second) {
+      steps.emplace_back([=] { effect->text = text; });
+      steps.emplace_back(seconds / double(known->second.size()));
+    }
+  if (steps.empty()) steps.emplace_back(seconds);
+  steps.emplace_back([=] { Destroy(effect); });
+  ScriptHelp::StartCoroutine(effect, std::move(steps));
 }
 
 Ref New(int id, Ref parent) {
@@ -62,6 +71,7 @@ std::string Effects::LoadAll() {
   Json(*file)["seconds"].ForEach([](std::string_view name, Json seconds) {
     lengths.insert_or_assign(std::string(name), seconds.Number());
   });
+  texts = Json(*file)["texts"].As<decltype(texts)>();
   Json(*file)["made"].ForEach([&](std::string_view id, Json description) {
     made[std::string(id)] = Layouts::Build(description["name"].Text(), description["of"], errors);
   });

@@ -2,6 +2,7 @@
 // long, by how the asset's name begins, where 0 stays, and what is made of several things:
 //
 //   {"seconds": {"": 1.5, "effect_1013": 0.8, "effect_1012": 0},
+//    "texts": {"effect_1014": ["3", "2", "1"]},        written over it, one after the other
 //    "made": {"23103150": {"name": "effect_cloud2", "of": {"controls": [{"model": "cx1"}]}}}}
 #pragma once
 

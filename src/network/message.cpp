@@ -31,8 +31,8 @@ bool isHandling = false;  ///< a message, until what follows it has run
 std::map<MsgEndEventType, std::function<void()>> endEvents;
 
 constexpr std::string_view kMask = "***";
-constexpr std::string_view kSecrets[] = {"token",       "userToken",   "sign", "bindtoken", "account",
-                                         "bindaccount", "deviceidfa", "imei"};
+constexpr std::string_view kSecrets[] = {"token",   "userToken",   "sign",       "flag", "bindtoken",
+                                         "account", "bindaccount", "deviceidfa", "imei"};
 
 /// The developer's load test sends every request several times.
 int Copies() {

@@ -214,10 +214,11 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
                                                                    : 16,
               room = width - 2 * pad;
   if (plated) align = Align::Center;
+  const bool hasPlaces = group->kind == Kind::Group && group->place && !items.empty() && items[0]->place;
   Block inner;
   if (isDescribed) {
     inner = Row(items, room, false);
-  } else if (IsWordy(items) && group->style != "column") {
+  } else if (IsWordy(items) && group->style != "column" && !hasPlaces) {
     inner = Words(items, room, align);
   } else if (group->style == "row" && items.size() > 1 && !Is(items[0], {Part::Input})) {
     inner = SideBySide(items, room, height > 0 ? height - 2 * pad : 0);

@@ -167,6 +167,11 @@ void PaintLand(Picture& picture, int land) {
   });
 }
 
+std::pair<Color, Color> GroundOf(int land) {
+  const Land& colors = kColors[land % kLands];
+  return {glm::mix(Hex(colors.ground), Hex(colors.groundLow), 0.45f), Hex(colors.skyLow)};
+}
+
 void PaintHills(Picture& picture, int land) {
   const Land& colors = kColors[land % kLands];
   float w = float(picture.width), h = float(picture.height);

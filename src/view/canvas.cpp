@@ -82,6 +82,26 @@ void Canvas::Put(const Kept& kept, float x, float y, Color color, int from, int 
   SDL_RenderCopy(renderer, texture, &part, &place);
 }
 
+/// The same in any size, anywhere between the pixels.
+void Canvas::PutZoomed(const Kept& kept, vec2 middle, vec2 size, Color color) {
+  SDL_Texture* texture = kept.texture.get();
+  const SDL_Color bytes = ByteColor(color);
+  SDL_SetTextureColorMod(texture, bytes.r, bytes.g, bytes.b);
+  SDL_SetTextureAlphaMod(texture, bytes.a);
+  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+  const SDL_FRect place{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+  SDL_RenderCopyF(renderer, texture, nullptr, &place);
+}
+
+/// How much larger than that width a picture is painted.
+float Canvas::ZoomOf(int width) const {
+  if (!zooms) return 1;
+  int painted = 24;
+  while (painted < width) painted += painted / 3;
+  return float(painted) / float(width);
+}
+
 /// Neighbouring areas end and begin at the same pixel.
 SDL_Rect Canvas::PixelsOf(Rect area) const {
   int left = int(std::lround(origin.x + area.x * scale)), top = int(std::lround(origin.y + area.y * scale));
@@ -100,6 +120,18 @@ void Canvas::Fill(Rect area, Color color) {
   SDL_SetRenderDrawColor(renderer, bytes.r, bytes.g, bytes.b, bytes.a);
   SDL_Rect pixels = PixelsOf(area);
   if (pixels.w > 0 && pixels.h > 0) SDL_RenderFillRect(renderer, &pixels);
+}
+
+void Canvas::Quads(const std::vector<vec2>& corners, Color color) {
+  std::vector<SDL_Vertex> vertices;
+  std::vector<int> order;
+  for (vec2 corner : corners)
+    vertices.push_back({{origin.x + corner.x * scale, origin.y + corner.y * scale}, ByteColor(color), {}});
+  for (int first = 0; first + 3 < std::ssize(corners); first += 4)
+    for (int corner : {0, 1, 2, 0, 2, 3}) order.push_back(first + corner);
+  SDL_SetRenderDrawBlendMode(renderer, color.a < 1 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+  SDL_RenderGeometry(renderer, nullptr, vertices.data(), int(vertices.size()), order.data(),
+                     int(order.size()));
 }
 
 void Canvas::Box(Rect area, const BoxLook& look, float alpha) {
@@ -134,10 +166,16 @@ void Canvas::Painted(std::string_view name, Rect area, const std::function<void(
                      float alpha, bool grey) {
   int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
   if (width <= 0 || height <= 0) return;
+  const float zoom = ZoomOf(width);
+  width = int(std::lround(float(width) * zoom)), height = int(std::lround(float(height) * zoom));
   std::string key = KeyOf(name, width, height);
   if (painted > patience && !kept.contains(key)) return void(lacking = true);
-  Put(Keep(key, width, height, paint), origin.x + area.x * scale, origin.y + area.y * scale,
-      grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha));
+  const Kept& picture = Keep(key, width, height, paint);
+  const Color color = grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha);
+  if (zooms)
+    PutZoomed(picture, origin + area.Center() * scale, vec2(area.w, area.h) * scale, color);
+  else
+    Put(picture, origin.x + area.x * scale, origin.y + area.y * scale, color);
 }
 
 void Canvas::Drawn(std::string_view drawing, Rect area, std::string_view own, float alpha) {
@@ -153,6 +191,8 @@ void Canvas::Turned(std::string_view name, Rect area, const std::function<void(P
   constexpr float kStep = 3;  // degrees; for each there is a picture, since turning takes long
   int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
   if (width <= 0 || height <= 0) return;
+  const float zoom = ZoomOf(width);
+  width = int(std::lround(float(width) * zoom)), height = int(std::lround(float(height) * zoom));
   degrees = std::round(degrees / kStep) * kStep;
   std::string key = KeyOf(name, width, height);
   SDL_Texture* upright = Keep(key, width, height, paint).texture.get();
@@ -175,6 +215,8 @@ void Canvas::Turned(std::string_view name, Rect area, const std::function<void(P
     SDL_SetRenderTarget(renderer, nullptr);
   }
   float side = float(turned.width);
+  if (zooms)
+    return PutZoomed(turned, origin + area.Center() * scale, vec2(side / zoom), {glm::vec3(tint), alpha});
   Put(turned, origin.x + area.Center().x * scale - side / 2, origin.y + area.Center().y * scale - side / 2,
       {glm::vec3(tint), alpha});
 }

@@ -38,6 +38,8 @@ class Canvas {
   void Begin(float factor, glm::vec2 from);
   void Clip(const Rect& area);
   void Fill(Rect area, Color color);
+  /// Four corners each, one after the other around it.
+  void Quads(const std::vector<glm::vec2>& corners, Color color);
   void Box(Rect area, const BoxLook& look, float alpha = 1);
   /// A painted picture under a name; `paint` runs when there is none of that name and size yet.
   void Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha = 1,
@@ -48,6 +50,9 @@ class Canvas {
   /// A painted picture turned and mirrored about its middle, for what moves.
   void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees,
               bool mirrored, float alpha = 1, Color tint = Color(1));
+  /// While it is on, pictures grow and shrink: what comes nearer all the time is not painted anew for each
+  /// size.
+  void Zoom(bool on) { zooms = on; }
   /// A soft light.
   void Glow(glm::vec2 middle, float radius, Color color);
   /// A text into an area, in the middle of its height.
@@ -67,6 +72,8 @@ class Canvas {
   Kept& Keep(const std::string& key, int width, int height, const std::function<void(Picture&)>& paint);
   const Kept& KeepLetters(std::string_view text, int size, bool bold, const Ink& ink);
   void Put(const Kept& kept, float x, float y, Color color, int from = 0, int to = INT_MAX);
+  void PutZoomed(const Kept& kept, glm::vec2 middle, glm::vec2 size, Color color);
+  float ZoomOf(int width) const;
 
   SDL_Renderer* renderer;
   float scale = 1;
@@ -74,6 +81,7 @@ class Canvas {
   std::unordered_map<std::string, Kept> kept;
   std::vector<std::uint32_t> paper;
   unsigned draws = 0;
+  bool zooms = false;
   double patience, painted = 0;  ///< seconds
   bool lacking = false;
 };

@@ -102,8 +102,9 @@ Drawing SignOf(std::string_view picture) {
 
 bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != SignsFor(""); }
 
-Drawing FigureOf(std::string_view picture) {
+Drawing FigureOf(std::string_view picture, bool fromBehind) {
   std::string name = FileName(picture);
+  if (Json thing = Drawings("things")[name]) return DrawingOf(thing.Text());
   Id number = NumberIn(name);
   if (auto* avatar = Find<AvatarTemplate>(number); avatar && HasWord(avatar->avatarPath, "avatar/weapon/"))
     return SignOf("weapon");
@@ -130,8 +131,10 @@ Drawing FigureOf(std::string_view picture) {
                        : card && card->jobName == "坦克"
                            ? one({"longsword", "hammer", "spear"})
                            : one({"longsword", "spear", "bow", "blades", "hammer"});
-  std::string parts =
-      one({"cape ", "cape ", ""}) + (isFemale ? one({"longhair ", "longhair ", "tail "}) : "") + weapon;
+  const std::string cape = one({"cape ", "cape ", ""}),
+                    hair = isFemale ? one({"longhair ", "longhair ", "tail "}) : "";
+  if (fromBehind) return DrawingOf("armour arms pads " + cape + hair + "nape", paints);
+  std::string parts = cape + hair + weapon;
   parts += weapon == "staff" ? " robe arms" : " armour arms pads";
   if (weapon == "longsword") parts += " buckler";
   parts += " head " + (isFemale ? one({"fringe", "parting"}) : one({"fringe", "parting", "spikes"}));

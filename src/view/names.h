@@ -18,8 +18,9 @@ Drawing SignOf(std::string_view picture);
 /// Whether the name tells which sign it has; the others get one by chance.
 bool HasSign(std::string_view picture);
 
-/// Somebody from hair, at -115, to ground, at 100.
-Drawing FigureOf(std::string_view name);
+/// Somebody from hair, at -115, to ground, at 100. From behind he shows neither face nor weapon. Things that
+/// lie in the scene have drawings of their own.
+Drawing FigureOf(std::string_view name, bool fromBehind = false);
 
 /// The same text always gives the same number.
 unsigned HashOf(std::string_view text);

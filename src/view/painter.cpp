@@ -334,11 +334,12 @@ void Painter::DrawScene(const Spot& spot) {
   std::vector<Ref> models;
   for (Ref model : spot.object->avatars)
     if (model->active && !AvatarOf(*model).empty()) models.push_back(model);
-  float high = std::min(rect.h * 0.78f, rect.w * 0.9f);
+  const float others = float(std::max<std::size_t>(models.size(), 1) - 1);
+  float high = std::min(rect.h * 0.78f, rect.w * 0.9f / (1 + 0.8f * others));
   glm::vec2 ground(rect.Center().x, rect.y + rect.h * 0.885f);
   if (!StandsFree(*spot.object))
     canvas.Drawn("pedestal", {ground.x - high * 0.6f, ground.y - high * 0.98f, high * 1.2f, high * 1.2f});
-  ground.x -= high * 0.4f * float(models.size() - 1);
+  ground.x -= high * 0.4f * others;
   for (Ref model : models) {
     DrawFigure(canvas, *model, ground, high);
     DrawEffectsOn(canvas, *model, ground - glm::vec2(0, high * 0.4f), high * 0.4f);

@@ -49,20 +49,22 @@ std::string_view AvatarOf(const Object& model) {
 }
 
 void DrawFigure(Canvas& canvas, const Object& model, vec2 feet, float size, float degrees, bool mirrored,
-                float alpha, Color tint) {
+                float alpha, Color tint, bool fromBehind) {
   const float side = size * 1.1f;
   auto draw = [&](std::string_view avatar) {
-    canvas.Turned(
-        "figure" + std::string(avatar), {feet.x - side / 2, feet.y - side * 0.96f, side, side},
-        [&](Picture& picture) {
-          float w = float(picture.width);
-          PaintDrawing(picture, FigureOf(avatar), {w / 2, w * 0.54f}, w * 0.42f,
-                       std::clamp(5 / w, 0.022f, 0.05f));
-        },
-        degrees, mirrored, alpha, tint);
+    canvas.Turned((fromBehind ? "back" : "figure") + std::string(avatar),
+                  {feet.x - side / 2, feet.y - side * 0.96f, side, side},
+                  [&](Picture& picture) {
+                    float w = float(picture.width);
+                    PaintDrawing(picture, FigureOf(avatar, fromBehind), {w / 2, w * 0.54f}, w * 0.42f,
+                                 std::clamp(5 / w, 0.022f, 0.05f));
+                  },
+                  degrees, mirrored, alpha, tint);
   };
-  if (std::string_view wings = WingsOn(model); !wings.empty()) draw(wings);
+  const std::string_view wings = WingsOn(model);
+  if (!wings.empty() && !fromBehind) draw(wings);
   draw(AvatarOf(model));
+  if (!wings.empty() && fromBehind) draw(wings);
 }
 
 /// Finds what is to be drawn. Effects inside a model count from its place.
@@ -84,6 +86,8 @@ void World::Look(Ref object, Ref above, float size) {
     if (std::optional<Spot> feet = At(place); feet && !held)
       figures.push_back(
           {above ? above : object, object, place, *feet, kTall * feet->unit * std::max(size, 0.2f)});
+  } else if (o.kind == Kind::Model && o.sprite == "road") {
+    road = object;
   } else if (o.kind == Kind::Model && !o.texture.empty()) {
     if (IsEffect(o)) effects.push_back(object);
     else if (IsLand(o)) scenery = object;
@@ -107,18 +111,19 @@ World::Known& World::Know(Ref object, vec3 place) {
   return one;
 }
 
+void World::FollowScenery() {
+  if (!scenery) return;
+  const std::string& path = scenery->texture;
+  land = int(HashOf(path.substr(path.rfind('/') + 1)) % kLands);
+  // Scenery that has run through begins anew further on; the land does not jump with it.
+  Known& one = known[scenery];
+  vec3 place = WorldPosition(scenery);
+  float moved = place.x - one.place.x;
+  if (one.seen > 0 && std::abs(moved) < 3) scrolled += moved * kPace;
+  one.place = place, one.seen = now;
+}
+
 void World::DrawLand(Canvas& canvas) {
-  if (scenery) {
-    const std::string& path = scenery->texture;
-    land = int(HashOf(path.substr(path.rfind('/') + 1)) % kLands);
-    // Scenery that has run through begins anew further on; the land does not jump with it.
-    Known& one = known[scenery];
-    vec3 place = WorldPosition(scenery);
-    float moved = place.x - one.place.x;
-    constexpr float kPace = 80;  // as fast as the heroes run
-    if (one.seen > 0 && std::abs(moved) < 3) scrolled += moved * kPace;
-    one.place = place, one.seen = now;
-  }
   canvas.Painted("land" + std::to_string(land), kScreen, [&](Picture& picture) { PaintLand(picture, land); });
   Rect hills{0, kHeight * kHorizon - 150, kWidth, 200};
   const vec3 ahead = Scene::Forward(Scene::Find("GuajiCamera"));
@@ -252,6 +257,9 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
     if (tween.what == Tween::Position && tween.direction)
       speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
   const std::optional<Spot> before = At(one.place - speed * 0.03f);
+  if (!effect->text.empty())
+    return canvas.Text(Fit(effect->text, 190, kWidth, kHeight, true), {0, at.y - 420, kWidth, 240},
+                       Align::Center, {Hex(0xfffbe0), Hex(0xffb93c), true});
   if (!before || glm::length(speed) <= 2)
     return DrawBurst(canvas, *effect, at, unit, float(now - one.since));
   at.y -= unit * 0.25f;  // it flies from chest to chest
@@ -282,17 +290,18 @@ void World::Draw(Canvas& canvas) {
   step = std::clamp(Time.realTime - now, 0.0, 0.1);
   now = Time.realTime;
   figures.clear(), effects.clear();
-  scenery = {};
+  scenery = road = {};
   eye = WorldPosition(Scene::Find("GuajiCamera"));
   Look(Scene::Root(), {}, 1);
-  DrawLand(canvas);
+  FollowScenery();
+  road ? DrawRoad(canvas) : DrawLand(canvas);
   moves = !figures.empty() || !effects.empty();
   isDark =
       std::ranges::any_of(figures, [](const Figure& figure) { return figure.unit->style == "highlight"; });
   if (isDark) canvas.Fill(kScreen, {0.02, 0.02, 0.1, 0.6});
 
   std::ranges::stable_sort(figures, {}, [](const Figure& figure) { return figure.feet.unit; });
-  for (const Figure& figure : figures) DrawUnit(canvas, figure);
+  for (const Figure& figure : figures) road ? DrawOnRoad(canvas, figure) : DrawUnit(canvas, figure);
   for (Ref effect : effects) DrawEffect(canvas, effect);
   auto head = [](const Figure& figure) { return figure.feet.at - vec2(0, figure.height * 1.02f); };
   for (const Figure& figure : figures)

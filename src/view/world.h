@@ -4,6 +4,7 @@
 //   an avatar's model  a figure; what it does is the `animation` of its unit, the object with a slot above it
 //   a unit's controls  above its head, from UnitHud.json: bars, name, buffs, its skill, what it says
 //   an effect          a glow on its place, or a trail while it flies
+//   "road"             a road that runs towards the viewer, with the land at its sides: road.cpp
 //   any other model    the scenery: its name chooses the land, which scrolls with it
 #pragma once
 
@@ -25,7 +26,7 @@ bool IsOwn(int slot);
 
 /// Draws a model as a figure, with its wings, that stands with its feet at a point; `size` is its height.
 void DrawFigure(Canvas& canvas, const Object& model, glm::vec2 feet, float size, float degrees = 0,
-                bool mirrored = false, float alpha = 1, Color tint = Color(1));
+                bool mirrored = false, float alpha = 1, Color tint = Color(1), bool fromBehind = false);
 
 /// Draws the effects that hang on a model in a window. `unit` is about half of a figure.
 void DrawEffectsOn(Canvas& canvas, const Object& model, glm::vec2 at, float unit);
@@ -59,6 +60,9 @@ class World {
   static std::optional<Spot> At(glm::vec3 place);
   Known& Know(Ref object, glm::vec3 place);
   void DrawLand(Canvas& canvas);
+  void FollowScenery();
+  void DrawRoad(Canvas& canvas);
+  void DrawOnRoad(Canvas& canvas, const Figure& figure);
   void DrawUnit(Canvas& canvas, const Figure& figure);
   void DrawEffect(Canvas& canvas, Ref effect);
   void DrawCloud(Canvas& canvas, Ref cloud);
@@ -79,9 +83,10 @@ class World {
   std::vector<Bubble> bubbles;
   std::vector<Ref> effects;
   std::unordered_map<Ref, Known> known;
-  Ref scenery;
+  Ref scenery, road;
   int land = 0;
   float scrolled = 0;  ///< in interface units
+  static constexpr float kPace = 80;  ///< of these for a unit of the scene, as fast as the heroes run
   glm::vec3 eye{0};
   bool moves = false;
   bool isDark = false;  ///< but for those who are highlighted

@@ -11,6 +11,14 @@
 
 namespace {
 
+template <class Kind>
+Unit Make(UnitInfo info, std::string_view name, Ref parent) {
+  Unit unit = std::make_shared<Kind>(std::move(info));
+  unit->obj = NewObject(name, parent);
+  unit->obj->slot = unit->Slot();
+  return unit;
+}
+
 /// What the tables say of a unit before it is made.
 struct Plan {
   std::string kind;  ///< as errors name it
@@ -18,10 +26,12 @@ struct Plan {
   Id model = 0;
   bool isBossHud = false;
   std::string missing;  ///< why there can't be one
+  Unit (*make)(UnitInfo info, std::string_view name, Ref parent) = Make<WarriorUnit>;
 };
 
 Plan PlanCreature(UnitInfo& info) {
   Plan plan{"Create Creature", std::to_string(info.cretureEntry) + "(12)"};
+  plan.make = info.isUnDestroyCreature ? Make<UnDestroyCreatureUnit> : Make<CreatureUnit>;
   auto* row = Find<CreatureTemplate>(info.cretureEntry);
   if (!info.cretureEntry)
     plan.missing = "the cretureEntry is nil";
@@ -63,14 +73,6 @@ Plan PlanMainHero(UnitInfo& info) {
   return plan;
 }
 
-template <class Kind>
-Unit Make(UnitInfo info, std::string_view name, Ref parent) {
-  Unit unit = std::make_shared<Kind>(std::move(info));
-  unit->obj = NewObject(name, parent);
-  unit->obj->slot = unit->Slot();
-  return unit;
-}
-
 /// The shadow at his feet.
 void CreateBlob(const BaseUnit& unit) {
   if (unit.serverInfo.hideBlob) return;
@@ -80,22 +82,14 @@ void CreateBlob(const BaseUnit& unit) {
                    });
 }
 
-}  // namespace
-
-void UnitCreator::CreateUnit(UnitInfo info, Ref parent, std::function<void(Unit)> callback) {
-  Plan plan = info.isUnDestroyCreature || info.isCreature ? PlanCreature(info)
-              : info.isWarrior                            ? PlanWarrior(info)
-                                                          : PlanMainHero(info);
+void Create(Plan plan, UnitInfo info, Ref parent, std::function<void(Unit)> callback) {
   auto fail = [=](const std::string& why) { logerror(plan.kind + " failed, " + why); };
   if (!plan.missing.empty()) fail(plan.missing);
   ScriptHelp::LoadAvatar(plan.missing.empty() ? plan.model : 0, [=](Ref model) {
     if (!parent) return Destroy(model);
     if (!model && plan.missing.empty()) fail("the avatarGo is nil");
     if (!model) return callback({});
-    const auto make = info.isUnDestroyCreature ? Make<UnDestroyCreatureUnit>
-                      : info.isCreature        ? Make<CreatureUnit>
-                                               : Make<WarriorUnit>;
-    Unit unit = make(info, plan.name, parent);
+    Unit unit = plan.make(info, plan.name, parent);
     unit->isBossHud = plan.isBossHud;
     unit->avatar = model;
     unit->avatarNode = NewObject("Avatar", unit->obj);
@@ -105,6 +99,21 @@ void UnitCreator::CreateUnit(UnitInfo info, Ref parent, std::function<void(Unit)
     callback(unit);
     CreateBlob(*unit);
   });
+}
+
+}  // namespace
+
+void UnitCreator::CreateUnit(UnitInfo info, Ref parent, std::function<void(Unit)> callback) {
+  Plan plan = info.isUnDestroyCreature || info.isCreature ? PlanCreature(info)
+              : info.isWarrior                            ? PlanWarrior(info)
+                                                          : PlanMainHero(info);
+  Create(std::move(plan), std::move(info), parent, std::move(callback));
+}
+
+void UnitCreator::CreateMainHeroMotor(UnitInfo info, Ref parent, std::function<void(Unit)> callback) {
+  Plan plan{"CreateMainHeroMotor", "motor", kMotor};
+  plan.make = Make<BaseUnit>;
+  Create(std::move(plan), std::move(info), parent, std::move(callback));
 }
 
 Unit UnitCreator::CreateShieldUnit(int slot, Ref parent) {

@@ -39,8 +39,6 @@ bool MayFightForClub(bool tell) {
 
 /// Nobody has built these windows yet. What belongs to one feature stands together.
 const Destination kWindows[] = {
-    {"Link70", {FromLevel(ConstantTemplate.MotorOpenLv)}, "MotorcyclePanel"},
-
     {"Link74", {MayFightForClub}, "ClubWarPanel"},
 
     // Items still name these, but the game has them no more.

@@ -1,0 +1,27 @@
+#include "ui/motor/motorcyclesummarypanel.h"
+
+#include "battle/road.h"
+#include "battle/stages/motorcyclestage.h"
+#include "logic/motor.h"
+
+namespace {
+
+enum Control { Score, Best };
+
+}  // namespace
+
+void CMotorcycleSummaryPanel::OnOpen(Ref) {
+  m_wnd[Score]->text = std::to_string(g_Motor.timescore);
+  m_wnd[Best]->text = std::to_string(g_Motor.mybestscore);
+}
+
+/// The server decides whether he still had a run left.
+void CMotorcycleSummaryPanel::OnClickAgain() {
+  PanelLogic::OnClickClose(m_wnd);
+  CMotorcycleStage::Start();
+}
+
+void CMotorcycleSummaryPanel::OnClickExit() {
+  PanelLogic::OnClickClose(m_wnd);
+  Road::OnWin();
+}

@@ -1,0 +1,16 @@
+// How a ride went. From here the player rides again or goes home.
+#pragma once
+
+#include "ui/window.h"
+
+class CMotorcycleSummaryPanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnClickClose() override { OnClickExit(); }
+
+  void OnClickAgain();
+  void OnClickExit();
+  CALLS(CMotorcycleSummaryPanel, OnClickAgain, OnClickExit)
+};
+
+inline CMotorcycleSummaryPanel g_MotorcycleSummaryPanel;

@@ -4,14 +4,17 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/template/questtemplate.h"
 #include "gametest.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/clubmgr.h"
-#include "logic/session.h"
 #include "logic/hero.h"
+#include "logic/questsystem.h"
+#include "logic/session.h"
 #include "ui/hyperlink/hyperlinkobj.h"
 #include "ui/main/destinations.h"
+#include "ui/main/panelmain.h"
 
 namespace {
 
@@ -61,6 +64,36 @@ TEST_F(GetWays, ToTheClubNeedOne) {
   EXPECT_FALSE(IsWayFree("Link56"));
   g_ClubMgr.me.clubid = 5;
   EXPECT_TRUE(IsWayFree("Link56"));
+}
+
+TEST_F(GetWays, OfQuestsHaveGatesOfTheirOwn) {
+  using namespace QUEST_TYPE;
+  UIUtility::ShowPanel("MainPanel");
+  ProcessTcpJsonMsg(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140001,"level":60}]})");
+  ProcessTcpJsonMsg(R"({"MsgType":106,"Action":1,"team1":"0,250140001,0,0,0,0"})");
+  struct Case {
+    int kind, level;
+    bool isFree;
+    int tab;
+    std::string_view window;
+    int needed;  ///< the level of which he is told
+  };
+  for (const Case& way : {Case{QUEST_MOTOR, 17, true, CPanelMain::OPTION, "MotorcyclePanel"},
+                          {QUEST_BOSS, 17, true, CPanelMain::OPTION, "WorldBossPanel"},
+                          {QUEST_WARRIORDESMEMEROTY, 25, false, CPanelMain::TASK},
+                          {QUEST_MAGICSCOOL, 17, false, CPanelMain::OPTION, "", 57},
+                          {QUEST_HERODRESS, 104, false, CPanelMain::TASK, "", 105},
+                          {QUEST_HERODRESS, 105, true, CPanelMain::BAG, "DressPanel"},
+                          {QUEST_BAG_SIZE_UP_NUMS, 17, true, CPanelMain::BAG, "BagPanel"},
+                          {QUEST_WARRIOWEAPON, 120, true, CPanelMain::WARRIOR, "HeroUpPanel"},
+                          {QUEST_TYPE_NPCTalk, 17, true, CPanelMain::TASK}}) {
+    g_Hero.level = way.level;
+    g_PanelMain.SetToggleValue(CPanelMain::TASK);
+    EXPECT_EQ(g_QuestSystem.QuickGo(way.kind), way.isFree) << way.kind;
+    EXPECT_TRUE(g_PanelMain.CheckTabType(way.tab)) << way.kind;
+    EXPECT_TRUE(way.window.empty() || UIUtility::IsPanelShowing(way.window)) << way.kind;
+    EXPECT_EQ(Told(), way.needed ? GameMessage("ActivityLevelLimit", way.needed) : "") << way.kind;
+  }
 }
 
 /// A tap that leads nowhere shows in no other test unless it is played.

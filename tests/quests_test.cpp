@@ -45,6 +45,13 @@ TEST_F(Quests, CanBeDoneAndPay) {
   for (auto& chest : Rows<WeekActivityPointTemplate>()) Pays(chest.award, "a week's activity");
 }
 
+TEST_F(Quests, PayByProfession) {
+  const QuestTemplate one{.prizeID = {7}}, two{.prizeID = {7, 8}}, none{};
+  for (auto [quest, profession, prize] : {std::tuple(&two, 0, 7), {&two, 2, 7}, {&two, 111004, 7}, {&two, 111006, 8},
+                                          {&two, 111008, 7}, {&one, 111006, 7}, {&none, 111004, 0}})
+    EXPECT_EQ(Template::GetQuestPrizeID(*quest, profession), prize) << profession;
+}
+
 bool IsPassed(int stage) { return g_DataPool.IsStageOpen(stage); }
 
 TEST_F(Quests, OpenByLevelAndStage) {

@@ -13,4 +13,7 @@ std::vector<const QuestTemplate*> GetCanDailyQuestTemplates(int level, const Has
 /// The same for achievements.
 std::vector<const QuestTemplate*> GetCanAchieveQuestTemplates(int level, const HasPassed& hasPassed);
 
+/// The reward for a player of that profession, 0 for none. Most quests have one for all.
+int GetQuestPrizeID(const QuestTemplate& quest, int profession);
+
 }  // namespace Template

@@ -22,6 +22,7 @@ class CMailBox {
 
   std::vector<MailRecord> mails;
   Id current = 0;  ///< the one that the player reads, 0 for none
+  std::set<Id> taken;  ///< all that he had when he last took all
 
   const MailRecord* GetMail(Id id) const;  ///< nullptr when there is none
   /// Adds those that are new. When there are too many the oldest go, but for the one that he reads.

@@ -22,8 +22,9 @@ void CTitles::UpdateTitle(CTitle title) {
   if (title.iswear)
     for (CTitle& other : titleList) other.iswear = 0;
   auto owned = std::ranges::find(titleList, title.type, &CTitle::type);
-  if (owned == titleList.end()) titleList.push_back(title);
-  else *owned = title;
+  if (owned == titleList.end()) return titleList.push_back(title);
+  if (!title.remaintime) title.remaintime = owned->remaintime;
+  *owned = title;
 }
 
 void CTitles::DeleteTitle(int type) {
@@ -49,7 +50,7 @@ std::vector<CTitles::Shown> CTitles::GetShowTitleList() const {
     ownedKinds.insert(title.GetTemplate()->mode);
   }
   std::ranges::stable_sort(list, std::greater{}, [](const Shown& title) {
-    return std::pair(title.owned->iswear == 1, title.owned->IsActive());
+    return std::pair(title.IsWorn(), title.IsActive());
   });
   for (int kind : kSteps)
     if (auto* first = ownedKinds.contains(kind) ? nullptr : FindBy<&TitleTemplate::mode>(kind))

@@ -14,8 +14,8 @@ const FightKind kReplay{.comeBack = {"SuzerainPanel", "SuzerainInfoPanel", "Mail
 Request& CMsgMail::CreateGetPrize(Id mail) { return Ask(ACTION_MAIL_GET, "id", mail); }
 
 Request& CMsgMail::GetAllPrize() {
-  taking.clear();
-  for (const MailRecord& mail : g_MailBox.mails) taking.push_back(mail.id);
+  g_MailBox.taken.clear();
+  for (const MailRecord& mail : g_MailBox.mails) g_MailBox.taken.insert(mail.id);
   return Ask(ACTION_MAIL_GETALL);
 }
 
@@ -29,8 +29,9 @@ void CMsgMail::Process(const Json& reply) {
     case ACTION_MAIL_GET: g_MailBox.DeleteMail(reply["id"].Int()); break;
     case ACTION_MAIL_GETALL:
       // What has come since he asked is still to be read.
-      if (!Asked()) g_MailBox.mails.clear();
-      for (Id mail : std::exchange(taking, {})) g_MailBox.DeleteMail(mail);
+      std::erase_if(g_MailBox.mails, [&taken = g_MailBox.taken](const MailRecord& mail) {
+        return taken.empty() || taken.contains(mail.id);
+      });
       break;
     case ACTION_FIGHT_REPLAY:
       if (Json record = reply["PlayBack"])

@@ -1,8 +1,6 @@
 // Mail.
 #pragma once
 
-#include <vector>
-
 #include "network/message.h"
 
 class CMsgMail : public Message {
@@ -23,8 +21,6 @@ class CMsgMail : public Message {
     ACTION_MAIL_NEW = 7,
     ACTION_FIGHT_REPLAY = 21
   };
-
-  std::vector<Id> taking;  ///< all that he had when he asked for all
 };
 
 inline CMsgMail g_MsgMail;

@@ -24,7 +24,12 @@ void CMsgQuest::Process(const Json& reply) {
       if (CQuestData quest = quests.As<CQuestData>(); g_QuestSystem.GetQuestData(quest.idQuestType))
         g_QuestSystem.AddQuestData(quest);
       break;
-    case Complete: g_QuestSystem.DelQuestData(reply["prize"]["idQuestType"].As<int>()); break;
+    case Complete: {
+      const Json quest = reply["prize"]["idQuestType"];
+      if (!quest || reply["ret"].Text() == "false") return logerror("server jsData err msgtype == 111,action == 4");
+      g_QuestSystem.DelQuestData(quest.As<int>());
+      break;
+    }
     case CarnivalInfo:
       g_Carnival.SetCarnivalTime(reply["remaintime"].Number());
       g_Carnival.SetDay(reply["day"].As<int>());

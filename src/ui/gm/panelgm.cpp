@@ -134,5 +134,5 @@ void CPanelGM::OnGMStage(int stage) {
   StageManager.ClearStage();
   g_DataPool.currentStage = stage;
   Close();
-  g_MsgGM.EnterStage(stage);
+  g_MsgGM.EnterStage(stage).Else([] { StageManager.EnterGuaJiStage(); });
 }

@@ -6,8 +6,8 @@
 #include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "data/template/questtemplate.h"
 #include "data/itemtables.h"
+#include "data/questtables.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/wingbufftemplate.h"
 #include "host/client.h"
@@ -190,8 +190,8 @@ void CGuaJiPanel::RefreshQuest() {
   m_wnd[QuestIcon]->texture = row->icon;
   m_wnd[QuestName]->text = Format("%s(%d/%d)", row->desc, quest->ObjectCount, row->typeDataCount);
   m_wnd[QuestDone]->active = quest->QuestStatus == QUEST_STATUS::STATUS_COMPLETE;
-  std::vector<Reward> prize =
-      row->prizeID.empty() ? std::vector<Reward>() : Template::GetRewards(row->prizeID[0], g_Hero.GetLevel());
+  const std::vector<Reward> prize =
+      Template::GetRewards(Template::GetQuestPrizeID(*row, g_Hero.GetProfession()), g_Hero.GetLevel());
   const auto* item = prize.empty() ? nullptr : Template::GetItemTemplate(prize[0].itemEntry);
   if (item) m_wnd[QuestReward]->text = item->name + "*" + std::to_string(prize[0].itemCount);
 }

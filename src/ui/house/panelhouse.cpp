@@ -33,6 +33,7 @@ void CHousePanel::OnFightOver(bool) {
 }
 
 void CHousePanel::OnTabShown() {
+  visited = 0;
   if (!IsHome()) return;
   g_House.Show(true);
   ShowMenu(false);
@@ -50,6 +51,7 @@ void CHousePanel::Update(double) {
   if (moves && !holds) UIUtility::HoldInput(m_wnd);
   if (!moves && holds) UIUtility::FreeInput(m_wnd);
   holds = moves;
+  if (!moves) OnClick(std::exchange(visited, 0));
 }
 
 void CHousePanel::SecondUpdate(double) { g_House.Refresh(); }
@@ -64,7 +66,8 @@ void CHousePanel::SetGuideTab(int figure, bool atOnce) {
 
 void CHousePanel::OnClickOpenNPC(int figure, bool atOnce) {
   SetGuideTab(figure, atOnce);
-  OnClick(figure);
+  if (IsMoving()) visited = figure;
+  else OnClick(figure);
 }
 
 void CHousePanel::OnClick(int figure) {

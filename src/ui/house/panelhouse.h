@@ -19,7 +19,7 @@ class CHousePanel : public Window {
   /// The view turns to a figure, at once or in its time; when the player is elsewhere, as soon as he comes.
   void SetGuideTab(int figure, bool atOnce);
   bool IsMoving() const;  ///< it still turns
-  /// The same, and then goes where that figure leads.
+  /// The same, and once it faces him goes where that figure leads.
   void OnClickOpenNPC(int figure, bool atOnce);
 
   void OnClick(int figure);  ///< goes where a figure leads
@@ -38,6 +38,7 @@ class CHousePanel : public Window {
 
   int wanted = 0;  ///< the figure to which the view is to turn, 0 for none
   bool isAtOnce = false;
+  int visited = 0;  ///< to whom he goes when the view is there
   float dragged = 0;
   bool holds = false;  ///< no input while the view moves by itself
 };

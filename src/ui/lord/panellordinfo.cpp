@@ -65,7 +65,7 @@ Items DropsOf(const CrusadeTemplate& lord) {
   return drops;
 }
 
-int AttacksLeft(const CrusadeTemplate& lord) { return g_Hero.heartpoint / std::max(lord.heart, 1); }
+int AttacksLeft(const CrusadeTemplate& lord) { return std::max(g_Hero.heartpoint, 0) / std::max(lord.heart, 1); }
 
 /// What sparing the rest of the way costs; 0 when the team is there.
 int SpeedUpPrice() { return Template::GetCrusadeSpeedCost(g_LordMgr.GetMyLordFightTime()); }

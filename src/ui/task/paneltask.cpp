@@ -3,6 +3,7 @@
 
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
+#include "data/questtables.h"
 #include "data/template/activitypointtemplate.h"
 #include "data/template/questachievetemplate.h"
 #include "data/template/questtemplate.h"
@@ -77,6 +78,13 @@ constexpr int kAchievementRank = 9;
 
 Items PrizeOf(int reward) { return Template::GetRewardItems(reward, g_Hero.GetLevel()); }
 
+/// What matters most of it: a row has room for three.
+Items PrizeInRow(int reward) {
+  Items prize = PrizeOf(reward);
+  prize.resize(std::min<std::size_t>(prize.size(), 3));
+  return prize;
+}
+
 template <class Chest>
 Claims ChestClaims(int points, const std::set<int>& claimed) {
   Claims claims;
@@ -96,7 +104,7 @@ Claims AchievementChests() {
   Claims claims;
   for (const QuestAchieveTemplate& chest : Rows<QuestAchieveTemplate>())
     claims.push_back({chest.pos, g_Hero.mAchievementOfIntegral, chest.score,
-                      g_QuestSystem.mGetAchievement.contains(chest.pos), PrizeOf(chest.reward)});
+                      g_QuestSystem.mGetAchievement.contains(chest.pos), PrizeInRow(chest.reward)});
   std::ranges::sort(claims, {}, &Claim::id);
   return claims;
 }
@@ -104,12 +112,9 @@ Claims AchievementChests() {
 void ShowQuest(Ref row, const CQuestData& quest) {
   const QuestTemplate& about = *Find<QuestTemplate>(quest.idQuestType);
   const bool isDone = quest.QuestStatus == QUEST_STATUS::STATUS_COMPLETE;
-  Claim claim{about.id, isDone, 1, false, {}, about.type2 == 1 ? Claim::Nothing : Claim::Way};
-  if (!about.prizeID.empty()) {
-    const auto own = std::min<std::size_t>(std::size_t(std::max(g_Hero.profession, 1)), about.prizeID.size());
-    claim.prize = PrizeOf(about.prizeID[own - 1]);
-  }
-  ShowClaim(row, claim);
+  const bool hasWay = quest.QuestStatus == QUEST_STATUS::STATUS_IMCOMPLETE && about.type2 != 1;
+  ShowClaim(row, {about.id, isDone, 1, false, PrizeInRow(Template::GetQuestPrizeID(about, g_Hero.GetProfession())),
+                  hasWay ? Claim::Way : Claim::Nothing});
   row[0]->text = about.name;
   row[1]->text = about.desc;
   row[2]->texture = about.icon;

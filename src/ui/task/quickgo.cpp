@@ -12,11 +12,14 @@
 #include "ui/guaji/panelguaji.h"
 #include "ui/heropanel/panelherorelive.h"
 #include "ui/heroup/panelheroup.h"
+#include "ui/house/house.h"
+#include "ui/house/panelhouse.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
 #include "ui/mines/panelresourceloot.h"
 #include "ui/welfare/panelwelfare.h"
 #include "ui/window.h"
+#include "ui/worldboss/worldbosspanel.h"
 
 namespace {
 
@@ -39,7 +42,8 @@ template <int page, bool toMech = false>
 void RaiseFirstHero() {
   const TeamLayout& team = g_DataPool.GetTeamByIndex(1);
   auto hero = std::ranges::find_if(team, [](Id id) { return id > 0; });
-  if (hero != team.end()) g_PanelHeroUp.OpenOfSuperLinik(page, *hero, toMech);
+  if (hero != team.end() && g_PanelMain.SetToggleValue(Main::WARRIOR))
+    g_PanelHeroUp.OpenOfSuperLinik(page, *hero, toMech);
 }
 
 bool IsInClub() { return g_ClubMgr.IsJoinClub(); }
@@ -99,7 +103,7 @@ const Route kRoutes[] = {
      Main::WARRIOR,
      {},
      [] { UIUtility::ShowPanel("HeroRelivePanel"); }},
-    {{QUEST_BOSS}, {}, Main::OPTION, "WorldBoss"},
+    {{QUEST_BOSS}, {}, Main::OPTION, {}, [] { g_WorldBossPanel.Enter(); }},
     {{QUEST_CHALLEGE, QUEST_HEROTRIAL}, {}, Main::OPTION, "Challenge"},
     {{QUEST_PKACTIVITY, QUEST_PKACTIVITYTIME},
      {FromLevel(ConstantTemplate.CompetitiveOpenLv)},
@@ -114,7 +118,7 @@ const Route kRoutes[] = {
      {},
      [] { UIUtility::ShowPanel("ReincarnationPanel"); },
      true},
-    {{QUEST_MOTOR}, {}, Main::OPTION, "Link70"},
+    {{QUEST_MOTOR}, {}, Main::OPTION, {}, [] { OpenWindow("MotorcyclePanel"); }},
     {{QUEST_CLUB_INVEST},
      {When(IsInClub, "ClubEnterNoClub")},
      0,
@@ -125,12 +129,19 @@ const Route kRoutes[] = {
      0,
      {},
      [] { g_PanelClubJoinCreate.OpenGetData(2); }},
-    {{QUEST_WARRIORDESMEMEROTY}, {FromLevel(ConstantTemplate.CompetitiveOpenLv)}, Main::OPTION, "HeroStage"},
+    {{QUEST_WARRIORDESMEMEROTY},
+     {FromLevel(ConstantTemplate.CompetitiveOpenLv), [](bool) { return IsWayFree("HeroStage"); }},
+     Main::OPTION,
+     "HeroStage"},
     {{QUEST_WARRIOTREASURE}, {FromLevel(ConstantTemplate.WarriorMechOpenLv)}, 0, {}, RaiseFirstHero<0, true>},
     {{QUEST_WARRIOWEAPON}, {FromLevel(ConstantTemplate.WarriorWeaponOpenLv)}, 0, {}, RaiseFirstHero<6>},
     {{QUEST_TASK}, {}, 0, "Tasks"},
     {{QUEST_HEROSCREACA}, {}, Main::BATTLE, "SecretArea"},
-    {{QUEST_HERODRESS}, {}, Main::BAG, "Dress"},
+    {{QUEST_HERODRESS},
+     {FromLevel(ConstantTemplate.HeroDressOpenLv)},
+     Main::BAG,
+     {},
+     [] { g_HousePanel.OnClickOpenNPC(CHouse::MainHero, true), GoTo("Dress"); }},
     {{QUEST_CROSSPK}, {}, Main::OPTION, "ServerPk"},
 };
 

@@ -1,3 +1,4 @@
+// What players say: to all, and on the map of the club war.
 #pragma once
 
 #include "network/message.h"
@@ -7,12 +8,13 @@ class CMsgChat : public Message {
   CMsgChat() : Message(MSGTYPE::CHAT) {}
 
   Request& SendWorldChat(const std::string& text);
+  Request& SendClubWarChat(const std::string& text);
 
-  void Process(const Json&) override {}
+  void Process(const Json& reply) override;
 
  private:
   enum Action { ACTION_SEND_CHAT = 2 };
-  enum Type { World = 2 };
+  enum Type { World = 2, ClubWar };
 };
 
 inline CMsgChat g_MsgChat;

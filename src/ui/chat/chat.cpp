@@ -1,15 +1,19 @@
 #include "ui/chat/chat.h"
 
 #include <algorithm>
+#include <limits>
+#include <ranges>
 #include <regex>
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
+#include "data/template/facetemplate.h"
 #include "data/template/questtemplate.h"
 #include "host/client.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "host/touch.h"
 #include "lib/clock.h"
 #include "lib/text.h"
 #include "logic/functionopen.h"
@@ -18,6 +22,7 @@
 #include "network/msgchat.h"
 #include "network/msgquest.h"
 #include "ui/gm/panelgm.h"
+#include "ui/lists.h"
 
 CChatMemory g_ChatMemory;
 CLEARED_AT_LOGIN(g_ChatMemory);
@@ -39,12 +44,6 @@ bool Refuse(const std::string& reason) {
 /// Emoji and rare signs, which the game's fonts lack.
 bool HasLongCharacter(std::string_view text) {
   return std::ranges::any_of(text, [](char byte) { return static_cast<unsigned char>(byte) >= 0xF0; });
-}
-
-std::string WithoutMarkup(std::string_view text) {
-  std::string plain;
-  for (char letter : text) plain += letter == '[' ? std::string("[[-]") : std::string(1, letter);
-  return plain;
 }
 
 std::string WithoutColors(std::string_view text) {
@@ -97,6 +96,26 @@ void SendWorldMessage(std::string text) {
 void SendTalkWChannelOnceMsg() {
   auto* quest = g_QuestSystem.FindIncomplete(QUEST_TYPE::QUEST_DAILY_TALKWORLDCHANNEL);
   if (quest) g_MsgQuest.UpdateQuest(quest->idQuestType);
+}
+
+std::string WithoutMarkup(std::string_view text) {
+  std::string plain;
+  for (char letter : text) plain += letter == '[' ? std::string("[[-]") : std::string(1, letter);
+  return plain;
+}
+
+void ScrollToNewest(Ref list) {
+  ScrollTo(list, std::numeric_limits<int>::max());
+  for (Ref row : list->children | std::views::reverse)
+    if (row->active) return Touch::bringToTop(row);
+}
+
+void ShowFaces(Ref grid) {
+  Fill(grid, Rows<FaceTemplate>(), [](Ref cell, const FaceTemplate& face) { cell[0]->text = face.name; });
+}
+
+void TypeTappedFace(Ref input) {
+  if (auto face = Tapped<FaceTemplate>()) input->text += face->name;
 }
 
 void GLAddServerChat(std::string_view text) {

@@ -2,15 +2,13 @@
 
 #include "data/datadef.h"
 #include "data/gamemessage.h"
-#include "data/template/facetemplate.h"
-#include "host/touch.h"
 #include "ui/chat/chat.h"
 #include "ui/lists.h"
 #include "ui/notice/notice.h"
 
 namespace {
 
-enum Control { Lines, Message, Faces, FaceBox, Hint, Board, More, Fewer };
+enum Control { Lines, Typed, Faces, FaceBox, Hint, Board, More, Fewer };
 
 constexpr int kFew = 2, kMany = 6;  // lines
 constexpr float kRise = 340;        // how much higher many are
@@ -18,8 +16,7 @@ constexpr float kRise = 340;        // how much higher many are
 }  // namespace
 
 void CPanelEmotion::OnOpen(Ref) {
-  Fill(m_wnd[Faces], Rows<FaceTemplate>(),
-       [](Ref cell, const FaceTemplate& face) { cell[0]->text = face.name; });
+  ShowFaces(m_wnd[Faces]);
   OnCloseEmotionPanel();
   RefreshInputDefLabel();
   OnRefresh();
@@ -31,10 +28,7 @@ void CPanelEmotion::OnRefresh() {
     row[0]->text = line.text;
     row[0]->color = line.isOwn ? Color(1) : Hex(0xffdc86);
   });
-  const int count = int(g_ChatLines.all.size());
-  ScrollTo(m_wnd[Lines], count);
-  for (Ref row : m_wnd[Lines]->children)
-    if (row->active && row->dataIndex == count - 1) Touch::bringToTop(row);
+  ScrollToNewest(m_wnd[Lines]);
 }
 
 void CPanelEmotion::RefreshInputDefLabel() {
@@ -42,9 +36,9 @@ void CPanelEmotion::RefreshInputDefLabel() {
 }
 
 void CPanelEmotion::OnClickSend() {
-  const std::string text = m_wnd[Message]->text;
+  const std::string text = m_wnd[Typed]->text;
   if (text.empty() || !CheckChat(CHAT_TYPE::World, text)) return;
-  m_wnd[Message]->text = "";
+  m_wnd[Typed]->text = "";
   OnCloseEmotionPanel();
   SendWorldMessage(text);
   SendTalkWChannelOnceMsg();
@@ -53,9 +47,7 @@ void CPanelEmotion::OnClickSend() {
 void CPanelEmotion::OnOpenEmotionPanel() { m_wnd[FaceBox]->active = true; }
 void CPanelEmotion::OnCloseEmotionPanel() { m_wnd[FaceBox]->active = false; }
 
-void CPanelEmotion::OnClickEmotion() {
-  if (auto face = Tapped<FaceTemplate>()) m_wnd[Message]->text += face->name;
-}
+void CPanelEmotion::OnClickEmotion() { TypeTappedFace(m_wnd[Typed]); }
 
 void CPanelEmotion::PlayNormalChatTween() {
   const bool grows = m_wnd[More]->active;

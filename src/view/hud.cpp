@@ -195,6 +195,10 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   std::ranges::copy_if(items, std::back_inserter(placed),
                        [](Ref item) { return item->style != "top" && item->style != "bar"; });
   AddPlaced(all, placed);
+  for (Spot& spot : all.spots)  // letters without a plate stand on any ground
+    if (spot.object->kind == Kind::Label && spot.look != Look::Title && spot.object->parent == window &&
+        spot.object->place)
+      spot.look = Look::Number;
   result.spots = std::move(all.spots);
 }
 

@@ -158,8 +158,11 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
   const ScriptUnit& unit = GetScriptUnit(figure.unit);
   // Who is hurt again while he still reels begins anew.
-  if (one.animation != animation || unit.since > one.since)
-    one.animation = animation, one.since = std::max(now - step, unit.since);
+  if (one.animation != animation || unit.since > one.since) {
+    const bool isFirstLook = one.animation.empty() && unit.since > 0;
+    one.since = isFirstLook ? unit.since : std::max(now - step, unit.since);
+    one.animation = animation;
+  }
   const float time = float(now - one.since), size = figure.height, phase = float(o.slot);
   const vec2 feet = figure.feet.at;
 

@@ -57,6 +57,7 @@ void ShowPortrait(Ref box, const Speaker& speaker) {
       outfit.PutOn(model);
     });
   ClearModel(box);
+  ++box->avatarsAsked;  // nothing that is still on its way takes its place
   Ref copy = Instantiate(speaker.inFight);
   copy->active = true;
   copy->animation = "Idle";

@@ -61,7 +61,8 @@ double LimitAt(double way) {
 }  // namespace
 
 void CMotorcycleStage::Start() {
-  StageManager.StartStage(std::make_shared<CMotorcycleStage>(), kRide, kStage);
+  if (!StageManager.IsStageLoading())  // else he has asked twice
+    StageManager.StartStage(std::make_shared<CMotorcycleStage>(), kRide, kStage);
 }
 
 CMotorcycleStage* CMotorcycleStage::Current() { return dynamic_cast<CMotorcycleStage*>(&StageManager.Cur()); }

@@ -16,20 +16,7 @@ constexpr double kCloudCloses = 0.7, kCloudParts = 0.8;
 
 Ref steps;  // of the stage that loads; another one ends them
 Ref cloud;  // hides the change of the land
-
-void ShowCloud() {
-  UIEffect::PlayAt(kCloud, 0, 0, [](Ref effect) {
-    Destroy(cloud);
-    cloud = effect;
-  });
-}
-
-void HideCloud() {
-  if (!cloud) return;
-  FindChild(cloud, "cx1")->animation = "cloud_1an 2";
-  FindChild(cloud, "cx3")->animation = "cloud_3an 2";
-  ScriptHelp::StartCoroutine(cloud, {kCloudParts, [gone = cloud] { Destroy(gone); }});
-}
+bool isCloudy = false;  // it is wanted, perhaps still on its way
 
 /// The stage can't be shown. Nobody stays in it, and none after it is refused.
 void GiveUp() {
@@ -41,7 +28,7 @@ void GiveUp() {
 
 void HandOver(const StageTemplate& stage) {
   UIUtility::SetEnable(true);
-  HideCloud();
+  StageLoader::HideCloud();
   const bool idle = StageManager.IsIdle();
   if (idle) Road::Home();
   else if (!StageManager.Cur().IsPrologue()) Road::Begin();
@@ -71,7 +58,7 @@ void ShowLand(const StageTemplate& stage) {
   // A cloud hides the change, but not the first look at the world, and not the prologue.
   if (StageManager.Cur().IsPrologue() || (idle && !g_World.land)) return change();
   UIUtility::SetEnable(false);
-  ShowCloud();
+  StageLoader::ShowCloud();
   ScriptHelp::StartCoroutine(steps, {kCloudCloses, change});
 }
 
@@ -96,4 +83,20 @@ void StageLoader::Load(int id) {
 void StageLoader::Stop() {
   if (steps) UIUtility::SetEnable(true);
   Destroy(steps);
+}
+
+void StageLoader::ShowCloud() {
+  isCloudy = true;
+  UIEffect::PlayAt(kCloud, 0, 0, [](Ref effect) {
+    Destroy(isCloudy ? cloud : effect);
+    if (isCloudy) cloud = effect;
+  });
+}
+
+void StageLoader::HideCloud() {
+  isCloudy = false;
+  if (!cloud) return;
+  FindChild(cloud, "cx1")->animation = "cloud_1an 2";
+  FindChild(cloud, "cx3")->animation = "cloud_3an 2";
+  ScriptHelp::StartCoroutine(cloud, {kCloudParts, [gone = cloud] { Destroy(gone); }});
 }

@@ -9,4 +9,8 @@ void Load(int stage);
 /// The stage is not wanted any more.
 void Stop();
 
+/// The cloud that hides a change, also that of a map.
+void ShowCloud();
+void HideCloud();
+
 }  // namespace StageLoader

@@ -39,6 +39,8 @@ ClubMember Stranger(Id player) {
   return member;
 }
 
+}  // namespace
+
 ClubMembers MembersOf(const ClubRecord& record) {
   ClubMembers members;
   for (int i = 0; i < record.peoplenums; ++i) {
@@ -68,6 +70,8 @@ std::vector<ClubRecord> Clubs() {
   }
   return clubs;
 }
+
+namespace {
 
 void TellMe() {
   Message mine = ToJson(club->me).as_object();

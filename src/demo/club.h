@@ -24,6 +24,10 @@ struct Club {
 
 extern Kept<Club> club;
 
+/// Those of his server, the player's own among them, and who is in one.
+std::vector<ClubRecord> Clubs();
+ClubMembers MembersOf(const ClubRecord& record);
+
 void TellClub();
 /// He has come into a club, whose dungeon he doesn't know yet.
 void ShowDungeon();

@@ -70,6 +70,7 @@ class CMsgClub : public Message {
 
   void Process(const Json& reply) override;
   void OnNewDay() override;
+  void OnReLogin() override;
 
  private:
   enum Action {

@@ -6,6 +6,8 @@
 #include "logic/clubwar.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
+#include "ui/clubwar/panelclubwar.h"
+#include "ui/clubwar/panelclubwarinfo.h"
 
 namespace {
 
@@ -73,8 +75,13 @@ void CMsgClub::ProcessWar(const Json& reply) {
         war.m_situationType = told["type"].As<int>();
         war.end = Timer(told["remaintime"].Number());
       }
+      g_PanelClubWar.RequestClubInfo();
       break;
-    case CLUBWAR_BATTLE_END: war.ClearData(); break;
+    case CLUBWAR_BATTLE_END:
+      war.ClearData();
+      UIUtility::HidePanel("ClubWarInfoPanel");
+      g_PanelClubWar.WhenClubWarOver();
+      break;
     case CLUBWAR_GET_ALL_INFO:
       if (reply["MyInfo"]) war.SetMyRoleInfo(reply["MyInfo"], then);
       if (reply["Infos"]) war.SetOtherRoleInfo(reply["Infos"], then);
@@ -85,7 +92,10 @@ void CMsgClub::ProcessWar(const Json& reply) {
     case CLUBWAR_GET_ONE_BUILD_INFO:
       if (reply["Infos"]) war.SetBuildingDetail(reply["Infos"], stronghold, then);
       break;
-    case CLUBWAR_GOTO_BUILD: war.UpdateRole(reply["user_id"].Int(), reply); break;
+    case CLUBWAR_GOTO_BUILD:
+      war.UpdateRole(reply["user_id"].Int(), reply);
+      if (IsMine(reply)) UIUtility::HidePanel("ClubWarInfoPanel");
+      break;
     case CLUBWAR_FIGHT:
       Take(reply, "score", war.m_battleResult);
       StartFight(info, kWar, kWarStage);
@@ -99,7 +109,10 @@ void CMsgClub::ProcessWar(const Json& reply) {
       if (reply["clubid"].Int() == g_ClubMgr.me.clubid) Take(reply, "Assister", g_ClubMgr.club.assister);
       break;
     case CLUBWAR_GET_REPORT: Take(reply, "Logs", war.m_replayInfo); break;
-    case CLUBWAR_SEND_ONE_REPORT: war.m_newReportRed = true; break;
+    case CLUBWAR_SEND_ONE_REPORT:
+      war.m_newReportRed = true;
+      g_PanelClubWarInfo.ShowFightReport(reply["name"].Text(), reply["score"].Int());
+      break;
     case CLUBWAR_GET_GLOTY:
       if (reply["Glory"]) Take(reply, "Glory", war.m_rankInfo[reply["type"].As<int>()]);
       break;
@@ -107,7 +120,11 @@ void CMsgClub::ProcessWar(const Json& reply) {
     case CLUBWAR_EXIT_BATTLE: war.ClearAllRoleInfo(); break;
     case CLUBWAR_UPDATE_HP: war.UpdateRoleHp(reply["user_id"].Int(), reply["LeftHps"]); break;
     case CLUBWAR_EXIT_BUILD: if (info) OnLeftStronghold(reply); break;
-    case CLUBWAR_IN_BUILD: if (info) war.Arrive(info); break;
+    case CLUBWAR_IN_BUILD:
+      if (!info) break;
+      war.Arrive(info);
+      if (IsMine(info)) g_PanelClubWar.Enter(war.m_myRoleInfo->battleid);
+      break;
     case CLUBWAR_SCORE_CHANGE: if (info) OnWarScore(info); break;
     case CLUBWAR_BUILD_CLUB_CHANGE: war.ChangeOwner(stronghold, reply); break;
     case CLUBWAR_CHANGE_INFO: if (info) war.SetMyRoleInfo(info, then); break;
@@ -121,11 +138,17 @@ void CMsgClub::OnLeftStronghold(const Json& reply) {
   const Json told = reply["Info"];
   const Id player = told["user_id"].Int();
   const bool isMe = player == g_Hero.uid, isTotal = reply["IsTotal"].Bool();
-  if (isMe && isTotal) return g_ClubWar.ClearData();
+  if (isMe && isTotal) {
+    g_ClubWar.ClearData();
+    for (const char* window : {"ClubWarInfoPanel", "ClubWarPanel"}) UIUtility::HidePanel(window);
+    return;
+  }
   if (isTotal) g_ClubWar.m_otherRoleInfo.erase(player);
   else g_ClubWar.UpdateRole(player, told);
   g_ClubWar.DelBuildingDetail(player, reply["BattleID"].As<int>());
-  if (isMe && !reply["IsGo"].Bool() && reply["IsKill"].Bool() && StageManager.IsIdle())
+  if (!isMe || reply["IsGo"].Bool()) return;
+  UIUtility::HidePanel("ClubWarInfoPanel");
+  if (reply["IsKill"].Bool() && StageManager.IsIdle())
     MessageBoxPanel::ShowMessage(GameMessage("ClubWar_BattleFail"));
 }
 
@@ -136,4 +159,12 @@ void CMsgClub::OnWarScore(const Json& told) {
   auto* place = Find<club_war>(told["BattleID"].Int());
   if (place && !told["IsFight"].Bool())
     MessageBoxPanel::ShowMessage(GameMessage("ClubWar_AddScore", place->name, told["addscore"].Int()));
+}
+
+/// The session was lost: what stands on the map may have changed.
+void CMsgClub::OnReLogin() {
+  g_PanelClubWar.Relogin();
+  for (const char* window : {"ClubWarInfoPanel", "ClubWarFirePanel", "ClubWarRewardPanel",
+                             "ClubWarReplayPanel", "ClubWarRankPanel", "BarrageChatPanel"})
+    UIUtility::HidePanel(window);
 }

@@ -123,6 +123,7 @@ Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
 
 Block Arranger::Control(Ref control, float width, float height, Align align) {
   if (control->style == "frame") return Single(control, Look::Frame, width, height);
+  if (control->style == "tiles") return Single(control, Look::Tiles, width, height);
   switch (PartOf(*control)) {
     case Part::Text: return Text(control, width, Align::Center);
     case Part::Title: {
@@ -162,8 +163,11 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
       bool isCard = width < 230 || IsFramed(items) || std::ranges::none_of(items, [](Ref item) {
                       return Is(item, {Part::Button, Part::Text, Part::List, Part::Card});
                     });
-      Block block =
-          isCard ? CardOf(items, std::min(width, WidestCard(items))) : Group(control, width, height, align);
+      const bool isPlaced =
+          control->place && std::ranges::all_of(items, [](Ref item) { return bool(item->place); });
+      Block block = isPlaced && control->style != "panel" ? Flow(items, width, height)
+                    : isCard ? CardOf(items, std::min(width, WidestCard(items)))
+                             : Group(control, width, height, align);
       const Rect place{0, 0, block.w, block.h};
       block.Behind(IsChosen(control) ? Put(control, Look::RowOn, place.Inset(-5))
                                      : Put(control, Look::Nothing, place));
@@ -179,8 +183,10 @@ Block Arranger::Map(Ref map, float width, float height) {
   Block block{width, height > 0 ? height : 420}, land;
   const glm::vec2 size = glm::max(map->ContentSize(), glm::vec2(block.w, block.h));
   // What also moves sideways is a chart, without a ground.
-  const bool isLand = size.x <= width + 1 &&
-                      std::ranges::any_of(map->children, [](Ref item) { return item->kind != Kind::Label; });
+  const bool isLand =
+      map->style == "land" || (size.x <= width + 1 && std::ranges::any_of(map->children, [](Ref item) {
+                                 return item->kind != Kind::Label;
+                               }));
   // Only the ground of the land: its sky lies above the edge.
   if (isLand) land.spots.push_back(Put(map, Look::City, {0, -size.y * 0.4f, size.x, size.y * 1.4f}));
   for (Ref item : Shown(map)) {
@@ -192,6 +198,8 @@ Block Arranger::Map(Ref map, float width, float height) {
     Block house = Tool({item}, Look::Building, std::min(place.width, place.height - 28), place.width);
     land.Add(house, place.x, place.y + place.height - house.h);
   }
+  for (Spot& spot : land.spots)  // letters need a rim there
+    if (spot.look >= Look::Text && spot.look <= Look::Value) spot.look = Look::Number;
   block.Add(land, -map->scrolled.x, -map->scrolled.y);
   block.ClipTo({0, 0, block.w, block.h});
   if (isLand)
@@ -263,7 +271,8 @@ void Arranger::AddPlaced(Block& block, Controls items) {
     if (const Place& place = item->place) {
       Block placed = Control(item, place.width, place.height);
       // The first one is its ground; what is written on that keeps its place.
-      if (auto ground = std::ranges::find(placed.spots, item, &Spot::object); ground != placed.spots.end())
+      if (auto ground = std::ranges::find(placed.spots, item, &Spot::object);
+          ground != placed.spots.end() && ground->look != Look::City)
         ground->rect.w = place.width, ground->rect.h = place.height;
       if (item->kind == Kind::Row)
         placed.ClipTo({0, 0, place.width, place.height});  // whatever is written in a card

@@ -14,7 +14,9 @@
 //   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a
 //                   town, and what is no house stands in lines above it
 //   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent),
-//                   selected, frame (around what the mask of its window leaves open)
+//                   selected, frame (around what the mask of its window leaves open), tiles (again and again along
+//                   its width, from its left edge on, turned with it)
+//   of a scene box  figure (on a map: the model alone)
 //   of a group      row (side by side), column; in a hud also top and bar: along the upper and the lower
 //                   edge, and windows that lie below keep clear of them; with a place its controls have
 //                   places of their own
@@ -31,7 +33,9 @@
 //                   behind the one that can be opened and "Claimed" on the one that was
 //   beside others   {"group": "Sides", "style": "row", "controls": [list, list]}: each scrolls by itself
 //   a model         the scene box, and right behind it the buttons that shall stand on it, up to six
-//   a land          a scroll whose controls have places: buttons of 90 and more to each side are houses
+//   a land          a scroll whose controls have places: buttons of 90 and more to each side are houses, and
+//                   rows whose own controls have places, too, stand there without a ground. One that also
+//                   moves sideways needs the style "land"
 //   tabs            toggles of one group; a label in a toggle stands below its name
 //   an input        the label "Hint" in it shows while it is empty
 #pragma once
@@ -54,6 +58,7 @@ enum class Look {
   Text, Heading, Small, Value, Title, Number, Medal,
   Tile, Symbol, Banner, Dot,
   Button, MainButton, QuietButton, SignButton, Close, Tool, Building, Tab, EdgeTab, Check, Bar, Input, Scene,
+  Tiles,
 };
 
 /// A control in its place. A list of them is in the order in which they are drawn.

@@ -6,6 +6,7 @@
 #include <glm/geometric.hpp>
 
 #include "data/template/avatartemplate.h"
+#include "data/template/club_war.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/treasuretemplate.h"
 #include "data/template/warriorcardtemplate.h"
@@ -124,6 +125,10 @@ Drawing FigureOf(std::string_view picture, bool fromBehind) {
       {"skin", PaintOf(one({"fair", "fair", "rosy", "tan"}))},
       {"hair", PaintOf(one({"blond", "black", "auburn", "silver", "lilac", "teal", "pink", "brown"}))}};
   if (number > 0 && FindBy<&TreasureTemplate::model>(number)) return DrawingOf("automaton", paints);
+  if (auto* place = FindBy<&club_war::avatarid>(number); place && place->lv > 0) {
+    constexpr std::string_view houses[] = {"cottage", "hall", "castle"};
+    return DrawingOf(houses[std::min(place->lv, 3) - 1], {{"own", PaintOf("crimson")}});
+  }
   if (number / 100'000 == 12) return DrawingOf(one({"automaton", "beast", "spirit", "blob", "mask"}), paints);
 
   bool isFemale = card ? card->sex == 1 : one({"", "female"}) != "";

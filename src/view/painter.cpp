@@ -97,6 +97,7 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   if (showsWorld) world.Draw(canvas);
   DrawWindows(stage);
   canvas.Clip(kScreen);
+  isCloudy = world.DrawClouds(canvas);
   if (Ref carried = stage.Carried()) {
     Spot tile;
     tile.object = carried;
@@ -223,6 +224,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     case Look::Bar: DrawBar(spot); break;
     case Look::Input: DrawInput(stage, spot); break;
     case Look::Scene: DrawScene(spot); break;
+    case Look::Tiles: DrawTiles(spot); break;
     default: break;
   }
 }
@@ -328,6 +330,19 @@ void Painter::DrawInput(const Stage& stage, const Spot& spot) {
   canvas.Fill({end + composing.width + 3, inner.y + 15, 3, inner.h - 30}, kGold);
 }
 
+/// A picture again and again, on a line that may be turned about its beginning.
+void Painter::DrawTiles(const Spot& spot) {
+  const float turn = TurnOf(*spot.object), angle = glm::radians(turn), side = spot.rect.h;
+  const glm::vec2 start(spot.rect.x, spot.rect.Center().y), ahead(std::cos(angle), std::sin(angle));
+  const std::string_view picture = PictureOf(*spot.object);
+  for (float along = side; along < spot.rect.w; along += side * 2) {
+    const glm::vec2 middle = start + ahead * along;
+    canvas.Turned(
+        "sign" + std::string(picture), {middle.x - side / 2, middle.y - side / 2, side, side},
+        [&](Picture& image) { PaintSign(image, picture); }, turn, false, spot.alpha);
+  }
+}
+
 /// Models on a lit ground.
 void Painter::DrawScene(const Spot& spot) {
   const Rect& rect = spot.rect;
@@ -394,7 +409,7 @@ void Painter::DrawBusy() {
 
 bool Painter::Moves() const {
   const auto& toasts = MessageBoxPanel::toasts;
-  return canvas.LacksPictures() || (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
+  return canvas.LacksPictures() || isCloudy || (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
          (!toasts.empty() && Time.realTime - toasts.back().since < kToastSeconds + 0.1);
 }
 

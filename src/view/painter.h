@@ -30,6 +30,7 @@ class Painter {
   void DrawStars(const Spot& spot);
   void DrawInput(const Stage& stage, const Spot& spot);
   void DrawScene(const Spot& spot);
+  void DrawTiles(const Spot& spot);
   void DrawMask(const Stage& stage, const Object& mask);
   void DrawToasts();
   void DrawBusy();
@@ -37,6 +38,7 @@ class Painter {
   Canvas canvas;
   World world;
   bool showsWorld = false;
+  bool isCloudy = false;
 };
 
 }  // namespace View

@@ -150,7 +150,7 @@ bool Stage::Update(double seconds) {
   if (dialog) panels.push_back(dialog);
   for (auto panel = panels.rbegin(); panel != panels.rend(); ++panel) {
     Ref window = *panel;
-    if (!window || !window->active) continue;
+    if (!window || !window->active || window->alpha <= 0) continue;
     Known& entry = known[window];
     // Lists that have more room than rows ask for more, once.
     for (int round = 0; round < 3; ++round) {

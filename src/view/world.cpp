@@ -273,14 +273,13 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
   canvas.Glow(at, unit * 0.24f, Color(1, 1, 1, 0.95));
 }
 
-/// Clouds come together over the scene while it changes, and part again.
+/// Clouds come together while something changes, and part again.
 void World::DrawCloud(Canvas& canvas, Ref cloud) {
   Known& one = Know(cloud, {});
   const std::string& animation = FindChild(cloud, "cx1")->animation;
   if (one.animation != animation) one.animation = animation, one.since = now;
   float time = std::min(float(now - one.since) / 0.6f, 1.f);
   float apart = animation == "Idle" ? 1 - time : time;  // parting has a name of its own
-  moves = true;
   canvas.Fill(kScreen, {0.93, 0.95, 1, 1 - apart});
   for (int i = 0; i < 18; ++i) {
     float side = i % 2 ? 1.f : -1.f, y = kHeight * (float(i) + 0.5f) / 18;
@@ -311,9 +310,16 @@ void World::Draw(Canvas& canvas) {
     if (figure.unit->animation != "Dead") DrawHud(canvas, figure, head(figure));
   DrawBubbles(canvas);
   for (const Figure& figure : figures) DrawFloating(canvas, *figure.unit, head(figure));
+  // Clouds of the last picture come after the windows.
+  std::erase_if(known, [&](const auto& one) { return one.second.seen < now - 1; });
+}
+
+bool World::DrawClouds(Canvas& canvas) {
+  now = Time.realTime;
+  bool any = false;
   for (Ref effect : Effects::OverWindows()->children)
-    if (FindChild(effect, "cx1")) DrawCloud(canvas, effect);
-  std::erase_if(known, [&](const auto& one) { return one.second.seen < now; });
+    if (FindChild(effect, "cx1")) DrawCloud(canvas, effect), any = true;
+  return any;
 }
 
 }  // namespace View

@@ -34,6 +34,8 @@ void DrawEffectsOn(Canvas& canvas, const Object& model, glm::vec2 at, float unit
 class World {
  public:
   void Draw(Canvas& canvas);
+  /// Those that lie over the windows; false without any.
+  bool DrawClouds(Canvas& canvas);
   /// Whether the last picture had anything in it that moves.
   bool Moves() const { return moves; }
 

@@ -1,6 +1,7 @@
 // The hall's members. Who ranks higher may give another job, or expel.
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "logic/clubwar.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/club/clubcard.h"
@@ -66,6 +67,7 @@ void CPanelClubHall::ChgJob() {
 }
 
 void CPanelClubHall::OutClub() {
+  if (g_ClubWar.IsClubWarOpen()) return MessageBoxPanel::ShowMessage(GameMessage("ClubWar_OutClub_Notice"));
   if (const ClubMember* member = g_ClubMgr.GetMember(chosen))
     AskInDialog(
         GameMessage("clubOutSomeone", member->name), [this] { SetJob(ClubJob::Expelled); },

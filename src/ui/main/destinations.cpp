@@ -11,8 +11,6 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/text.h"
-#include "logic/clubmgr.h"
-#include "logic/clubwar.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/session.h"
@@ -28,19 +26,8 @@ std::vector<const Destination*>& All() {
 
 std::set<std::string, std::less<>> unbuilt;  ///< windows that have opened with their title alone
 
-bool MayFightForClub(bool tell) {
-  const int level = ConstantTemplate.CLUBWAR_LIMIT_CLUB_LV, hours = ConstantTemplate.CLUBWAR_LIMIT_CLUB_HOUR;
-  std::string reason;
-  if (g_ClubMgr.GetClubLevel() < level) reason = GameMessage("ClubWar_ClubLvLess", level);
-  else if (!g_ClubWar.IsJoinTimeEnough()) reason = GameMessage("ClubWar_ClubJoinTimeLess", hours);
-  if (tell) MessageBoxPanel::ShowMessage(reason);
-  return reason.empty();
-}
-
 /// Nobody has built these windows yet. What belongs to one feature stands together.
 const Destination kWindows[] = {
-    {"Link74", {MayFightForClub}, "ClubWarPanel"},
-
     // Items still name these, but the game has them no more.
     {"Link1 Link2", {FromLevel(ConstantTemplate.LOOT_IDNeedStage)}, "LootPanel"},
     {"Link22", {FromGathered(3)}, "GvePanel"},

@@ -1,0 +1,378 @@
+// The war between clubs. It begins soon after a member has come in: four clubs send some of theirs, who walk
+// from stronghold to stronghold and fight each other and the player.
+#include "data/constanttemplate.h"
+#include "data/template/club_war.h"
+#include "data/template/creaturetemplate.h"
+#include "demo/club.h"
+#include "demo/others.h"
+#include "demo/player.h"
+#include "logic/clubwar.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int CLUB = 138, BEGIN = 90, END = 91, GOES = 94, NEWS = 99, HEALTH = 110, LEAVES = 112,
+              ARRIVES = 113, SCORE = 114, OWNER = 115, CHANGED = 119, BOSS_HEALTH = 123, BOSS = 124;
+constexpr int kSoon = 5, kLasts = 1800, kPause = 600, kStarts = 3, kStrongholds = 6;  // seconds; places
+constexpr Id kDiamond = 2;
+
+struct Soldier {
+  Id id;
+  std::string name;
+  Id icon;
+  Id club;
+  std::string clubname;
+  double power;
+  int location;  ///< where he starts, and starts again
+  int from = 0, target = 0;
+  double arrival = 0;  ///< 0 while he doesn't walk
+  double health = 1;
+  int win = 0, fail = 0, kills = 0;
+  std::int64_t score = 0;
+
+  bool IsIn(int stronghold) const { return !arrival && target == stronghold; }
+};
+
+struct War {
+  double begins = 0, ends = 0;
+  std::vector<Soldier> soldiers;
+  std::map<int, ClubWarStronghold> strongholds;
+  std::vector<ClubWarLeader> clubs;
+  std::vector<std::pair<ClubWarReport, Message>> reports;  ///< with the fight
+  ClubWarBoss boss;
+  double bossReturns = 0;
+  int turns = 0;
+};
+War war;
+
+Soldier* Find(Id player) {
+  auto found = std::ranges::find(war.soldiers, player, &Soldier::id);
+  return found == war.soldiers.end() ? nullptr : &*found;
+}
+
+/// Who is not on the map hears nothing of what happens there.
+void Tell(int action, Message news) {
+  if (Find(me->user_id)) Send(CLUB, action, std::move(news));
+}
+
+double Strength(const Side& side) {
+  double power = 0;
+  for (const auto& [slot, fighter] : side) power += fighter.power;
+  return power;
+}
+
+Side SideOf(const Soldier& soldier) {
+  if (soldier.id == me->user_id) return OwnTeam();
+  Other player = OtherPlayer(soldier.id);
+  player.power = std::int64_t(soldier.power * soldier.health);
+  return TeamOf(player);
+}
+
+int CampOf(const Soldier& soldier) {
+  return war.strongholds[soldier.target].clubid == soldier.club ? ClubWarCamp::Defence : ClubWarCamp::Attack;
+}
+
+Message Look(const Soldier& soldier) {
+  return {{"name", soldier.name}, {"icon", soldier.icon}, {"wing", 0}, {"FashionID", 0}};
+}
+
+Message Role(const Soldier& soldier) {
+  Message role = Look(soldier);
+  role["user_id"] = soldier.id, role["location"] = soldier.location;
+  role["lastbattleid"] = soldier.from, role["battleid"] = soldier.target, role["endtime"] = soldier.arrival;
+  role["win"] = soldier.win, role["fail"] = soldier.fail, role["kills"] = soldier.kills;
+  role["score"] = soldier.score;
+  return role;
+}
+
+Message Fighter(const Soldier& soldier) {
+  boost::json::array left, whole;
+  for (int hero = 0; hero < 6; ++hero) left.push_back(int(soldier.health * 1000)), whole.push_back(1000);
+  return {{"user_id", soldier.id},
+          {"name", soldier.name},
+          {"idserver", 101},
+          {"clubid", soldier.club},
+          {"camp", CampOf(soldier)},
+          {"clubname", soldier.clubname},
+          {"battleid", soldier.target},
+          {"endtime", Now()},
+          {"LeftHps", left},
+          {"OldHps", whole}};
+}
+
+void Score(const Soldier& soldier, int points, int place, bool isFight, Message more = {}) {
+  auto club = std::ranges::find(war.clubs, soldier.club, &ClubWarLeader::clubid);
+  if (club == war.clubs.end()) return;
+  club->battlescore += points;
+  more["clubid"] = club->clubid, more["name"] = club->name, more["score"] = club->battlescore;
+  more["addscore"] = points, more["BattleID"] = place, more["IsFight"] = int(isFight);
+  Tell(SCORE, {{"Info", more}});
+}
+
+void SetOff(Soldier& soldier, int target) {
+  if (soldier.target)
+    Tell(LEAVES,
+         {{"BattleID", soldier.target}, {"IsGo", 1}, {"Info", {{"user_id", soldier.id}, {"battleid", 0}}}});
+  soldier.from = soldier.target ? soldier.target : soldier.location;
+  const int seconds = ::Find<club_war>(soldier.from)->GetMoveTime(target);
+  soldier.target = target;
+  soldier.arrival = Now() + seconds;
+  Tell(GOES, {{"user_id", soldier.id},
+              {"lastbattleid", soldier.from},
+              {"BattleID", target},
+              {"RemainTime", seconds},
+              {"location", soldier.location},
+              {"Model", Look(soldier)}});
+}
+
+/// Somebody of the club that holds it is still there.
+bool IsDefended(int stronghold) {
+  return std::ranges::any_of(war.soldiers, [stronghold](const Soldier& soldier) {
+    return soldier.IsIn(stronghold) && CampOf(soldier) == ClubWarCamp::Defence;
+  });
+}
+
+void TakeOver(const Soldier& soldier) {
+  const int id = soldier.target;
+  war.strongholds[id] = {id, soldier.club, soldier.clubname, Now() + ConstantTemplate.CLUBWAR_PROTECT_CD};
+  Tell(OWNER, {{"BattleID", id}, {"clubid", soldier.club}, {"name", soldier.clubname}});
+  Score(soldier, ::Find<club_war>(id)->point, id, false);
+}
+
+void Arrive(Soldier& soldier) {
+  soldier.arrival = 0;
+  Tell(ARRIVES, {{"Info", Fighter(soldier)}});
+  if (CampOf(soldier) == ClubWarCamp::Attack && !IsDefended(soldier.target)) TakeOver(soldier);
+}
+
+void ThrowOut(Soldier& soldier) {
+  const int lost = std::exchange(soldier.target, 0);
+  soldier.health = 1, soldier.win = 0, ++soldier.fail;
+  Message role = Role(soldier);
+  role["RemainTime"] = 0;
+  Tell(LEAVES, {{"BattleID", lost}, {"IsKill", 1}, {"Info", role}});
+  auto next = std::ranges::find_if(war.soldiers, [lost](const Soldier& other) { return other.IsIn(lost); });
+  if (next != war.soldiers.end() && !IsDefended(lost)) TakeOver(*next);
+}
+
+/// The winner is worn down, and the loser begins anew.
+void Decide(Soldier& winner, Soldier& loser) {
+  constexpr int kPoints = 10;
+  winner.health = std::max(winner.health * 0.7, 0.1);
+  winner.fail = 0, ++winner.win, ++winner.kills, winner.score += kPoints;
+  Tell(HEALTH, {{"user_id", winner.id}, {"LeftHps", Fighter(winner)["LeftHps"]}});
+  Score(winner, kPoints, winner.target, true);
+  ThrowOut(loser);
+  if (winner.id == me->user_id) Tell(NEWS, {{"name", loser.name}, {"score", kPoints}});
+  for (const Soldier* soldier : {&winner, &loser})
+    if (soldier->id == me->user_id) Tell(CHANGED, {{"Info", Role(*soldier)}});
+}
+
+/// One after the other does what he can: goes somewhere, or fights who stands there.
+void Act(Soldier& soldier) {
+  if (soldier.id == me->user_id || soldier.arrival) return;
+  const int target = 1 + (war.turns * 5 + int(soldier.id % 7)) % kStrongholds;
+  if (!soldier.target) return SetOff(soldier, target);
+  const double protectedUntil = war.strongholds[soldier.target].begintime;
+  auto enemy = std::ranges::find_if(war.soldiers, [&soldier](const Soldier& other) {
+    return other.IsIn(soldier.target) && other.club != soldier.club;
+  });
+  if (enemy != war.soldiers.end() && protectedUntil <= Now()) {
+    const bool isStronger = Strength(SideOf(soldier)) > Strength(SideOf(*enemy)) * enemy->health;
+    isStronger ? Decide(soldier, *enemy) : Decide(*enemy, soldier);
+  } else if (war.turns % 3 == 0 && target != soldier.target) {
+    SetOff(soldier, target);
+  }
+}
+
+void Enlist(const ClubRecord& record, const ClubMembers& members) {
+  constexpr int kEach = 4;
+  war.clubs.push_back({record.name, record.clubid});
+  int count = 0;
+  for (const ClubMember& member : members)
+    if (member.user_id != me->user_id && ++count <= kEach)
+      war.soldiers.push_back({member.user_id, member.name, member.icon, record.clubid, record.name,
+                              double(member.fight), 100 + int(war.clubs.size() - 1) % kStarts + 1});
+}
+
+void Begin() {
+  war = {.ends = Now() + kLasts, .boss = {400'000, 400'000, 60}};
+  Enlist(club->record, club->members);
+  for (const ClubRecord& other : Clubs())
+    if (other.clubid != club->record.clubid && war.clubs.size() < 4) Enlist(other, MembersOf(other));
+  for (int id = 1; id <= kStrongholds; ++id) war.strongholds[id] = {id};
+  // Each of the others holds one already.
+  for (std::size_t i = 1; i < war.clubs.size(); ++i)
+    for (Soldier& soldier : war.soldiers)
+      if (soldier.club == war.clubs[i].clubid && soldier.id % 2) {
+        soldier.target = int(i) * 2;
+        war.strongholds[soldier.target] = {soldier.target, soldier.club, soldier.clubname};
+      }
+  Send(CLUB, BEGIN, {{"Infos", {{"type", 2}, {"remaintime", kLasts}}}});
+}
+
+void GoOn() {
+  const double now = Now();
+  if (!club->record.clubid) return void(war = {});
+  if (!war.begins && !war.ends) war.begins = now + kSoon;
+  if (!war.ends) return now >= war.begins ? Begin() : void();
+  if (now >= war.ends) {
+    Send(CLUB, END);
+    return void(war = {.begins = now + kPause});
+  }
+  for (Soldier& soldier : war.soldiers)
+    if (soldier.arrival && soldier.arrival <= now) Arrive(soldier);
+  if (++war.turns % 2) Act(war.soldiers[std::size_t(war.turns / 2) % war.soldiers.size()]);
+  if (war.bossReturns && war.bossReturns <= now) {
+    war.bossReturns = 0;
+    war.boss.blood = war.boss.totalblood;
+    Tell(BOSS, {{"BossInfo", ToJson(war.boss)}});
+  }
+}
+
+const Meanwhile goOn(1, GoOn);
+const AtLogin beginAnew([] { war = {}; }, AtLogin::Place);
+
+const Answers all(CLUB, 92, [](Json ask) {
+  if (!war.ends) return Refuse(ask);
+  if (!Find(me->user_id))
+    war.soldiers.push_back(
+        {me->user_id, me->nickname, me->icon, club->record.clubid, club->record.name, 0, 101});
+  boost::json::array others;
+  for (const Soldier& soldier : war.soldiers)
+    if (soldier.id != me->user_id && (soldier.arrival || !soldier.target)) others.push_back(Role(soldier));
+  boost::json::array strongholds;
+  for (const auto& [id, stronghold] : war.strongholds) strongholds.push_back(ToJson(stronghold));
+  std::vector<ClubWarLeader> best = war.clubs;
+  std::ranges::stable_sort(best, std::greater{}, &ClubWarLeader::battlescore);
+  best.resize(std::min<std::size_t>(best.size(), 3));
+  Reply(ask, {{"SyetemTime", Now()},
+              {"MyInfo", Role(*Find(me->user_id))},
+              {"Infos", others},
+              {"SystemInfos", strongholds},
+              {"Glory", ToJson(best)},
+              {"BossInfo", ToJson(war.boss)}});
+});
+
+const Answers look(CLUB, 93, [](Json ask) {
+  const int id = ask["BattleID"].As<int>();
+  boost::json::array fighters;
+  for (const Soldier& soldier : war.soldiers)
+    if (soldier.IsIn(id)) fighters.push_back(Fighter(soldier));
+  Reply(ask, {{"BattleID", id}, {"SyetemTime", Now()}, {"Infos", fighters}});
+});
+
+const Answers go(CLUB, 94, [](Json ask) {
+  const int id = ask["BattleID"].As<int>();
+  Soldier* mine = Find(me->user_id);
+  if (!mine || mine->arrival || !war.strongholds.contains(id)) return Refuse(ask);
+  SetOff(*mine, id);  // he hears of it as everybody does
+});
+
+const Answers speedUp(CLUB, 102, [](Json ask) {
+  Soldier* mine = Find(me->user_id);
+  if (!mine || !mine->arrival || !Pay({{kDiamond, ConstantTemplate.CLUBWAR_SPEEDUP_COST}}))
+    return Refuse(ask);
+  Reply(ask);
+  Arrive(*mine);
+});
+
+const Answers leave(CLUB, 104, [](Json ask) {
+  std::erase_if(war.soldiers, [](const Soldier& soldier) { return soldier.id == me->user_id; });
+  Reply(ask);
+});
+
+const Answers fight(CLUB, 95, [](Json ask) {
+  constexpr int kPoints = 10;
+  Soldier *mine = Find(me->user_id), *enemy = Find(ask["TargetID"].Int());
+  if (!mine || !enemy || !mine->target || !enemy->IsIn(mine->target) || enemy->club == mine->club)
+    return Refuse(ask);
+  Message record = Fight(SideOf(*mine), SideOf(*enemy));
+  record["EnemyInfo"] = {{"Name", enemy->name}, {"id", enemy->id}, {"MainID", enemy->icon}};
+  const bool isWon = IsWon(record);
+  const std::tm now = ScriptHelp::LocalTime(Now());
+  war.reports.emplace_back(ClubWarReport{.id = Id(war.reports.size()) + 1,
+                                         .time = Format("%02d:%02d", now.tm_hour, now.tm_min),
+                                         .icon = mine->icon,
+                                         .icon2 = enemy->icon,
+                                         .vip = me->viplv,
+                                         .name = mine->name,
+                                         .name2 = enemy->name,
+                                         .fight = std::int64_t(Strength(SideOf(*mine))),
+                                         .fight2 = std::int64_t(enemy->power),
+                                         .level = me->level,
+                                         .level2 = OtherPlayer(enemy->id).level,
+                                         .result = isWon ? 1 : 2},
+                           record);
+  Reply(ask, {{"score", isWon ? kPoints : 0}, {"Info", record}});
+  isWon ? Decide(*mine, *enemy) : Decide(*enemy, *mine);
+});
+
+const Answers reports(CLUB, 98, [](Json ask) {
+  boost::json::array logs;
+  for (const auto& [report, record] : war.reports) logs.insert(logs.begin(), ToJson(report));
+  Reply(ask, {{"Logs", logs}});
+});
+
+const Answers replay(CLUB, 100, [](Json ask) {
+  for (const auto& [report, record] : war.reports)
+    if (report.id == ask["id"].Int()) return Reply(ask, {{"PlayBack", record}});
+  Refuse(ask);
+});
+
+const Answers fire(CLUB, 97, [](Json ask) {
+  if (club->me.job > ClubJob::VicePresident) return Refuse(ask);
+  club->record.assister = ask["BattleID"].As<int>();
+  Reply(ask, {{"Assister", club->record.assister}, {"clubid", club->record.clubid}});
+});
+
+std::vector<ClubWarRank> Ranking(int type) {
+  std::vector<ClubWarRank> ranking;
+  for (const ClubWarLeader& other : war.clubs)
+    if (type == ClubWarRanking::Clubs)
+      ranking.push_back({.name = other.name,
+                         .battlescore = other.battlescore,
+                         .bosskills = other.clubid == club->record.clubid ? club->record.bosskills : 0});
+  for (const Soldier& soldier : war.soldiers)
+    if (type == ClubWarRanking::Players ||
+        (type == ClubWarRanking::Members && soldier.club == club->record.clubid))
+      ranking.push_back({.name = soldier.name, .score = soldier.score});
+  std::ranges::stable_sort(ranking, std::greater{},
+                           [](const ClubWarRank& row) { return row.battlescore + row.score; });
+  return ranking;
+}
+
+const Answers ranking(CLUB, 101, [](Json ask) {
+  const int type = ask["type"].As<int>();
+  Reply(ask, {{"type", type}, {"Glory", ToJson(Ranking(type))}});
+});
+
+const Answers myRank(CLUB, 103, [](Json ask) {
+  const auto all = Ranking(ClubWarRanking::Players);
+  auto mine = std::ranges::find(all, me->nickname, &ClubWarRank::name);
+  Reply(ask, {{"Rank", mine - all.begin() + 1}});
+});
+
+const Answers boss(CLUB, 121, [](Json ask) {
+  constexpr int kPoints = 20, kReturns = 60;
+  const Soldier* mine = Find(me->user_id);
+  auto* row = ::Find<club_war>(ConstantTemplate.CLUBWAR_BOSS_ID);
+  auto* creature = FindBy<&CreatureTemplate::avatarEntry>(row->avatarid);
+  if (!mine || !war.boss.IsAlive() || !creature) return Refuse(ask);
+  // His health is what the fight gives to who is that strong.
+  const Message record = Fight(OwnTeam(), {{1, {creature->entry, double(war.boss.blood - 50) / 2}}});
+  war.boss.blood = record.at("LeftHPs").at("7").to_number<std::int64_t>();
+  Reply(ask, {{"addscore", kPoints}, {"Info", record}});
+  Tell(BOSS_HEALTH, {{"Blood", war.boss.blood}});
+  Message more;
+  if (!war.boss.IsAlive()) {
+    more["BossKills"] = ++club->record.bosskills;
+    war.bossReturns = Now() + kReturns;
+  }
+  Score(*mine, kPoints, row->Id, true, more);
+});
+
+}  // namespace
+
+}  // namespace Demo

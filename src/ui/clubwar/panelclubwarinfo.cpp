@@ -1,0 +1,138 @@
+#include "ui/clubwar/panelclubwarinfo.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/club_war.h"
+#include "logic/clubmgr.h"
+#include "logic/clubwar.h"
+#include "logic/hero.h"
+#include "network/msgclub.h"
+#include "ui/lists.h"
+
+namespace {
+
+enum Control {
+  Rank, Score, Kills, Buff, Head, Series, SeriesCount, Won, Lost, BuffUp, Protection, ProtectedFor, Report,
+  Empty, Players, DefenceTitle, AttackTitle, Defenders, Attackers, BtnReplay
+};
+enum RowControl { Name, Club, Health, MyClub, Myself, BtnFight };
+
+}  // namespace
+
+void CPanelClubWarInfo::OpenPanel(int stronghold) {
+  if (!stronghold) return;
+  curId = stronghold;
+  UIUtility::ShowPanel("ClubWarInfoPanel");
+}
+
+void CPanelClubWarInfo::Look(Ref from, int stronghold) {
+  g_MsgClub.RequestClubWarBuildingInfo(stronghold).Then(from, [this, stronghold] {
+    if (g_ClubWar.IsClubWarOpen()) OpenPanel(stronghold);
+  });
+}
+
+void CPanelClubWarInfo::OnOpen(Ref) {
+  m_wnd[Report]->active = false;
+  m_wnd[BtnReplay]->active = bool(Layouts::Find("ClubWarReplayPanel"));
+  nextRank = {};
+  OnRefresh();
+}
+
+void CPanelClubWarInfo::OnRefresh() {
+  if (auto* row = Find<club_war>(curId)) GetCtrl(m_wnd, "Title")->text = row->name;
+  ShowMe();
+  ShowFighters();
+  SecondUpdate(Time.GetServerTime());
+}
+
+/// Asks for his rank as well.
+void CPanelClubWarInfo::SecondUpdate(double now) {
+  constexpr double kInterval = 5;
+  auto* stronghold = g_ClubWar.GetOneBuildingInfo(curId);
+  const double left = stronghold && stronghold->clubid ? stronghold->begintime - now : 0;
+  m_wnd[Protection]->active = left > 0;
+  m_wnd[ProtectedFor]->text = std::to_string(int(std::clamp(left, 0.0, 1e9)));
+  if (!nextRank.IsOver()) return;
+  nextRank = Timer(kInterval);
+  g_MsgClub.RequestClubWarMyRank();
+}
+
+/// Who loses again and again becomes stronger.
+void CPanelClubWarInfo::ShowMe() {
+  constexpr int kLastRank = 50;
+  const int rank = g_ClubWar.m_myRank;
+  m_wnd[Rank]->text =
+      rank > kLastRank ? GameMessage("ClubWar_MyRankOff") : GameMessage("ClubWar_MyRankOn", rank);
+  const ClubWarRole mine = g_ClubWar.m_myRoleInfo.value_or(ClubWarRole());
+  const int lost = mine.win > 0 ? 0 : std::max(mine.fail, 0);
+  m_wnd[Head]->texture = CHero::GetIconById(mine.icon);
+  m_wnd[Score]->text = GameMessage("ClubWar_MyScore", mine.score);
+  m_wnd[Kills]->text = std::to_string(mine.kills);
+  m_wnd[Series]->active = mine.win > 0 || lost;
+  m_wnd[SeriesCount]->text = std::to_string(lost ? lost : mine.win);
+  m_wnd[Won]->active = mine.win > 0;
+  m_wnd[Lost]->active = m_wnd[BuffUp]->active = lost > 0;
+  m_wnd[Buff]->text =
+      GameMessage("ClubWar_MyBuff", std::int64_t(lost) * ConstantTemplate.CLUBWAR_ADDBUFF_ONCE);
+}
+
+void CPanelClubWarInfo::ShowFighters() {
+  const auto defenders = g_ClubWar.GetFighters(ClubWarCamp::Defence),
+             attackers = g_ClubWar.GetFighters(ClubWarCamp::Attack);
+  const int mine = g_ClubWar.IsMyInBuilding(curId) ? g_ClubWar.m_myRoleInfo->camp : ClubWarCamp::None;
+  auto title = [mine](std::string_view key, int camp) {
+    return GameMessage(key) + (mine == camp ? GameMessage("ClubWar_MyStand") : "");
+  };
+  m_wnd[Empty]->active = defenders.empty() && attackers.empty();
+  m_wnd[Players]->active = !m_wnd[Empty]->active;
+  m_wnd[DefenceTitle]->text = title("ClubWar_DefLabel", ClubWarCamp::Defence);
+  m_wnd[AttackTitle]->text = title("ClubWar_AttLabel", ClubWarCamp::Attack);
+  auto show = [this](Ref row, const ClubWarFighter& fighter) { ShowFighter(row, fighter); };
+  Fill(m_wnd[Defenders], defenders, show);
+  Fill(m_wnd[Attackers], attackers, show);
+}
+
+/// Attackers of different clubs fight each other, too.
+void CPanelClubWarInfo::ShowFighter(Ref row, const ClubWarFighter& fighter) const {
+  const bool isOurs = fighter.clubid == g_ClubMgr.me.clubid, isMe = fighter.user_id == g_Hero.uid;
+  const bool isAlly = fighter.camp == ClubWarCamp::Defence && g_ClubWar.m_myRoleInfo &&
+                      g_ClubWar.m_myRoleInfo->camp == ClubWarCamp::Defence;
+  row[Name]->text =
+      GLGetNameWithServer(fighter.name, fighter.idserver ? std::optional(fighter.idserver) : std::nullopt);
+  row[Club]->text = fighter.clubname;
+  row[Health]->value = fighter.Whole() > 0 ? std::clamp(fighter.Left() / fighter.Whole(), 0.0, 1.0) : 0;
+  row[Myself]->active = isOurs && isMe;
+  row[MyClub]->active = isOurs && !isMe;
+  row[BtnFight]->active = !isOurs && !isAlly && g_ClubWar.IsMyInBuilding(curId);
+}
+
+void CPanelClubWarInfo::ShowFightReport(const std::string& name, std::int64_t score) {
+  m_wnd[Report]->text = GameMessage("ClubWar_NewReport", name, score);
+  m_wnd[Report]->active = true;
+  m_wnd[Report]->PlayTweens();
+}
+
+/// He sets off: the answer closes the window, and the map shows his way.
+void CPanelClubWarInfo::OnClickEnter() {
+  ONCE(asking);
+  const char* reason = g_ClubWar.IsMyOnTheWayToBuilding() ? "ClubWar_OnTheWayToBuild"
+                       : g_ClubWar.IsMyInBuilding(curId)  ? "ClubWar_AllReadyInBuild"
+                       : std::ssize(g_ClubWar.fighters) >= ConstantTemplate.CLUBWAR_ONE_BUILD_MAX_PLAYER
+                           ? "ClubWar_BuildFull"
+                           : nullptr;
+  if (reason) return MessageBoxPanel::ShowMessage(GameMessage(reason));
+  g_MsgClub.RequestClubWarGotoBuilding(curId);
+}
+
+void CPanelClubWarInfo::OnClickFight() {
+  ONCE(asking);
+  if (!g_ClubWar.IsMyInBuilding(curId))
+    return MessageBoxPanel::ShowMessage(GameMessage("ClubWar_NotInThisBuild"));
+  if (auto fighter = Tapped<ClubWarFighter>()) g_MsgClub.RequestClubWarFight(fighter->user_id);
+}
+
+void CPanelClubWarInfo::OnClickReplay() {
+  ONCE(asking);
+  if (g_ClubWar.IsClubWarOpen())
+    g_MsgClub.RequestClubWarAllReport().Then([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
+}

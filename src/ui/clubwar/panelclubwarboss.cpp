@@ -1,0 +1,57 @@
+#include "ui/clubwar/panelclubwarboss.h"
+
+#include "data/constanttemplate.h"
+#include "data/gamemessage.h"
+#include "data/template/club_war.h"
+#include "data/template/clubwartalk.h"
+#include "logic/clubmgr.h"
+#include "logic/clubwar.h"
+#include "network/msgclub.h"
+#include "network/wait.h"
+#include "ui/clubwar/panelclubwarrank.h"
+#include "ui/models.h"
+
+namespace {
+
+enum Control { Name, Model, Bubble, Line, First, Kills, Factor };
+
+}  // namespace
+
+void CPanelClubWarBoss::OnOpen(Ref) {
+  m_wnd[Bubble]->active = false;
+  OnRefresh();
+  auto* boss = Find<club_war>(ConstantTemplate.CLUBWAR_BOSS_ID);
+  if (!boss) return logerror("clubwar boss config is nil!");
+  m_wnd[Name]->text = boss->name;
+  ShowModel(m_wnd[Model], boss->avatarid, {}, [this](Ref) { Talk(); });
+}
+
+void CPanelClubWarBoss::OnRefresh() {
+  const int kills = g_ClubMgr.club.bosskills;
+  m_wnd[First]->text = GameMessage("ClubWar_KILL_ADD", ScoreFactor(1));
+  m_wnd[Kills]->text = GameMessage("ClubWar_KillBoss", kills);
+  m_wnd[Factor]->text = GameMessage("ClubWar_TOTLE_Add", kills > 0 ? ScoreFactor(kills) : 0);
+}
+
+void CPanelClubWarBoss::Talk() {
+  const auto& lines = Rows<ClubWarTalk>();
+  if (lines.empty()) return;
+  m_wnd[Line]->text = lines[std::size_t(ScriptHelp::RangeInt(0, std::ssize(lines) - 1))].msg;
+  m_wnd[Bubble]->active = true;
+  m_wnd[Bubble]->PlayTweens();
+}
+
+void CPanelClubWarBoss::OnClickSceneBox() {
+  m_wnd[Bubble]->PlayTweens(0, true);
+  ScriptHelp::StopAllCoroutines(m_wnd);
+  ScriptHelp::StartCoroutine(m_wnd, {0.4, [this] { Talk(); }});
+}
+
+void CPanelClubWarBoss::OnClickFight() {
+  ONCE();
+  if (g_ClubWar.IsMyOnTheWayToBuilding())
+    return MessageBoxPanel::ShowMessage(GameMessage("ClubWar_OnTheWayToBuild"));
+  if (g_ClubWar.boss.IsAlive()) return void(g_MsgClub.RequestClubWarBossFight());
+  MessageBoxPanel::ShowMessage(GameMessage("ClubWar_BossIsDead"));
+  UIUtility::HidePanel("ClubWarBossPanel");
+}

@@ -1,0 +1,55 @@
+#include "ui/clubwar/panelclubwarfire.h"
+
+#include "data/gamemessage.h"
+#include "data/template/club_war.h"
+#include "logic/clubmgr.h"
+#include "logic/clubwar.h"
+#include "network/msgclub.h"
+#include "network/wait.h"
+#include "ui/lists.h"
+
+namespace {
+
+enum Control { Strongholds };
+enum CellControl { Name, Owner, Mark };
+constexpr int kStronghold = 1;
+
+}  // namespace
+
+void CPanelClubWarFire::OnOpen(Ref) {
+  known = fireTarget = g_ClubMgr.club.assister;
+  OnRefresh();
+}
+
+void CPanelClubWarFire::OnRefresh() {
+  // The other leader may have been faster.
+  if (const int now = g_ClubMgr.club.assister; now != known) known = fireTarget = now;
+  auto strongholds = FindAll<&club_war::type>(kStronghold);
+  std::ranges::sort(strongholds, {}, &club_war::pos);
+  Fill(m_wnd[Strongholds], strongholds, [this](Ref cell, const club_war* row) {
+    auto* held = g_ClubWar.GetOneBuildingInfo(row->Id);
+    cell->call = Format("CPanelClubWarFire:OnClickToggle(%d)", row->pos);
+    cell[Name]->text = row->name;
+    cell[Owner]->text = held && held->clubid ? GameMessage("ClubWar_FireClubName", held->name) : "";
+    cell[Mark]->active = row->Id == fireTarget;
+  });
+}
+
+void CPanelClubWarFire::OnClickToggle(int position) {
+  auto* row = FindBy<&club_war::type, &club_war::pos>(kStronghold, position);
+  if (!row) return;
+  fireTarget = fireTarget == row->Id ? 0 : row->Id;
+  OnRefresh();
+}
+
+void CPanelClubWarFire::OnClickConfirm() {
+  ONCE();
+  const int job = g_ClubMgr.me.job;
+  if (fireTarget == g_ClubMgr.club.assister) return UIUtility::HidePanel("ClubWarFirePanel");
+  if (job != ClubJob::President && job != ClubJob::VicePresident) return;
+  g_MsgClub.RequestClubWarFire(fireTarget).Then(m_wnd, [target = fireTarget] {
+    MessageBoxPanel::ShowMessage(
+        GameMessage(target ? "ClubWar_FireOpenSuccess" : "ClubWar_FireCloseSuccess"));
+    UIUtility::HidePanel("ClubWarFirePanel");
+  });
+}

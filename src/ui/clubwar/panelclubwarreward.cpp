@@ -1,0 +1,43 @@
+#include "ui/clubwar/panelclubwarreward.h"
+
+#include "data/gamemessage.h"
+#include "data/template/club_war_prize.h"
+#include "ui/itemcard.h"
+#include "ui/lists.h"
+
+namespace {
+
+enum Control { Prizes, FirstTab };
+enum RowControl { Places, Items };
+
+void ShowPrize(Ref row, const club_war_prize* prize) {
+  row[Places]->text = prize->minrank == prize->maxrank
+                          ? GameMessage("ClubWar_RewardRank", prize->minrank)
+                          : GameMessage("ClubWar_RewardRankMany", prize->minrank, prize->maxrank);
+  ItemCard::ShowItems(row[Items], prize->areward);
+}
+
+}  // namespace
+
+void CPanelClubWarReward::OpenPanel(int type) {
+  if (type != 1 && type != 2) return;
+  if (m_wnd) return m_wnd[FirstTab + type - 1]->Switch(true);
+  tab = type;
+  UIUtility::ShowPanel("ClubWarRewardPanel");
+}
+
+void CPanelClubWarReward::OnOpen(Ref) {
+  m_wnd[FirstTab + tab - 1]->Switch(true);
+  OnRefresh();
+}
+
+void CPanelClubWarReward::OnRefresh() {
+  auto prizes = FindAll<&club_war_prize::type>(tab);
+  std::ranges::sort(prizes, {}, &club_war_prize::minrank);
+  Fill(m_wnd[Prizes], prizes, ShowPrize);
+}
+
+void CPanelClubWarReward::OnClickToggle(int type) {
+  tab = type;
+  OnRefresh();
+}

@@ -73,6 +73,9 @@ class Arranger {
     Ref grower = {};     ///< the control that can use more height, alone in its line
     Controls over = {};  ///< what stands on it
     bool isButtons = false;
+    bool isFixed = false;  ///< it is as low as it can be
+
+    bool Gives() const { return grower && !isFixed; }
   };
   Block Flow(Controls items, float width, float height, Align align = Align::Center);
   Line NextLine(Controls items, float width, Align align);

@@ -251,11 +251,11 @@ float Arranger::Share(std::vector<Line>& lines, float height) {
   constexpr float kLeast = 190;
   float spare = height + kGap;
   int growers = 0;
-  for (const Line& line : lines) spare -= line.block.h + kGap, growers += bool(line.grower);
+  for (const Line& line : lines) spare -= line.block.h + kGap, growers += line.Gives();
   for (int round = 0; round < 4 && growers > 0 && std::abs(spare) > 1; ++round) {
     float share = spare / float(growers);
     for (Line& line : lines) {
-      if (!line.grower) continue;
+      if (!line.Gives()) continue;
       float now = line.block.h;
       line.block.h = std::clamp(now + share, std::min(kLeast, now), std::max(line.block.most, now));
       spare -= line.block.h - now;
@@ -300,7 +300,17 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
                                      {i % 2 ? width - 52 : 0, block.h / 2 - 26 + float(i / 2) * 60, 52, 52}));
   };
   if (turned) build(*turned, 0);
-  float spare = height > 0 ? Share(lines, height) : 0;
+  float spare = 0;
+  // What cannot be as low as its share keeps its height, and the others share what is left.
+  for (bool fits = height <= 0; !fits;) {
+    spare = Share(lines, height), fits = true;
+    for (Line& line : lines) {
+      if (!line.Gives()) continue;
+      const float share = line.block.h;
+      build(line, share);
+      if (line.block.h > share + 1) line.isFixed = true, fits = false;
+    }
+  }
 
   // Height that nothing can use stays below the last line that grows: what follows stands at the end.
   const Line* last = nullptr;
@@ -308,7 +318,6 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
     if (line.grower) last = &line;
   Block result{width};
   for (Line& line : lines) {
-    if (line.grower && height > 0) build(line, line.block.h);
     // Among cells of one height the buttons stand in a line.
     const bool closes = !last && lines.size() > 1 && &line == &lines.back() && line.isButtons;
     if (closes) result.h = std::max(result.h, height - line.block.h - kGap);

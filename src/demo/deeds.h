@@ -8,4 +8,6 @@ struct AtDeed {
   explicit AtDeed(void (*count)(int type, int action));
 };
 
+void CountSmelted(int pieces);
+
 }  // namespace Demo

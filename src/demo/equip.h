@@ -28,5 +28,6 @@ Id AnyPiece(int lowest, int highest);
 Piece MakePiece(Id type);  ///< with attributes as they fall
 void AddPiece(Piece piece);
 void GainSmeltingPoints(std::int64_t points);
+int SlotsEnhancedTo(int level);
 
 }  // namespace Demo

@@ -67,10 +67,12 @@ const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
 }  // namespace
 
 Other OtherPlayer(Id id) {
-  static constexpr const char* names[] = {"夜行猫", "霓虹夜市", "午夜列车", "赤焰", "第七发子弹"};
+  static constexpr const char* names[] = {"夜行猫", "霓虹夜市", "午夜列车", "赤焰", "第七发子弹", "银翼",
+                                          "零点便利店", "街角的风", "铁皮心脏", "北桥少年", "晴天娃娃",
+                                          "蒸汽小姐", "老城电台"};
   id = std::max<Id>(id, 0);
   const int level = 30 + int(id % 60);
-  Other player{id, names[id / 60 % 5], level, level * 2600, 1 + int(id % 2), {}};
+  Other player{id, names[id / 60 % std::ssize(names)], level, level * 2600, 1 + int(id % 2), {}};
   for (int card : CardsOf(id)) player.team.push_back(Id(card) * 10'000 + 1);
   return player;
 }

@@ -1,10 +1,14 @@
-// The day's quests, achievements for levels, and the activity that opens chests.
+// The main quests one after the other, the day's quests, achievements for levels, and the activity that opens
+// chests.
 #include "data/itemtables.h"
 #include "data/template/activitypointtemplate.h"
 #include "data/template/questachievetemplate.h"
 #include "data/template/questtemplate.h"
 #include "data/template/weekactivitypointtemplate.h"
+#include "demo/carnival.h"
 #include "demo/deeds.h"
+#include "demo/equip.h"
+#include "demo/heroes.h"
 #include "demo/player.h"
 #include "logic/questsystem.h"
 
@@ -22,14 +26,14 @@ struct Quests {
   std::set<int> claimed, achieved;
   int liveness = 0, liveweek = 0, achieve = 0;
   std::set<int> daily, weekly, chests;
+  int main = 0;           ///< the main quest that he has handed in last
+  int smelted = 0;        ///< pieces, in all
 };
 Kept<Quests> quests("quests");
 
 const std::map<std::pair<int, int>, std::vector<int>> kDeeds{
     {{3, 60}, {QUEST_TYPE_KillCreature}},
     {{301, 3}, {QUEST_GUAJI_SPEED}},
-    {{134, 4}, {QUEST_EQUIP_RECYCLE}},
-    {{134, 19}, {QUEST_EQUIP_RECYCLE}},
     {{134, 2}, {QUEST_TYPE_EquipStrengthen}},
     {{134, 35}, {QUEST_TYPE_EquipStrengthen}},
     {{127, 3}, {QUEST_NET_SEARCH}},
@@ -50,15 +54,39 @@ const std::map<std::pair<int, int>, std::vector<int>> kDeeds{
     {{1004, 2}, {QUEST_DAILY_TALKWORLDCHANNEL}},
 };
 
+const QuestTemplate* MainQuest() {
+  for (const QuestTemplate& quest : Rows<QuestTemplate>())
+    if (quest.mode == QUEST_MODE::QUEST_MODE_Main && quest.idPrevQuest == quests->main) return &quest;
+  return nullptr;
+}
+
+/// How far he has come with what a main quest asks for.
+int Reached(const QuestTemplate& quest) {
+  auto heroesFrom = [](int level) {
+    return std::ranges::count_if(heroes->all, [=](const auto& hero) { return hero.second.level >= level; });
+  };
+  switch (quest.type) {
+    case QUEST_TYPE_UpHeroLevel: return me->level;
+    case QUEST_TYPE_KillCreature: return StagesPassed() >= quest.typeData;
+    case QUEST_TYPE_equipintensify: return SlotsEnhancedTo(quest.typeData);
+    case QUEST_EQUIP_RECYCLE: return quests->smelted;
+    case QUEST_WARRIOR_LEVEL_NUMS: return int(heroesFrom(quest.typeData));
+    case QUEST_LAYEROUT_NUMS: return int(std::ranges::count_if(MainTeam(), [](Id hero) { return hero > 0; }));
+    case QUEST_WEAR_EQUIP_NUMS:
+      return int(std::ranges::count_if(equipment->pieces, [](const auto& piece) { return piece.second.iswear; }));
+  }
+  return 0;
+}
+
 /// Achievements are those for levels; the others need more than this server counts.
 bool IsKept(const QuestTemplate& quest) {
-  return quest.mode == QUEST_MODE::QUEST_MODE_Daily ||
+  return quest.mode == QUEST_MODE::QUEST_MODE_Daily || &quest == MainQuest() ||
          (quest.mode == QUEST_MODE::QUEST_MODE_Achieve && quest.type == QUEST_TYPE_UpHeroLevel);
 }
 
 CQuestData StateOf(const QuestTemplate& quest) {
   const bool isDaily = quest.mode == QUEST_MODE::QUEST_MODE_Daily;
-  const int count = std::min(isDaily ? quests->counts[quest.type] : me->level, quest.typeDataCount);
+  const int count = std::min(isDaily ? quests->counts[quest.type] : Reached(quest), quest.typeDataCount);
   const bool isOver = (isDaily ? quests->claimed : quests->achieved).contains(quest.id);
   return {quest.id,
           isOver                         ? QUEST_STATUS::STATUS_OVER
@@ -100,6 +128,9 @@ void TellChests() {
 }
 
 const AtLogin tell([] {
+  // Who has come some way already has done them all.
+  if (me->level >= 100 && !quests->main)
+    while (const QuestTemplate* quest = MainQuest()) quests->main = quest->id;
   Tell();
   TellPoints();
   TellChests();
@@ -114,16 +145,26 @@ const AtNewDay next([] {
 
 const AtDeed count([](int type, int action) {
   auto deeds = kDeeds.find({type, action});
-  if (deeds == kDeeds.end()) return;
-  for (int kind : deeds->second) ++quests->counts[kind];
-  Tell();
+  if (deeds != kDeeds.end()) {
+    for (int kind : deeds->second) ++quests->counts[kind];
+    return Tell();
+  }
+  // Nearly everything may bring him further with the main quest.
+  static std::pair<int, int> told;
+  const QuestTemplate* quest = MainQuest();
+  if (!quest) return;
+  const CQuestData state = StateOf(*quest);
+  if (std::exchange(told, std::pair(state.idQuestType, state.ObjectCount)) !=
+      std::pair(state.idQuestType, state.ObjectCount))
+    Send(QUEST, 1, {{"questInfo", ToJson(std::vector{state})}});
 });
 
 const Answers claim(QUEST, 4, [](Json ask) {
   auto* quest = Find<QuestTemplate>(ask["idQuestType"].As<int>());
   if (!quest || !IsKept(*quest) || StateOf(*quest).QuestStatus != QUEST_STATUS::STATUS_COMPLETE)
     return Refuse(ask);
-  (quest->mode == QUEST_MODE::QUEST_MODE_Daily ? quests->claimed : quests->achieved).insert(quest->id);
+  if (quest->mode == QUEST_MODE::QUEST_MODE_Main) quests->main = quest->id, Tell();
+  else (quest->mode == QUEST_MODE::QUEST_MODE_Daily ? quests->claimed : quests->achieved).insert(quest->id);
   if (!quest->prizeID.empty()) Reward(Template::GetRewardItems(quest->prizeID[0], me->level));
   Reply(ask, {{"ret", "true"}, {"prize", {{"idQuestType", quest->id}}}});
 });
@@ -151,5 +192,10 @@ const Answers ofAchievements(ACHIEVEMENT, 1, [](Json ask) {
 });
 
 }  // namespace
+
+void CountSmelted(int pieces) {
+  quests->smelted += pieces, quests->counts[QUEST_EQUIP_RECYCLE] += pieces;
+  Tell();
+}
 
 }  // namespace Demo

@@ -19,11 +19,11 @@ namespace Demo {
 
 namespace {
 
-constexpr int STAGE = 3, GUAJI = 301;
+constexpr int STAGE = 3, GUAJI = 301, kFirstStage = 10001;
 constexpr double kLongest = 24 * 3600;  ///< nobody earns for more than a day at once
 
 struct Idle {
-  int stage = 10001;
+  int stage = kFirstStage;
   double paid = 0;        ///< income up to then has been given
   double nextFight = 0;   ///< the next challenge is possible then
   int speedUps = 0, speedUpsEver = 0;  ///< bought today, and in all
@@ -118,10 +118,16 @@ void TellSpeedMode() {
 
 const AtNewDay forgetSpeedUps([] { idle->speedUps = 0; });
 
+/// A stage that he has passed, with the one star that main stages have.
+Message Passed(int stage) { return {{"stageID", stage}, {"star", 1}}; }
+
 const AtLogin tellPlace([] {
   if (!idle->paid) idle->paid = Now();
   // Who has come some way soon meets monsters whom he has to grow for.
-  if (idle->stage == 10001 && me->level >= 100) idle->stage = 10146;
+  if (idle->stage == kFirstStage && me->level >= 100) idle->stage = 10146;
+  boost::json::array passed;
+  for (int stage = kFirstStage; stage < idle->stage; ++stage) passed.push_back(Passed(stage));
+  Send(STAGE, 1, {{"Info", passed}});
   Send(GUAJI, 4,
        {{"Info",
          {{"times", idle->speedUps},
@@ -218,6 +224,7 @@ const Answers finish(STAGE, 61, [](Json ask) {
   found.push_back({FindGem(), 2});
   if (idle->stage % 5 == 0) found.push_back({FindPartner(), 1});
   std::erase_if(found, [](const Item& item) { return item.id == 0; });
+  Send(STAGE, 2, {{"newrep", Passed(idle->stage)}});
   ++idle->stage;
   TellCarnival();
   idle->nextFight = Now() + stage->attackCd;

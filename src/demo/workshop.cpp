@@ -10,6 +10,7 @@
 #include "data/template/timesdiamondtemplate.h"
 #include "data/template/viptemplate.h"
 #include "demo/contests.h"
+#include "demo/deeds.h"
 #include "demo/equip.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -152,6 +153,7 @@ void Smelt(Json ask, const std::vector<Id>& ids) {
   }
   TellSmelt();
   EarnPoints(AllActivityType::SmeltMan, std::ssize(ids));
+  CountSmelted(int(ids.size()));
   Reward({{kGold, gold}});
   Reply(ask, {{"ids", ToJson(ids)}});
 }
@@ -224,6 +226,11 @@ const Answers forge(TEAMEQUIP, 33, [](Json ask) {
 void GainSmeltingPoints(std::int64_t points) {
   workshop->smelt += points;
   TellSmelt();
+}
+
+int SlotsEnhancedTo(int level) {
+  return int(std::ranges::count_if(workshop->slots,
+                                   [level](const auto& slot) { return slot.second.enhance >= level; }));
 }
 
 }  // namespace Demo

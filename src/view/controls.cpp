@@ -274,6 +274,7 @@ Block Arranger::Tabs(Controls tabs, float width) {
                    one.Behind(isCard(tab) ? Put(tab, Look::Tab, {0, 0, cell, one.h})
                                           : Write(tab, Look::Tab, {0, 0, cell, high}, WordsOn(tab), 25));
                    if (!isCard(tab)) Corners(one, inner, {0, 0, cell, high});
+                   else if (tab->on) for (Spot& spot : one.spots) spot.ink = true;
                    return one;
                  }),
             width, columns, 0);

@@ -10,7 +10,7 @@
 //   of a window     page (fills the screen), popup (a box in the middle), tips (the same, nothing dimmed
 //                   behind), strip (a notice that covers no button), hud (lies open over the scene: buttons
 //                   at its edges)
-//   of a label      title, big, small, logo, speech (large, for a few sentences), left, center, right, stars (as many as it says)
+//   of a label      title, big, small, logo, spoken (large, a few sentences), left, center, right, stars (as many as it says)
 //   of a button     main (the one that matters), quiet, close, tab; in a hud also building: a house of a
 //                   town, and what is no house stands in lines above it
 //   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent),

@@ -16,7 +16,7 @@ struct Type {
 };
 
 Type TypeOf(const Object& label) {
-  if (label.style == "speech") return {30, false, Look::Text};
+  if (label.style == "spoken") return {30, false, Look::Text};
   switch (VoiceOf(label)) {
     case Voice::Heading: return {28, true, Look::Heading};
     case Voice::Small: return {22, false, Look::Small};
@@ -75,7 +75,7 @@ Block Arranger::Text(Ref label, float width, Align align, bool heads) {
   const Object& o = *label;
   Type type = TypeOf(o);
   if (heads && type.look == Look::Text) type = {27, true, Look::Heading};
-  if (o.style == "left") align = Align::Left;
+  if (o.style == "left" || o.style == "spoken") align = Align::Left;
   if (o.style == "center") align = Align::Center;
   if (o.style == "right") align = Align::Right;
   Spot spot = Write(label, type.look, {0, 0, width, 0}, TextOf(o), type.size * scale, align, type.bold);

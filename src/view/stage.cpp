@@ -178,6 +178,8 @@ bool Stage::Update(double seconds) {
     anything = StandClear(arranged, seen) || anything;
     anything = PointOut(arranged) || anything;
   }
+  for (const Arranged* window : seen)
+    for (const Spot& spot : window->spots) BringInSight(*spot.object);
   if (known.size() > panels.size() + 8) std::erase_if(known, [](auto& entry) { return !entry.first; });
   if (scrolled.size() > 500) std::erase_if(scrolled, [](auto& entry) { return !entry.first; });
   return anything || changed;
@@ -245,6 +247,20 @@ std::vector<Rect> Stage::HolesOf(const Object& mask) const {
       holes.push_back(open.Common(kScreen));
     }
   return holes;
+}
+
+/// No finger scrolls below a mask: what it leaves open comes into sight by itself.
+void Stage::BringInSight(const Object& mask) {
+  for (Ref hole : mask.holes)
+    for (const Arranged* window : seen) {
+      auto spot = std::ranges::find(window->spots, hole, &Spot::object);
+      if (spot == window->spots.end()) continue;
+      const Rect &rect = spot->rect, &sight = spot->clip;
+      const float below = rect.y + rect.h - sight.y - sight.h, above = sight.y - rect.y;
+      Ref part = hole;
+      while (part && !(scrolled.contains(part) && scrolled[part].most > 0)) part = part->parent;
+      if (part && rect.h <= sight.h && std::max(below, above) > 1) Scroll(part, {0, below > 1 ? -below : above});
+    }
 }
 
 /// Lays a frame around what the mask of its window leaves open, and a speech beside that, never over it. Without a

@@ -53,6 +53,7 @@ class Stage {
   void SlideTo(glm::vec2 point);
   void TapOutside(glm::vec2 point);
   bool HasHole(Ref mask, glm::vec2 point) const;
+  void BringInSight(const Object& mask);
   bool PointOut(Arranged& window);
 
   struct Known {

@@ -199,7 +199,7 @@ bool Shot(const std::string& path) {
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   {
     Stage stage;
-    stage.Update(0);
+    for (int round = 0; round < 3 && stage.Update(0); ++round) {}  // what comes into sight moves others
     Painter(renderer).Draw(stage, surface->w, surface->h);
     SDL_RenderPresent(renderer);
   }

@@ -160,7 +160,8 @@ void GLOpenIfExsitGuide() { GuideHelper.OpenIfExsitNext(); }
 void Newplayer(std::string_view window) {
   if (g_Hero.GetLevel() > kNewPlayer) return;
   for (const auto& rule : kFollowing)
-    if (rule.window == window && g_Hero.HasGuideId(rule.finished)) GuideHelper.Open(rule.next);
+    if (rule.window == window && g_Hero.HasGuideId(rule.finished))
+      ScriptHelp::Later([next = rule.next] { GuideHelper.Open(next); });  // closing it may be the last step of another
 }
 
 void GuideBreak() {

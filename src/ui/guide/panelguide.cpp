@@ -110,6 +110,7 @@ void CPanelGuide::Show(const GuideStep& step) {
                                                                               : "speech";
   speech->position = step.layoutStyleOffSetPos;
   GetCtrl(speech, "lblTips")->text = step.showText;
+  GetCtrl(speech, "Hint")->active = isSpeech;
   Ref box = GetCtrl(speech, "sceneBox");
   box->active = step.avatarID != 0;
   if (box->active) ShowOnCard(box, step.avatarID);  // nobody has to wait for it
@@ -132,8 +133,14 @@ bool CPanelGuide::HasToWait(const GuideStep* step) const {
     Ref cover = Touch::CoverOf(target);
     return cover && UIUtility::WindowOf(cover) != m_wnd;
   }
+  if (GuideHelper.IsAtStart()) return true;  // he is elsewhere
   Ref front = InFront();  // a question, say, in place of what the step waits for
   return front && front != onTop && front->name != step->panel;
+}
+
+/// The fight that the guide was to go on after has not come to its claim: it begins anew another time.
+void CPanelGuide::OnFightOver(bool) {
+  if (isHidden) GuideHelper.Close();
 }
 
 void CPanelGuide::OnTap(Ref control, const std::function<void()>& act) {
@@ -141,19 +148,18 @@ void CPanelGuide::OnTap(Ref control, const std::function<void()>& act) {
   const bool isStep = step && !step->ctrl.empty();
   if (isStep) onTop = InFront();
   if (!isStep || !step->offOldFunc) act();
-  if (isStep && step == GuideHelper.Step()) Next();
+  if (isStep && step == GuideHelper.Step()) Next(*step);
 }
 
 void CPanelGuide::OnRead() {
   onTop = InFront();
-  Next();
+  if (const GuideStep* step = GuideHelper.Step()) Next(*step);
 }
 
-void CPanelGuide::Next() {
-  const GuideStep* step = GuideHelper.Step();
-  if (!step || !target) return;
-  isHidden = step->HideGuideAndPass;
-  Calls::Run(step->OnNext, std::exchange(target, {}));
+/// The control may be gone by now, with its window.
+void CPanelGuide::Next(const GuideStep& step) {
+  isHidden = step.HideGuideAndPass;
+  Calls::Run(step.OnNext, std::exchange(target, {}));
   GuideHelper.Next();
 }
 

@@ -14,14 +14,16 @@ class CPanelGuide : public Window {
   void OpenWait();
   void Clear();  ///< no guide runs any more
 
-  /// The player has pressed what he was to press, or has read the speech.
-  void Next();
-  void OnRead();
+  /// What the player is to press or to read is there.
+  bool IsGuideValid() const { return bool(target); }
+
+  void OnRead();  ///< the player has read a speech
   void OnSkip();
-  CALLS(CPanelGuide, Next, OnRead, OnSkip)
+  CALLS(CPanelGuide, OnRead, OnSkip)
 
   void OnOpen(Ref) override;
   void OnRefresh() override {}
+  void OnFightOver(bool) override;
   void Update(double) override;
 
  private:
@@ -29,6 +31,7 @@ class CPanelGuide : public Window {
   void Show(const GuideStep& step);
   bool HasToWait(const GuideStep* step) const;
   void OnTap(Ref control, const std::function<void()>& act);
+  void Next(const GuideStep& step);
 
   Ref target;             ///< what the step is about, once it is there
   Ref onTop;              ///< the window that was in front when the last step was done

@@ -4,6 +4,7 @@
 #include "data/constanttemplate.h"
 #include "host/touch.h"
 #include "logic/functionopen.h"
+#include "ui/guide/guidehelper.h"
 #include "ui/house/house.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
@@ -59,7 +60,7 @@ void CHousePanel::SecondUpdate(double) { g_House.Refresh(); }
 bool CHousePanel::IsMoving() const { return g_House.IsShown() && g_House.IsMoving(); }
 
 void CHousePanel::SetGuideTab(int figure, bool atOnce) {
-  wanted = figure;
+  wanted = shown = figure;
   isAtOnce = atOnce;
   if (g_House.IsShown()) Turn();
 }
@@ -101,8 +102,12 @@ void CHousePanel::ShowMenu(bool shows) {
 void CHousePanel::StartDrag() { dragged = 0; }
 
 void CHousePanel::OnDrag() {
+  if (GuideHelper.IsRunning()) return;  // the tutor has turned it to somebody
   g_House.Drag(Touch::distance.x - dragged);
   dragged = Touch::distance.x;
 }
 
-void CHousePanel::OnClickRoom() { OnClick(g_House.FigureAt(Touch::point)); }
+void CHousePanel::OnClickRoom() {
+  // The tutor points at somebody, and near him is near enough.
+  OnClick(GuideHelper.IsRunning() ? shown : g_House.FigureAt(Touch::point));
+}

@@ -37,6 +37,7 @@ class CHousePanel : public Window {
   void ShowMenu(bool shows);
 
   int wanted = 0;  ///< the figure to which the view is to turn, 0 for none
+  int shown = 0;   ///< the last one to which it was turned
   bool isAtOnce = false;
   int visited = 0;  ///< to whom he goes when the view is there
   float dragged = 0;

@@ -9,6 +9,7 @@
 #include "logic/hero.h"
 #include "logic/questsystem.h"
 #include "ui/guide/guidehelper.h"
+#include "ui/guide/panelguide.h"
 #include "ui/lists.h"
 
 namespace {
@@ -108,7 +109,7 @@ void CPanelLevelUp::OnClose() {
 void CPanelLevelUp::OnClikcItem() {
   auto entry = Tapped<Entry>();
   if (!entry) return;
-  if (!GuideHelper.IsRunning()) {
+  if (!g_PanelGuide.IsGuideValid()) {
     if (entry->level > g_Hero.GetLevel()) return MessageBoxPanel::ShowMessage(GameMessage("FuncGoLimitlv"));
     if (entry->row->type) g_QuestSystem.QuickGo(entry->row->type);
     else return;

@@ -144,6 +144,33 @@ TEST_F(ViewTest, AMaskLetsThroughWhatItsHoleShows) {
   UIUtility::CloseAllPanels();
 }
 
+TEST_F(ViewTest, WhatATutorPointsAtComesIntoSight) {
+  std::string lines;
+  for (int i = 0; i < 60; ++i) lines += R"({"button": "Line", "text": "一行"},)";
+  std::optional<JsonValue> below = ParseJson(R"({"title": "长", "controls": [{"scroll": "All", "controls": [)" + lines +
+                                             R"({"button": "Last", "at": 0, "text": "最后"}]}]})"),
+                           above = ParseJson(R"({"screen": "resident", "style": "hud", "controls": [
+      {"mask": "Mask", "at": 0}, {"sprite": "Frame", "at": 1, "style": "frame", "place": [0, 0, 9, 9]},
+      {"panel": "Speech", "at": 2, "style": "speech", "place": [0, 0, 600, 200], "controls": [
+        {"label": "Words", "text": "这里"}]}]})");
+  ASSERT_EQ(Layouts::Put("Long", *below) + Layouts::Put("Guide", *above), "");
+  UIUtility::ShowPanel("Long");
+  UIUtility::ShowPanel("Guide");
+  Ref last = UIUtility::GetPanelSceneObject("Long")[0], guide = UIUtility::GetPanelSceneObject("Guide");
+  guide[0]->holes = {last};
+  guide[0]->holeSize = 0.5;
+  View::Stage stage;
+  for (int frame = 0; frame < 3; ++frame) stage.Update(0);
+  const auto target = stage.PlaceOf(last), frame = stage.PlaceOf(guide[1]), speech = stage.PlaceOf(guide[2]);
+  ASSERT_TRUE(target && frame && speech);
+  EXPECT_GT(target->h, 40) << "no finger could scroll there";
+  EXPECT_EQ(stage.At(target->Center()), last);
+  EXPECT_EQ(stage.At({target->x + 5, target->Center().y}), guide[0]) << "only half of it is open";
+  EXPECT_TRUE(frame->Contains(target->Center()));
+  EXPECT_LE(speech->Common(*target).h, 0) << "the speech lies over what it tells about";
+  UIUtility::CloseAllPanels();
+}
+
 TEST_F(ViewTest, TheLinkUnderTheFingerCounts) {
   std::optional<JsonValue> window = ParseJson(R"({"style": "popup", "controls": [
       {"label": "Words", "at": 0, "text": "[url=id=4]护盾护盾[/url]，然后是[url=id=7]眩晕眩晕[/url]"}]})");

@@ -16,6 +16,7 @@
 #include "network/message.h"
 #include "ui/cost.h"
 #include "ui/guide/guidehelper.h"
+#include "ui/guide/panelguide.h"
 #include "ui/main/panelmain.h"
 #include "ui/page.h"
 #include "ui/tabs.h"
@@ -99,7 +100,11 @@ void TellAll(auto what, auto... values) {
 
 Window::Window() { Classes().push_back(this); }
 
-void Window::OnClickClose() { PanelLogic::OnClickClose(m_wnd); }
+void Window::OnClickClose() {
+  const std::string name = m_wnd->name;
+  PanelLogic::OnClickClose(m_wnd);
+  Newplayer(name);
+}
 
 const Calls::Table& Window::Methods() const {
   static const Calls::Table none;
@@ -188,6 +193,7 @@ int LayerOf(std::string_view window) {
 
 bool OpenWnd(Ref window) {
   g_PanelMain.FollowView();
+  g_PanelGuide.MakeWay();
   Window* serving = ClassOf(window);
   if (!serving) {
     if (!window->windowClass.empty()) logerror(window->name + ": no class " + window->windowClass);
@@ -221,6 +227,7 @@ bool CloseWnd(Ref window) {
 
 bool RefreshWnd(std::string_view name) {
   g_PanelMain.FollowView();
+  g_PanelGuide.MakeWay();
   Window* serving = OpenClass(name);
   if (!serving) return false;
   Window* page = PageOf(serving->m_wnd);
@@ -237,6 +244,5 @@ bool OnClickClose(std::string_view name) {
   Window* serving = OpenClass(name);
   if (!serving) return false;
   serving->OnClickClose();
-  Newplayer(name);
   return true;
 }

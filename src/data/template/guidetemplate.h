@@ -27,7 +27,7 @@ struct GuideStep {
   bool offOldFunc;  ///< the control does not act; OnNext does
 
   std::string OnNext;     ///< a call text that runs when it is done
-  bool HideGuideAndPass;  ///< a fight begins that the guide goes on after: it hides until the next target is there
+  bool HideGuideAndPass;  ///< a fight begins, and the guide is out of sight until its next target is there
   bool battle;            ///< a fight begins: no other guide follows this one
   bool save;              ///< from here on the server counts the guide as finished
 };

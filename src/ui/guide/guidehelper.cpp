@@ -16,7 +16,7 @@ CLEARED_AT_LOGIN(GuideHelper);
 
 namespace {
 
-constexpr int kNewPlayer = 50;  ///< up to this level
+constexpr int kNewPlayer = 50;     ///< up to this level
 constexpr int kExperienced = 100;  ///< above this level
 
 constexpr int kSmelting = 8, kIdleSpeedUp = 45;
@@ -113,7 +113,9 @@ void CGuideHelper::Next() {
     request.Then([this, saved, isFight = step->battle] { Follow(saved, isFight); });
     return Close();
   }
-  auto goOn = [this, saved] { if (id == saved) GoOn(); };
+  auto goOn = [this, saved] {
+    if (id == saved) GoOn();
+  };
   request.Then(goOn).Else(goOn);
   isSaving = true;
   g_PanelGuide.OpenWait();
@@ -159,9 +161,10 @@ void GLOpenIfExsitGuide() { GuideHelper.OpenIfExsitNext(); }
 
 void Newplayer(std::string_view window) {
   if (g_Hero.GetLevel() > kNewPlayer) return;
+  // Later, since closing it may have been the last step of another one.
   for (const auto& rule : kFollowing)
     if (rule.window == window && g_Hero.HasGuideId(rule.finished))
-      ScriptHelp::Later([next = rule.next] { GuideHelper.Open(next); });  // closing it may be the last step of another
+      ScriptHelp::Later([next = rule.next] { GuideHelper.Open(next); });
 }
 
 void GuideBreak() {

@@ -77,6 +77,10 @@ void CPanelGuide::Update(double) {
   m_wnd->active = !HasToWait(step);
 }
 
+void CPanelGuide::MakeWay() {
+  if (m_wnd && HasToWait(GuideHelper.Step())) m_wnd->active = false;
+}
+
 /// What answers the tap: the step may name only a part of it.
 Ref CPanelGuide::FindTarget(const GuideStep& step) {
   Ref window = UIUtility::GetPanelSceneObject(step.panel);
@@ -84,7 +88,8 @@ Ref CPanelGuide::FindTarget(const GuideStep& step) {
   Ref control = FindPath(window, step.ctrl);
   if (!control && !std::exchange(isWarned, true))
     logwarning(Format("Can not find Guide Target panel:%s,subpath:%s", step.panel, step.ctrl));
-  if (!control || !control->IsActive() || (window == g_HousePanel.m_wnd && g_HousePanel.IsMoving())) return {};
+  const bool isMoving = window == g_HousePanel.m_wnd && g_HousePanel.IsMoving();
+  if (!control || !control->IsActive() || isMoving) return {};
   Ref answering = Touch::Answering(control);
   return answering ? answering : control;
 }

@@ -17,6 +17,9 @@ class CPanelGuide : public Window {
   /// What the player is to press or to read is there.
   bool IsGuideValid() const { return bool(target); }
 
+  /// A window opens: steps aside at once if that comes first.
+  void MakeWay();
+
   void OnRead();  ///< the player has read a speech
   void OnSkip();
   CALLS(CPanelGuide, OnRead, OnSkip)

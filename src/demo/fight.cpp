@@ -72,8 +72,11 @@ class Battle {
 
   Message Decide(int rounds) {
     Message team, fight;
-    for (const Unit& unit : units)
-      team[std::to_string(unit.slot)] = {{"id", unit.id}, {"HP", unit.life}, {"Gas", unit.rage}};
+    for (const Unit& unit : units) {
+      Message entry{{"id", unit.id}, {"HP", unit.life}, {"Gas", unit.rage}};
+      if (!unit.IsOwn()) entry["stars"] = 0;  // of his own heroes the player knows it
+      team[std::to_string(unit.slot)] = entry;
+    }
     int turn = 0;
     for (int round = 1; round <= rounds && Lives(true) && Lives(false); ++round) {
       Message turns;

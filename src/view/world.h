@@ -88,7 +88,7 @@ class World {
   Ref scenery, road;
   int land = 0;
   float scrolled = 0;  ///< in interface units
-  static constexpr float kPace = 80;  ///< of these for a unit of the scene, as fast as the heroes run
+  static constexpr float kPace = 130;  ///< of these for a unit of the scene: what lies there goes with who has fallen there
   glm::vec3 eye{0};
   bool moves = false;
   bool isDark = false;  ///< but for those who are highlighted

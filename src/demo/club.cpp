@@ -51,7 +51,7 @@ ClubMembers MembersOf(const ClubRecord& record) {
                                  : ClubJob::Normal;
   }
   // Some presidents have been away for so long that a member can take their place.
-  if (record.clubid % 2) members[0].online = 0, members[0].lastofftime = 6 * 86400;
+  if (record.clubid % 2 && !members.empty()) members[0].online = 0, members[0].lastofftime = 6 * 86400;
   return members;
 }
 

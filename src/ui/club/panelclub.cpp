@@ -20,6 +20,7 @@ enum NoticeTweens { Appear = 1, Fold };
 
 /// All that only members see.
 void CloseClubWindows() {
+  UIUtility::HidePanel("BarrageChatPanel");
   for (Ref open : std::vector(UIUtility::OpenPanels()))
     if (open && open->name.starts_with("Club") && open->name != "ClubUnorganizedPanel")
       UIUtility::HidePanel(std::string(open->name));

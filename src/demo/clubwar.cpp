@@ -2,8 +2,10 @@
 // from stronghold to stronghold and fight each other and the player.
 #include "data/constanttemplate.h"
 #include "data/template/club_war.h"
+#include "data/template/club_war_prize.h"
 #include "data/template/creaturetemplate.h"
 #include "demo/club.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/clubwar.h"
@@ -209,7 +211,41 @@ void Begin() {
         soldier.target = int(i) * 2;
         war.strongholds[soldier.target] = {soldier.target, soldier.club, soldier.clubname};
       }
+  TellClub();  // only a member's city calls him
   Send(CLUB, BEGIN, {{"Infos", {{"type", 2}, {"remaintime", kLasts}}}});
+}
+
+std::vector<ClubWarRank> Ranking(int type) {
+  std::vector<ClubWarRank> ranking;
+  for (const ClubWarLeader& other : war.clubs)
+    if (type == ClubWarRanking::Clubs)
+      ranking.push_back({.name = other.name,
+                         .battlescore = other.battlescore,
+                         .bosskills = other.clubid == club->record.clubid ? club->record.bosskills : 0});
+  for (const Soldier& soldier : war.soldiers)
+    if (type == ClubWarRanking::Players ||
+        (type == ClubWarRanking::Members && soldier.club == club->record.clubid))
+      ranking.push_back({.name = soldier.name, .score = soldier.score});
+  std::ranges::stable_sort(ranking, std::greater{},
+                           [](const ClubWarRank& row) { return row.battlescore + row.score; });
+  return ranking;
+}
+
+/// From 1 on.
+int PlaceIn(int ranking, const std::string& name) {
+  const auto all = Ranking(ranking);
+  return int(std::ranges::find(all, name, &ClubWarRank::name) - all.begin()) + 1;
+}
+
+/// Who was there when it ends gets what his place is worth, and that of his club.
+void SendPrize(int ranking, const std::string& name) {
+  const int place = PlaceIn(ranking, name);
+  for (const club_war_prize& prize : Rows<club_war_prize>()) {
+    if (prize.type != ranking || place < prize.minrank || place > prize.maxrank) continue;
+    MailRecord mail{.title = "社团战奖励", .content = Format("%s在社团战中获得第%d名。", name, place)};
+    for (const Item& item : prize.areward) mail.items.push_back({item.id, int(item.count)});
+    SendMail(std::move(mail));
+  }
 }
 
 void GoOn() {
@@ -218,6 +254,10 @@ void GoOn() {
   if (!war.begins && !war.ends) war.begins = now + kSoon;
   if (!war.ends) return now >= war.begins ? Begin() : void();
   if (now >= war.ends) {
+    if (Find(me->user_id)) {
+      SendPrize(ClubWarRanking::Clubs, club->record.name);
+      SendPrize(ClubWarRanking::Players, me->nickname);
+    }
     Send(CLUB, END);
     return void(war = {.begins = now + kPause});
   }
@@ -327,31 +367,13 @@ const Answers fire(CLUB, 97, [](Json ask) {
   Reply(ask, {{"Assister", club->record.assister}, {"clubid", club->record.clubid}});
 });
 
-std::vector<ClubWarRank> Ranking(int type) {
-  std::vector<ClubWarRank> ranking;
-  for (const ClubWarLeader& other : war.clubs)
-    if (type == ClubWarRanking::Clubs)
-      ranking.push_back({.name = other.name,
-                         .battlescore = other.battlescore,
-                         .bosskills = other.clubid == club->record.clubid ? club->record.bosskills : 0});
-  for (const Soldier& soldier : war.soldiers)
-    if (type == ClubWarRanking::Players ||
-        (type == ClubWarRanking::Members && soldier.club == club->record.clubid))
-      ranking.push_back({.name = soldier.name, .score = soldier.score});
-  std::ranges::stable_sort(ranking, std::greater{},
-                           [](const ClubWarRank& row) { return row.battlescore + row.score; });
-  return ranking;
-}
-
 const Answers ranking(CLUB, 101, [](Json ask) {
   const int type = ask["type"].As<int>();
   Reply(ask, {{"type", type}, {"Glory", ToJson(Ranking(type))}});
 });
 
 const Answers myRank(CLUB, 103, [](Json ask) {
-  const auto all = Ranking(ClubWarRanking::Players);
-  auto mine = std::ranges::find(all, me->nickname, &ClubWarRank::name);
-  Reply(ask, {{"Rank", mine - all.begin() + 1}});
+  Reply(ask, {{"Rank", PlaceIn(ClubWarRanking::Players, me->nickname)}});
 });
 
 const Answers boss(CLUB, 121, [](Json ask) {

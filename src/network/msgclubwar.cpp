@@ -143,8 +143,8 @@ void CMsgClub::OnLeftStronghold(const Json& reply) {
     for (const char* window : {"ClubWarInfoPanel", "ClubWarPanel"}) UIUtility::HidePanel(window);
     return;
   }
+  g_ClubWar.UpdateRole(player, told);
   if (isTotal) g_ClubWar.m_otherRoleInfo.erase(player);
-  else g_ClubWar.UpdateRole(player, told);
   g_ClubWar.DelBuildingDetail(player, reply["BattleID"].As<int>());
   if (!isMe || reply["IsGo"].Bool()) return;
   UIUtility::HidePanel("ClubWarInfoPanel");

@@ -97,7 +97,7 @@ void CPanelClubWar::OnClose() {
 }
 
 void CPanelClubWar::Cover() {
-  constexpr double kClouds = 0.8, kMost = 10;  // seconds
+  constexpr double kClouds = 0.75, kMost = 10;  // seconds
   m_wnd->alpha = 0;
   asking.Last(kClouds);
   StageLoader::ShowCloud();
@@ -113,7 +113,8 @@ void CPanelClubWar::Uncover() {
 void CPanelClubWar::RequestClubInfo() {
   if (!m_wnd || !g_ClubWar.IsClubWarOpen()) return;
   const Wait::Asking ask(asking, this);
-  g_MsgClub.RequestClubWarInfo().Then(m_wnd, [this] { Uncover(); });
+  auto uncover = [this] { Uncover(); };
+  g_MsgClub.RequestClubWarInfo().Then(m_wnd, uncover).Else(m_wnd, uncover);
 }
 
 void CPanelClubWar::Relogin() {

@@ -23,7 +23,7 @@ class CPanelClubWarInfo : public Window {
   void OnClickEnter();
   void OnClickReplay();
   void OnClickFight();
-  CALLS(CPanelClubWarInfo, OnClickEnter, OnClickReplay, OnClickFight)
+  CALLS(CPanelClubWarInfo, OpenPanel, OnClickEnter, OnClickReplay, OnClickFight)
 
  private:
   void ShowMe();

@@ -195,11 +195,11 @@ void Enlist(const ClubRecord& record, const ClubMembers& members) {
   for (const ClubMember& member : members)
     if (member.user_id != me->user_id && ++count <= kEach)
       war.soldiers.push_back({member.user_id, member.name, member.icon, record.clubid, record.name,
-                              double(member.fight), 100 + int(war.clubs.size() - 1) % kStarts + 1});
+                              double(member.fight), 100 + std::min(int(war.clubs.size()), kStarts)});
 }
 
 void Begin() {
-  war = {.ends = Now() + kLasts, .boss = {400'000, 400'000, 60}};
+  war = {.ends = Now() + kLasts, .boss = {800'000, 800'000, 60}};
   Enlist(club->record, club->members);
   for (const ClubRecord& other : Clubs())
     if (other.clubid != club->record.clubid && war.clubs.size() < 4) Enlist(other, MembersOf(other));

@@ -18,6 +18,12 @@ bool IsBelowMe(const ClubMember& member) {
   return g_ClubMgr.me.job <= ClubJob::VicePresident && g_ClubMgr.me.job < member.job;
 }
 
+/// Nobody is expelled while his club needs him.
+bool MayExpel() {
+  if (g_ClubWar.IsClubWarOpen()) MessageBoxPanel::ShowMessage(GameMessage("ClubWar_OutClub_Notice"));
+  return !g_ClubWar.IsClubWarOpen();
+}
+
 void DrawMember(Ref row, const ClubMember& member) {
   const bool isHere = member.online || member.user_id == g_Hero.GetID();
   ShowMember(row, member);
@@ -67,11 +73,14 @@ void CPanelClubHall::ChgJob() {
 }
 
 void CPanelClubHall::OutClub() {
-  if (g_ClubWar.IsClubWarOpen()) return MessageBoxPanel::ShowMessage(GameMessage("ClubWar_OutClub_Notice"));
-  if (const ClubMember* member = g_ClubMgr.GetMember(chosen))
-    AskInDialog(
-        GameMessage("clubOutSomeone", member->name), [this] { SetJob(ClubJob::Expelled); },
-        MessageBoxButtonTypes::OKCancel);
+  const ClubMember* member = g_ClubMgr.GetMember(chosen);
+  if (!MayExpel() || !member) return;
+  AskInDialog(
+      GameMessage("clubOutSomeone", member->name),
+      [this] {
+        if (MayExpel()) SetJob(ClubJob::Expelled);
+      },
+      MessageBoxButtonTypes::OKCancel);
 }
 
 /// While he has thought about it, either of both may have got another job.

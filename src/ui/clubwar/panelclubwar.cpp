@@ -22,15 +22,12 @@ namespace {
 
 enum Control {
   EndTime, OpenTime, WayTime, TopThree, Map, FirstBuild, Boss = FirstBuild + 6, FirstStart,
-  Path = FirstStart + 3, Role, Zoom, BtnFire, NewReport, FirstWay
+  Path = FirstStart + 3, Role, Zoom, BtnFire, NewReport
 };
 enum BuildControl { Model, Name, Club, Fire, Arrow };
 enum BossControl { Health = 1, Level };
 enum RoleControl { Body, RoleName, Mine };
 enum PlaceType { Stronghold = 1, Start };
-
-/// Where the buttons below the map lead. Those whose windows are still to be built don't show.
-constexpr const char* kWays[] = {"ClubWarRankPanel", "ClubWarRewardPanel", "ClubWarReplayPanel", "BarrageChatPanel"};
 
 /// What a club needs is known once the server has told of it.
 bool MayFightForClub(bool tell) {
@@ -61,7 +58,7 @@ std::string Clock(std::string_view key, double seconds) {
 /// Those at one place stand in rows of three, the first one in the middle.
 glm::vec2 Beside(int count) {
   constexpr float kAcross[] = {0, 0.66f, -0.66f};
-  return {kAcross[count % 3], -0.7f * float(count / 3 % 3)};
+  return {kAcross[count % 3], -0.85f * float(count / 3 % 3)};
 }
 
 void Grow(Ref control, float factor) {
@@ -83,8 +80,6 @@ void CPanelClubWar::OnOpen(Ref) {
         strongholds[position] = UnitCreator::CreateWindowUnit(model, row->avatarid);
         ShowStrongholds();
       });
-  for (int way = 0; way < int(std::size(kWays)); ++way)
-    m_wnd[FirstWay + way]->active = bool(Layouts::Find(kWays[way]));
   OnRefresh();
   g_ClubWar.m_isShowBarrage = true;
   if (g_ClubWar.IsClubWarOpen()) Cover();
@@ -132,7 +127,7 @@ void CPanelClubWar::OnRefresh() {
     row[2]->text = GameMessage("ClubWar_ClubScore", club.battlescore);
   });
   m_wnd[NewReport]->active = g_ClubWar.m_newReportRed;
-  m_wnd[BtnFire]->active = g_ClubMgr.me.job <= ClubJob::VicePresident && Layouts::Find("ClubWarFirePanel");
+  m_wnd[BtnFire]->active = g_ClubMgr.me.job <= ClubJob::VicePresident;
   FollowMe();
 }
 
@@ -290,7 +285,7 @@ void CPanelClubWar::OnClickBuild(int position) {
 }
 
 void CPanelClubWar::OnClickBoss() {
-  if (g_ClubWar.boss.IsAlive() && Layouts::Find("ClubWarBossPanel")) UIUtility::ShowPanel("ClubWarBossPanel");
+  if (g_ClubWar.boss.IsAlive()) UIUtility::ShowPanel("ClubWarBossPanel");
 }
 
 void CPanelClubWar::OnClickSpeed() {

@@ -13,7 +13,7 @@ namespace {
 
 enum Control {
   Rank, Score, Kills, Buff, Head, Series, SeriesCount, Won, Lost, BuffUp, Protection, ProtectedFor, Report,
-  Empty, Players, DefenceTitle, AttackTitle, Defenders, Attackers, BtnReplay
+  Empty, Players, DefenceTitle, AttackTitle, Defenders, Attackers
 };
 enum RowControl { Name, Club, Health, MyClub, Myself, BtnFight };
 
@@ -33,7 +33,6 @@ void CPanelClubWarInfo::Look(Ref from, int stronghold) {
 
 void CPanelClubWarInfo::OnOpen(Ref) {
   m_wnd[Report]->active = false;
-  m_wnd[BtnReplay]->active = bool(Layouts::Find("ClubWarReplayPanel"));
   nextRank = {};
   OnRefresh();
 }

@@ -193,7 +193,7 @@ int LayerOf(std::string_view window) {
 
 bool OpenWnd(Ref window) {
   g_PanelMain.FollowView();
-  g_PanelGuide.MakeWay();
+  g_PanelGuide.FollowView();
   Window* serving = ClassOf(window);
   if (!serving) {
     if (!window->windowClass.empty()) logerror(window->name + ": no class " + window->windowClass);
@@ -219,15 +219,19 @@ bool CloseWnd(Ref window) {
     if (!page->windowClass.empty()) CloseWnd(page);
   g_PanelMain.FollowView(window->name);
   Window* serving = ClassOf(window);
-  if (!serving || serving->m_wnd != window) return false;
-  serving->OnClose();
-  UnRegUpdate(*serving);
-  return true;
+  const bool isServed = serving && serving->m_wnd == window;
+  if (isServed) {
+    serving->OnClose();
+    UnRegUpdate(*serving);
+  }
+  window->active = false;  // gone, for whoever looks
+  g_PanelGuide.FollowView();
+  return isServed;
 }
 
 bool RefreshWnd(std::string_view name) {
   g_PanelMain.FollowView();
-  g_PanelGuide.MakeWay();
+  g_PanelGuide.FollowView();
   Window* serving = OpenClass(name);
   if (!serving) return false;
   Window* page = PageOf(serving->m_wnd);

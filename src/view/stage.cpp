@@ -234,69 +234,6 @@ Ref Stage::At(glm::vec2 point) const {
   return {};
 }
 
-bool Stage::HasHole(Ref mask, glm::vec2 point) const {
-  return std::ranges::any_of(HolesOf(*mask), [point](const Rect& hole) { return hole.Contains(point); });
-}
-
-std::vector<Rect> Stage::HolesOf(const Object& mask) const {
-  std::vector<Rect> holes;
-  for (Ref hole : mask.holes)
-    if (std::optional<Rect> place = PlaceOf(hole)) {
-      Rect open = place->Grown(glm::vec2(mask.holeSize), place->Center());
-      open.x += mask.holeMoved.x, open.y -= mask.holeMoved.y;
-      holes.push_back(open.Common(kScreen));
-    }
-  return holes;
-}
-
-/// No finger scrolls below a mask: what it leaves open comes into sight by itself.
-void Stage::BringInSight(const Object& mask) {
-  for (Ref hole : mask.holes)
-    for (const Arranged* window : seen) {
-      auto spot = std::ranges::find(window->spots, hole, &Spot::object);
-      if (spot == window->spots.end()) continue;
-      const Rect &rect = spot->rect, &sight = spot->clip;
-      const float below = rect.y + rect.h - sight.y - sight.h, above = sight.y - rect.y;
-      Ref part = hole;
-      while (part && !(scrolled.contains(part) && scrolled[part].most > 0)) part = part->parent;
-      if (part && rect.h <= sight.h && std::max(below, above) > 1) Scroll(part, {0, below > 1 ? -below : above});
-    }
-}
-
-/// Lays a frame around what the mask of its window leaves open, and a speech beside that, never over it. Without a
-/// hole they point at the middle of the screen. Returns whether anything moved.
-bool Stage::PointOut(Arranged& window) {
-  constexpr float kGap = 18, kEdge = 10;
-  Rect about{kWidth / 2, kHeight / 2, 0, 0};
-  for (const Spot& spot : window.spots)
-    if (spot.object->kind == Kind::Mask)
-      for (const Rect& hole : HolesOf(*spot.object)) about = hole;
-  const float above = about.y - kGap, below = about.y + about.h + kGap;
-  bool moved = false;
-  for (std::size_t i = 0; i < window.spots.size(); ++i) {
-    const Spot& first = window.spots[i];
-    const Ref object = first.object;
-    Rect to = first.rect;
-    if (first.look == Look::Frame) {
-      to = about.Inset(-8).Grown(object->scale, about.Center());
-    } else if (object->style.starts_with("speech")) {
-      to.x = std::clamp(about.Center().x - to.w / 2 + object->position.x, kEdge, kWidth - to.w - kEdge);
-      to.y = object->style == "speech above"   ? above - to.h
-             : object->style == "speech below" ? below
-                                               : about.Center().y - to.h / 2;
-      to.y = std::clamp(to.y - object->position.y, kEdge, kHeight - to.h - kEdge);
-      if (about.h > 0 && to.y < below && to.y + to.h > above) to.y = above - to.h > kEdge ? above - to.h : below;
-    }
-    if (to == first.rect) continue;
-    moved = true;
-    const float right = to.x - first.rect.x, down = to.y - first.rect.y;
-    for (Spot& spot : window.spots)
-      if (Touch::Within(spot.object, object)) spot.rect.x += right, spot.rect.y += down;
-    window.spots[i].rect = to;
-  }
-  return moved;
-}
-
 Ref Stage::Carried() const {
   if (finger != Finger::Carries) return {};
   Ref copy = FlingCard::Flying();

@@ -74,11 +74,11 @@ void CPanelGuide::Update(double) {
   for (int control : {Mask, Frame, Speech}) m_wnd[control]->active = m_wnd[control]->active && target;
   m_wnd[Waiting]->active = !target;
   m_wnd[Skip]->active = m_wnd[Skip]->active || patience.IsOver();
-  m_wnd->active = !HasToWait(step);
+  FollowView();
 }
 
-void CPanelGuide::MakeWay() {
-  if (m_wnd && HasToWait(GuideHelper.Step())) m_wnd->active = false;
+void CPanelGuide::FollowView() {
+  if (m_wnd) m_wnd->active = GuideHelper.IsRunning() && !HasToWait(GuideHelper.Step());
 }
 
 /// What answers the tap: the step may name only a part of it.

@@ -17,8 +17,8 @@ class CPanelGuide : public Window {
   /// What the player is to press or to read is there.
   bool IsGuideValid() const { return bool(target); }
 
-  /// A window opens: steps aside at once if that comes first.
-  void MakeWay();
+  /// A window has come or gone: steps aside for what comes first, or is back.
+  void FollowView();
 
   void OnRead();  ///< the player has read a speech
   void OnSkip();

@@ -10,8 +10,8 @@ namespace {
 
 enum Control { Lines, Typed, Faces, FaceBox, Hint, Board, More, Fewer };
 
-constexpr int kFew = 2, kMany = 6;  // lines
-constexpr float kRise = 340;        // how much higher many are
+constexpr int kFew = 2, kMany = 5;  // lines
+constexpr float kRise = 290;        // how much higher many are
 
 }  // namespace
 

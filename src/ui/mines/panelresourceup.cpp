@@ -2,7 +2,10 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "logic/hero.h"
+#include "ui/main/destinations.h"
 #include "ui/window.h"
+
+const Destination kWay("AdvancedMines", {}, "ResourceUpPanel");
 
 class CResourceUp : public Window {
  public:

@@ -88,6 +88,8 @@ void World::Look(Ref object, Ref above, float size) {
           {above ? above : object, object, place, *feet, kTall * feet->unit * std::max(size, 0.2f)});
   } else if (o.kind == Kind::Model && o.sprite == "road") {
     road = object;
+  } else if (o.kind == Kind::Model && o.sprite == "room") {
+    room = object;
   } else if (o.kind == Kind::Model && !o.texture.empty()) {
     if (IsEffect(o)) effects.push_back(object);
     else if (IsLand(o)) scenery = object;
@@ -292,11 +294,11 @@ void World::Draw(Canvas& canvas) {
   step = std::clamp(Time.realTime - now, 0.0, 0.1);
   now = Time.realTime;
   figures.clear(), effects.clear();
-  scenery = road = {};
+  scenery = road = room = {};
   eye = WorldPosition(Scene::Find("GuajiCamera"));
   Look(Scene::Root(), {}, 1);
   FollowScenery();
-  road ? DrawRoad(canvas) : DrawLand(canvas);
+  room ? DrawRoom(canvas) : road ? DrawRoad(canvas) : DrawLand(canvas);
   moves = !figures.empty() || !effects.empty();
   isDark =
       std::ranges::any_of(figures, [](const Figure& figure) { return figure.unit->style == "highlight"; });

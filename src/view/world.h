@@ -5,6 +5,7 @@
 //   a unit's controls  above its head, from UnitHud.json: bars, name, buffs, its skill, what it says
 //   an effect          a glow on its place, or a trail while it flies
 //   "road"             a road that runs towards the viewer, with the land at its sides: road.cpp
+//   "room"             the inside of a house: room.cpp
 //   any other model    the scenery: its name chooses the land, which scrolls with it
 #pragma once
 
@@ -64,6 +65,7 @@ class World {
   void DrawLand(Canvas& canvas);
   void FollowScenery();
   void DrawRoad(Canvas& canvas);
+  void DrawRoom(Canvas& canvas);
   void DrawOnRoad(Canvas& canvas, const Figure& figure);
   void DrawUnit(Canvas& canvas, const Figure& figure);
   void DrawEffect(Canvas& canvas, Ref effect);
@@ -85,7 +87,7 @@ class World {
   std::vector<Bubble> bubbles;
   std::vector<Ref> effects;
   std::unordered_map<Ref, Known> known;
-  Ref scenery, road;
+  Ref scenery, road, room;
   int land = 0;
   float scrolled = 0;  ///< in interface units
   static constexpr float kPace = 130;  ///< of these for a unit of the scene: what lies there goes with who has fallen there

@@ -58,7 +58,7 @@ void CHouse::Build() {
   figures = {};
   if (const auto* prefab = Find<ScenePrefabTemplate>(kScene))
     ScriptHelp::Load(prefab->assetPath, ScriptHelp::AssetLoadPriority::Immediate, [room = room](Ref asset) {
-      if (room && asset) Instantiate(asset, room);
+      if (room && asset) Instantiate(asset, room)->sprite = "room";
     });
   for (const Stand& stand : kStands) Bring(stand.figure);
 }

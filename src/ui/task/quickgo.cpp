@@ -30,7 +30,7 @@ struct Route {
   std::vector<int> kinds;
   std::vector<Destination::Condition> gates;
   int tab = 0;  ///< of the main window, 0 for whichever shows
-  std::string_view way = {};
+  std::string_view way = {};  ///< a destination with its gates, or just a window
   void (*then)() = nullptr;
   bool isTabFirst = false;  ///< it changes even when the way is closed
 };
@@ -80,29 +80,21 @@ const Route kRoutes[] = {
     {{QUEST_DAILY_CHARGE}, {}, 0, "Charge"},
     {{QUEST_WARRIOR_LEVEL_NUMS}, {}, 0, {}, RaiseFirstHero<1>},
     {{QUEST_BAG_SIZE_UP_NUMS}, {}, 0, "Storekeeper"},
-    {{QUEST_POURCARD_NUMS},
-     {FromLevel(ConstantTemplate.FixsoulOpenLv)},
-     0,
-     {},
-     [] { UIUtility::ShowPanel("FixsoulPanel"); }},
+    {{QUEST_POURCARD_NUMS}, {FromLevel(ConstantTemplate.FixsoulOpenLv)}, 0, "FixsoulPanel"},
     {{QUEST_PLUNDER_NUMS},
      {FromLevel(ConstantTemplate.PlunderLockLv)},
      Main::OPTION,
      {},
      [] { g_ResourceLoot.OpenPanel(1); }},
     {{QUEST_PLUNDER_DIAMONDNUMS}, {}, Main::OPTION, {}, [] { g_ResourceLoot.OpenPanel(2); }},
-    {{QUEST_EQUIP_TRAIN}, {}, Main::EQUIP, {}, [] { UIUtility::ShowPanel("TrainPanel"); }},
-    {{QUEST_WARRIOR_HELP}, {}, Main::WARRIOR, {}, [] { UIUtility::ShowPanel("HeroReinforcementsPanel"); }},
+    {{QUEST_EQUIP_TRAIN}, {}, Main::EQUIP, "TrainPanel"},
+    {{QUEST_WARRIOR_HELP}, {}, Main::WARRIOR, "HeroReinforcementsPanel"},
     {{QUEST_WARRIOR_RELIVE},
      {FromLevel(ConstantTemplate.DescomOpenLv), FromLevel(ConstantTemplate.RebirthOpenLv)},
      Main::WARRIOR,
      {},
      [] { g_HeroRelivePanel.OnOpenRelive(2); }},
-    {{QUEST_WARRIORDESCOMDEN},
-     {FromLevel(ConstantTemplate.DescomOpenLv)},
-     Main::WARRIOR,
-     {},
-     [] { UIUtility::ShowPanel("HeroRelivePanel"); }},
+    {{QUEST_WARRIORDESCOMDEN}, {FromLevel(ConstantTemplate.DescomOpenLv)}, Main::WARRIOR, "HeroRelivePanel"},
     {{QUEST_BOSS}, {}, Main::OPTION, {}, [] { g_WorldBossPanel.Enter(); }},
     {{QUEST_CHALLEGE, QUEST_HEROTRIAL}, {}, Main::OPTION, "Challenge"},
     {{QUEST_PKACTIVITY, QUEST_PKACTIVITYTIME},
@@ -115,10 +107,10 @@ const Route kRoutes[] = {
     {{QUEST_HEROCHANGE},
      {FromLevel(ConstantTemplate.HeroChangeOpenLv)},
      Main::EQUIP,
-     {},
-     [] { UIUtility::ShowPanel("ReincarnationPanel"); },
+     "ReincarnationPanel",
+     nullptr,
      true},
-    {{QUEST_MOTOR}, {}, Main::OPTION, {}, [] { OpenWindow("MotorcyclePanel"); }},
+    {{QUEST_MOTOR}, {}, Main::OPTION, "MotorcyclePanel"},
     {{QUEST_CLUB_INVEST},
      {When(IsInClub, "ClubEnterNoClub")},
      0,
@@ -156,8 +148,9 @@ bool CQuestSystem::QuickGo(int type) {
   if (route->isTabFirst) g_PanelMain.SetToggleValue(route->tab);
   for (const auto& isMet : route->gates)
     if (!isMet(true)) return false;
-  if (!route->way.empty()) return GoTo(std::string(route->way), route->tab);
+  if (Destination::Find(route->way)) return GoTo(std::string(route->way), route->tab);
   if (route->tab && !g_PanelMain.SetToggleValue(route->tab)) return false;
+  if (!route->way.empty()) UIUtility::ShowPanel(route->way);
   if (route->then) route->then();
   return true;
 }

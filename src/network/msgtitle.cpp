@@ -50,15 +50,14 @@ void CMsgTitle::Process(const Json& reply) {
     case PUTON:
       if (const CTitle title = info.As<CTitle>(); info && IsOwned(title.type)) update(title);
       break;
-    case GAINED:
+    case GAINED: {
       if (!info) return;
-      {
-        const CTitle title = info.As<CTitle>();
-        const bool isNew = !IsOwned(title.type);
-        update(title);
-        TellGained(title, isNew);
-      }
+      const CTitle title = info.As<CTitle>();
+      const bool isNew = !IsOwned(title.type);
+      update(title);
+      TellGained(title, isNew);
       break;
+    }
     case DELETED: {
       const int type = info["type"].As<int>();
       g_Titles.DeleteTitle(type);

@@ -75,6 +75,7 @@ class Battle {
     for (const Unit& unit : units) {
       Message entry{{"id", unit.id}, {"HP", unit.life}, {"Gas", unit.rage}};
       if (!unit.IsOwn()) entry["stars"] = 0;  // of his own heroes the player knows it
+      else if (unit.isCreature) entry["isAssist"] = true;
       team[std::to_string(unit.slot)] = entry;
     }
     int turn = 0;

@@ -4,6 +4,7 @@
 #include "data/template/gemuptemplate.h"
 #include "data/template/stagebreaktemplate.h"
 #include "data/template/stagetemplate.h"
+#include "data/template/story.h"
 #include "data/shoptables.h"
 #include "data/template/viptemplate.h"
 #include "data/template/wingbufftemplate.h"
@@ -210,10 +211,24 @@ const Answers takeGift(GUAJI, 12, [](Json ask) {
   Reply(ask, {{"type", type}});
 });
 
+/// The player's team, and who joins it when the story before the fight calls him.
+Side TeamIn(const StageTemplate& stage) {
+  constexpr int kAfterwards = 2;
+  Side team = OwnTeam();
+  if (team.empty() || stage.story.empty() || stage.condition == kAfterwards) return team;
+  const double power = team.begin()->second.power / 2;
+  for (auto* line = Find<Story>(stage.story[0]); line; line = Find<Story>(line->nextid))
+    for (int helper : line->Roleid)
+      for (int slot = 1; slot <= 6; ++slot)
+        if (team.try_emplace(slot, Fighter{helper, power}).second) break;
+  return team;
+}
+
 const Answers challenge(STAGE, 60, [](Json ask) {
   const StageTemplate* stage = Stage();
   if (!stage || Now() < idle->nextFight) return Refuse(ask);
-  Reply(ask, {{"Info", duel.Begin(MonstersOf(*stage), stage->title, std::max(stage->round, 1))}});
+  const int rounds = std::max(stage->round, 1);
+  Reply(ask, {{"Info", duel.Begin(MonstersOf(*stage), stage->title, rounds, TeamIn(*stage))}});
 });
 
 const Answers finish(STAGE, 61, [](Json ask) {

@@ -1,7 +1,6 @@
 #include "ui/challenge/panelchallenge.h"
 
 #include "data/constanttemplate.h"
-#include "ui/main/destinations.h"
 
 namespace {
 

@@ -8,7 +8,7 @@ using glm::vec2;
 using glm::vec3;
 
 void World::DrawRoom(Canvas& canvas) {
-  constexpr float kWide = 12, kWall = 2.4f, kHigh = 8, kNear = -3;  // in units of the scene, from the middle
+  constexpr float kWide = 12, kWall = 2.4f, kHigh = 8, kNear = -3.6f;  // in units of the scene, from the middle
   const vec3 middle = WorldPosition(room);
   std::vector<vec2> quads;
   /// A part of the floor or of the wall.
@@ -30,7 +30,7 @@ void World::DrawRoom(Canvas& canvas) {
 
   canvas.Fill(kScreen, Hex(0x9a6a40));
   for (float x = -kWide; x < kWide; x += 0.5f)
-    for (float z = kNear; z < kWall; z += 0.6f) add({x, 0, z}, {x + 0.47f, 0, z + 0.6f});
+    for (float z = kNear; z < kWall; z += 1.5f) add({x, 0, z}, {x + 0.47f, 0, z + 1.5f});
   paint(0xb98250);
   onWall(0.8f, 0, 0.4f, 0, kHigh);
   paint(0x6f86b8);

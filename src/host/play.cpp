@@ -274,7 +274,7 @@ const std::vector<Play::Statement>& Play::Statements() {
        [](Play& play, const Words& w) {
          double value = 0;
          char sign = '+';
-         for (std::size_t i = 1; i < w.Size(); i += 2) {
+         for (std::size_t i = 1; w.Size() > 2 && i < w.Size(); i += 2) {
            value = sign == '-' ? value - w.Number(i) : value + w.Number(i);
            if (i + 1 < w.Size()) sign = w[i + 1][0];
          }

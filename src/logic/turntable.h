@@ -27,7 +27,7 @@ class CTurntable {
   std::set<int> opened;  ///< boxes, by their places
   std::vector<TurntableWin> log, superLog;
 
-  int freeTurntable = 0;  ///< 0 while the day's free turn is there
+  int freeTurntable = 1;  ///< 0 while the day's free turn is there; until the server tells, it is not
 
   double GetTimeTotal() const { return end.IsOver() ? 0 : end.Left(); }
   /// Once it is over it stays so, however often that is told.

@@ -49,8 +49,8 @@ void TakeHammers(const Items& hammers) {
 void TakeEggNotices(const Json& reply) {
   const auto news = reply["Log"].As<std::vector<EggNotice>>();
   auto& known = g_SmathEgg.smashEggNotices;
-  if (reply["IsAdd"].Int() == 0) known.clear();
-  else if (!g_WelfarePanel) return;
+  if (reply["IsAdd"].Int() == 0) return void(known = news);
+  if (!g_WelfarePanel) return;
   known.insert(known.begin(), news.begin(), news.end());
   g_SmashEggPage.AddShowNotices(news);
 }

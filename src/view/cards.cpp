@@ -216,6 +216,12 @@ Block Arranger::Row(Controls all, float width, bool table) {
                     ? middle.back()
                     : Ref();
   if (measure) middle.pop_back();
+  // Where nothing waits, it stands there alone.
+  if (right.empty() && before.empty() && middle.size() > 2 && !onlyTexts && IsMeasure(middle.back()) &&
+      PartOf(*middle.end()[-2]) != Part::Bar) {
+    right.push_back(middle.back());
+    middle.pop_back();
+  }
   Blocks after = Each(right, [&](Ref item) {
     float caption = TextWidth(isText(item) ? item->text : CaptionOf(*item), true);
     if (isText(item)) return Text(item, std::min(caption * 28 + 2, width * 0.4f), Align::Right);

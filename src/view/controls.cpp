@@ -269,12 +269,18 @@ Block Arranger::Tabs(Controls tabs, float width) {
       Equal(Each(tabs,
                  [&](Ref tab) {
                    Refs inner = Shown(tab);
-                   Block one = isCard(tab) ? CardOf(inner, cell - 8) : Block{cell, high};
-                   one.w = cell;
-                   one.Behind(isCard(tab) ? Put(tab, Look::Tab, {0, 0, cell, one.h})
-                                          : Write(tab, Look::Tab, {0, 0, cell, high}, WordsOn(tab), 25));
-                   if (!isCard(tab)) Corners(one, inner, {0, 0, cell, high});
-                   else if (tab->on) for (Spot& spot : one.spots) spot.ink = true;
+                   Block one{cell, high};
+                   if (!isCard(tab)) {
+                     one.spots.push_back(Write(tab, Look::Tab, {0, 0, cell, high}, WordsOn(tab), 25));
+                     Corners(one, inner, {0, 0, cell, high});
+                     return one;
+                   }
+                   constexpr float kAround = 4;
+                   const Block card = CardOf(inner, cell - 2 * kAround);
+                   one.h = card.h + 2 * kAround;
+                   one.spots.push_back(Put(tab, Look::Tab, {0, 0, cell, one.h}));
+                   one.Add(card, kAround, kAround);
+                   if (tab->on) for (Spot& spot : one.spots) spot.ink = true;
                    return one;
                  }),
             width, columns, 0);

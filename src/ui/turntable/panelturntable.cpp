@@ -67,7 +67,8 @@ void ShowPrice(Ref label, const Item& price) {
 
 std::int64_t CountIn(const lucky_wheel_rate& cell) {
   const bool isShare = std::ranges::find(kPoolShares, cell.item) != std::end(kPoolShares);
-  return isShare ? cell.precent * g_turntable.totalDiamond / 100 : cell.nums;
+  const std::int64_t pool = g_turntable.totalDiamond;
+  return isShare ? pool / 100 * cell.precent + pool % 100 * cell.precent / 100 : cell.nums;
 }
 
 Claims BoxClaims() {
@@ -87,7 +88,10 @@ std::string NameOfPrize(const TurntableWin& win) {
 /// The same as a notice.
 std::string TextOf(const TurntableWin& win) {
   const std::string prize = NameOfPrize(win);
-  if (prize.empty()) return logerror("the turntable has no such item to win"), "";
+  if (prize.empty()) {
+    logerror("not item to turnable" + (win.prize.empty() ? "" : std::to_string(win.prize[0].id)));
+    return "";
+  }
   const bool isSoul = ConstantTemplate.IsSoulID(win.prize[0].id);
   return GameMessage(isSoul ? "TURNTABLE_SUPER_LOGSOUL" : "TURNTABLE_SUPER_LOG", win.name, prize,
                      win.prize[0].count);

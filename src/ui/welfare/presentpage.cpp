@@ -116,7 +116,9 @@ void CPresentPage::OnClickFortune() {
   ONCE(drawing);
   if (!DrawCost().Pay()) return;
   if (IsCatFree()) {
-    g_MsgOpenAward.SendGetCatPrize().Then(m_wnd, [this] { Rejoice(kGoldEffect); });
+    g_MsgOpenAward.SendGetCatPrize().Then(m_wnd, [this](const Json& reply) {
+      if (reply["catgoldenPrize"]) Rejoice(kGoldEffect);
+    });
     return;
   }
   // What was paid for is told even when he has gone.
@@ -137,7 +139,8 @@ void CPresentPage::OnClickReceive() {
   ONCE(receiving);
   if (IsHeartFull()) return MessageBoxPanel::ShowMessage(GameMessage("Receive_HeartMax"));
   if (!IsHeartFree()) return;
-  g_MsgOpenAward.SendGetHeartPrize().Then(m_wnd, [this] {
+  g_MsgOpenAward.SendGetHeartPrize().Then(m_wnd, [this](const Json& reply) {
+    if (!reply["heartPrize"]) return;
     MessageBoxPanel::ShowMessage(GameMessage("Receive_HeartSuccess"));
     if (IsCat() || !figure || !figure->obj) return;
     figure->PlayRepeatAnimation("Ui_Hit");

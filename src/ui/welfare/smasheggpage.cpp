@@ -67,11 +67,15 @@ void CSmashEggPage::OnRefresh() {
     m_wnd[HammersOfDay]->text =
         GameMessage("ChargeMaxCanGetGlod", rules->num, g_SmathEgg.senttimes, rules->num);
   }
-  if (!smashing) ShowEggs();
+  if (!struck) ShowEggs();
 }
 
-/// After a blow, and after one that was refused: the eggs lie as the server keeps them.
-void CSmashEggPage::SecondUpdate(double) {
+/// After a blow the eggs lie as the server keeps them. When it has laid new ones, they show as soon as the player
+/// has read what the last one held.
+void CSmashEggPage::Update(double) {
+  const bool wasReading = std::exchange(isReading, UIUtility::IsPanelShowing("GetItemPanel"));
+  if (isReading) return;
+  if (wasReading && g_SmathEgg.broken.empty()) smashing.End();
   if (struck && !smashing) ShowEggs();
 }
 

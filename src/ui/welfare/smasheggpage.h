@@ -16,7 +16,7 @@ class CSmashEggPage : public Page {
 
   void OnOpen(Ref) override;
   void OnRefresh() override;
-  void SecondUpdate(double) override;
+  void Update(double) override;
 
   void OnSmash(int egg);
   void OnOpenPrizePanel();
@@ -30,7 +30,8 @@ class CSmashEggPage : public Page {
   void TurnUp();
 
   Wait smashing;
-  int struck = 0;  ///< the egg under the hammer
+  int struck = 0;          ///< the egg under the hammer
+  bool isReading = false;  ///< the player looks at what he has won
   std::deque<EggNotice> notices;  ///< that have not run over the strip
 };
 

@@ -3,9 +3,9 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/diamondwheeltemplate.h"
+#include "data/uihelper.h"
 #include "logic/diamondwheel.h"
 #include "logic/hero.h"
-#include "logic/item/item.h"
 #include "logic/rewards.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgwelfareactivity.h"
@@ -40,10 +40,10 @@ Cost TurnCost() {
 }
 
 void ShowWin(Ref row, const WheelWin& win) {
-  row[0]->text = "";
-  if (win.prize.empty() || !Template::GetItemTemplate(win.prize[0].id)) return;
-  row[0]->text = GameMessage("TURNTABLE_LOG", win.name) + std::to_string(win.prize[0].count) +
-                 CItem::GetColorNameDesc(win.prize[0].id);
+  auto* item = win.prize.empty() ? nullptr : Template::GetItemTemplate(win.prize[0].id);
+  row[0]->text = item ? GameMessage("TURNTABLE_LOG", win.name) + UIHelper::GetQualityColorEx(item->quality) +
+                            std::to_string(win.prize[0].count) + item->name + "[-]"
+                      : "";
 }
 
 }  // namespace

@@ -372,8 +372,11 @@ TEST_F(UnitsTest, EverybodyStandsInView) {
             << row.title << " " << place << ": " << sight->point.x << "," << sight->point.y;
       }
     };
-    g_World.Look(CWorld::Battle, true);
-    expectInView(0, 5), expectInView(9, 14), expectInView(28, 29);
+    for (bool atOnce : {true, false}) {
+      g_World.Look(CWorld::Battle, atOnce);
+      if (!atOnce) Pass(1);
+      expectInView(0, 5), expectInView(9, 14), expectInView(28, 29);
+    }
     if (Find<StageHelperTemplate>(row.positionType)->GuaJiFieldOfView <= 0) continue;
     g_World.Look(CWorld::Idle, true);
     expectInView(22, 27);

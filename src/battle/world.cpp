@@ -82,15 +82,21 @@ void CWorld::Scroll(float way) {
 }
 
 void CWorld::Look(View look, bool atOnce) {
+  constexpr double kGlide = 0.6;
   view = look;
   dragged = {};
   Ref camera = Scene::Find("GuajiCamera");
   const Pose& pose = poses[view];
+  const glm::vec3 before = std::exchange(rotation, pose.rotation);
   camera->value = pose.fieldOfView;
-  if (!atOnce) return camera->PlayTweens(view);
   camera->StopTweens();
-  camera->position = pose.position;
-  camera->rotation = Scene::Turn(pose.rotation);
+  if (atOnce) {
+    camera->position = pose.position;
+    camera->rotation = Scene::Turn(rotation);
+  } else {
+    camera->Move({Tween::Position, camera->position, pose.position, kGlide});
+    camera->Move({Tween::Rotation, before, rotation, kGlide});
+  }
 }
 
 void CWorld::ShiftView(glm::vec3 by) { Scene::Find("GuajiCamera")->position = poses[view].position + by; }
@@ -103,8 +109,8 @@ void CWorld::OnDrag() {
   dragged = glm::clamp(dragged + Touch::distance - lastDrag, kLeast, kMost);
   lastDrag = Touch::distance;
   const Pose& start = poses[view];
-  glm::vec3 turned = start.rotation + glm::vec3(-dragged.y, dragged.x, 0) * kTurn;
-  auto ahead = [this](glm::vec3 rotation) { return Scene::Turn(rotation) * glm::vec3(0, 0, pivotDistance); };
-  camera->position = start.position + ahead(start.rotation) - ahead(turned);
-  camera->rotation = Scene::Turn(turned);
+  rotation = start.rotation + glm::vec3(-dragged.y, dragged.x, 0) * kTurn;
+  auto ahead = [this](glm::vec3 turned) { return Scene::Turn(turned) * glm::vec3(0, 0, pivotDistance); };
+  camera->position = start.position + ahead(start.rotation) - ahead(rotation);
+  camera->rotation = Scene::Turn(rotation);
 }

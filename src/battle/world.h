@@ -44,8 +44,9 @@ class CWorld {
   int wantedLand = 0;
   Ref landObject, front, back;  ///< the land, and what of it runs past
   glm::vec3 frontStart{0};
-  float length = 0;             ///< of one copy
+  float length = 0;  ///< of one copy
   View view = Battle;
+  glm::vec3 rotation{0};  ///< of the camera, in degrees
   float pivotDistance = 0;
   glm::vec2 dragged{0}, lastDrag{0};
   struct Pose {

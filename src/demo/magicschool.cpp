@@ -8,6 +8,7 @@
 #include "demo/club.h"
 #include "demo/fight.h"
 #include "demo/player.h"
+#include "logic/welfactivitymgr.h"
 
 namespace Demo {
 
@@ -145,7 +146,9 @@ const Answers harvest(MAGIC, 9, [](Json ask) {
 
 const Answers buyQueue(MAGIC, 13, [](Json ask) {
   const auto* slot = Find<config_magic_school_buy>(school->queue + 1);
-  if (!slot || !slot->diamond || !Pay({{kDiamond, slot->diamond}})) return Refuse(ask);
+  if (!slot || (slot->diamond ? !Pay({{kDiamond, slot->diamond}})
+                              : !g_WelfActivityMgr.IsBuyCardLeastOnce(WelfCard_Type::SpecialOne)))
+    return Refuse(ask);
   ++school->queue;
   TellQueue();
   Reply(ask);

@@ -58,7 +58,6 @@ class CMotorcycleStage : public CStage {
   void AddDeadRowUnit(Unit& unit);
   void CheckFight();
   void OnGetHit(Row& row, int lane);
-  void FlyGold();
 
   // The end.
   void OnHeroDead();

@@ -47,7 +47,7 @@ void ShowRequest(Ref row, const HelpRequest& request) {
 
 void ShowHelp(Ref row, const ReceivedHelp& help) {
   row[Text]->text =
-      GameMessage("MagicHelpMineMessage", help.name, NameOf(help.stageid), int(help.subtime / 60));
+      GameMessage("MagicHelpMineMessage", help.name, NameOf(help.stageid), std::int64_t(help.subtime / 60));
   row[Age]->text = TimeAgo(std::max(Time.GetServerTime() - help.time, 0.0), kHelpAgo);
 }
 

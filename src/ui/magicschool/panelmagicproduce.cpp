@@ -102,7 +102,7 @@ void CPanelMagicProduce::OnRefresh() {
   m_wnd[Idle]->active = research && research->IsOpen() && !research->IsStarted();
   m_wnd[Started]->active = research && research->IsStarted();
   if (m_wnd[Locked]->active) ShowGuard();
-  if (m_wnd[Idle]->active) ShowChoice(*research);
+  m_wnd[Idle]->active ? ShowChoice(*research) : chosen.clear();
   if (m_wnd[Started]->active) ShowResearch(*research);
 }
 

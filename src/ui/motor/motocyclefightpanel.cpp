@@ -1,6 +1,7 @@
 #include "ui/motor/motocyclefightpanel.h"
 
 #include "battle/stages/motorcyclestage.h"
+#include "host/touch.h"
 #include "logic/hero.h"
 
 namespace {
@@ -35,6 +36,8 @@ void CMotocycleFightPanel::OnRunOver() {
 void CMotocycleFightPanel::OnBeginRun(int direction) {
   if (auto* stage = CMotorcycleStage::Current()) stage->OnBeginRun(direction);
 }
+
+void CMotocycleFightPanel::OnDrag() { OnBeginRun(Touch::point.x < 0 ? -1 : 1); }
 
 void CMotocycleFightPanel::OnClickPause() {
   if (auto* stage = CMotorcycleStage::Current()) stage->OnClickPause();

@@ -16,8 +16,9 @@ class CMotocycleFightPanel : public Window {
   void OnRunOver();              ///< there is nothing to steer any more
 
   void OnBeginRun(int direction);  ///< -1 to the left, 1 to the right, 0 when the finger goes
+  void OnDrag();                   ///< the finger may have come to the other side
   void OnClickPause();
-  CALLS(CMotocycleFightPanel, OnBeginRun, OnClickPause)
+  CALLS(CMotocycleFightPanel, OnBeginRun, OnDrag, OnClickPause)
 };
 
 inline CMotocycleFightPanel g_MotocycleFightPanel;

@@ -56,13 +56,13 @@ struct Awards {
 };
 Kept<Awards> awards("awards");
 
-/// He has come so often in this month as it has days, but for the last three.
+/// Who has come some way was here on all days of this month but the last three.
 JsonValue CheckIns() {
   using namespace std::chrono;
   const year_month_day today(floor<days>(sys_seconds(seconds(std::int64_t(Now())))));
   const int month = int(unsigned(today.month())), day = int(unsigned(today.day()));
   if (std::exchange(awards->month, month) != month) {
-    awards->checkinnum = std::max(day - 4, 0);
+    awards->checkinnum = me->level >= 100 ? std::max(day - 4, 0) : 0;
     awards->supply = 0;
   }
   return {{"month", month},

@@ -3,6 +3,7 @@
 #include "data/template/bagsizediamondtemplate.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/rewardtemplate.h"
+#include "data/template/titletemplate.h"
 #include "demo/player.h"
 
 namespace Demo {
@@ -39,6 +40,7 @@ const Answers use(BAG, 7, [](Json ask) {
   const std::int64_t count = Count(ask["count"]);
   auto* item = Find<ItemTemplate>(type);
   if (!item || !item->useType || !Pay({{type, count}})) return Refuse(ask);
+  if (Find<TitleTemplate>(int(type))) GainTitle(int(type));
   Items found = Template::GetRewardItems(item->effect, me->level);
   if (item->useType == UseItemType::UseToChoose)
     std::erase_if(found, [chosen](const Item& reward) { return reward.id != chosen; });

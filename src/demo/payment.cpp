@@ -38,6 +38,17 @@ void TellPayments() {
   Send(ATTR, 1, {{"charge", payments->total}});
 }
 
+/// Money leads to the first levels, and the score that it brings to the others.
+void RaiseVip() {
+  auto isReached = [](int level) {
+    const int score = VipTemplate::NeedVipExp(level);
+    return score > 0 ? Owned(kVipScore) >= score : payments->total >= VipTemplate::NeedMoney(level);
+  };
+  const int before = me->viplv;
+  while (me->viplv < VipTemplate::MaxLevel() && isReached(me->viplv + 1)) ++me->viplv;
+  if (me->viplv > before) TellPlayer();
+}
+
 /// The account that has come some way owns the Ultimate card.
 const AtFirst ultimate("payment", [] {
   if (me->level >= 100) TellCards(2, {payments->cards[98] = {98, 1, 0, 9999}});
@@ -56,6 +67,7 @@ const AtLogin tell([] {
     for (const ChargeTemplate& goods : Rows<ChargeTemplate>())
       if (goods.rmb == price) diamonds = isFirst ? diamonds * std::max(goods.firstDouble, 1) : diamonds + goods.web;
     Give({{kDiamond, diamonds}, {kVipScore, price * 10}});
+    RaiseVip();
     TellPayments();
     for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
       if (card.rmb != price && card.safeRmb != price) continue;

@@ -90,11 +90,11 @@ struct Plans {
 };
 Kept<Plans> plans("plans");
 
-/// False when he has been here today.
+/// False when he has been here today, or never before.
 bool BeginsDay() {
   const std::tm now = ScriptHelp::LocalTime(Now());
-  const int today = now.tm_year * 366 + now.tm_yday;
-  if (std::exchange(calendar->day, today) == today) return false;
+  const int today = now.tm_year * 366 + now.tm_yday, last = std::exchange(calendar->day, today);
+  if (last == today || last == 0) return false;
   for (auto begin : Mornings()) begin();
   return true;
 }

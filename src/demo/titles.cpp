@@ -1,39 +1,52 @@
-// Titles: what the player has earned before he came here.
+// Titles: those that the player has earned. What brings one lies in his bag until he uses it.
 #include "data/template/titletemplate.h"
-#include "demo/server.h"
+#include "demo/payment.h"
+#include "demo/player.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int TITLE = 135;
+constexpr int TITLE = 135, GAINED = 4;
 constexpr int kForFirstCharge = 8001, kForLastBlow = 8005;
 
 struct Titles {
-  double lastBlow = 0;  ///< when he got the one for the world boss, which lasts for some days
-  int worn = 8001;
+  std::map<int, double> owned;  ///< since when
+  int worn = 0;
 };
 Kept<Titles> titles("titles");
 
 /// The record of one that he owns, as he would be told of it now.
 Message Title(int type) {
   Message title{{"type", type}, {"iswear", int(type == titles->worn)}};
-  if (type == kForLastBlow) title["remaintime"] = titles->lastBlow + Find<TitleTemplate>(type)->timeLimit - Now();
+  const TitleTemplate* row = Find<TitleTemplate>(type);
+  if (row && row->timeLimit != TitleTemplate::kPermanent)
+    title["remaintime"] = titles->owned[type] + row->timeLimit - Now();
   return title;
 }
 
+const AtPurchase first([](int) {
+  if (!titles->owned.contains(kForFirstCharge)) GainTitle(kForFirstCharge);
+});
+
 const AtLogin tell([] {
-  if (!titles->lastBlow) titles->lastBlow = Now();
-  boost::json::array owned;
-  for (int type : {kForFirstCharge, kForLastBlow})
-    if (Message title = Title(type); !title.contains("remaintime") || title["remaintime"].to_number<double>() > 0)
-      owned.push_back(std::move(title));
-  Send(TITLE, 1, {{"TitleInfo", owned}});
+  // Who has come some way has earned two of them.
+  if (titles->owned.empty() && me->level >= 100)
+    titles->owned = {{kForFirstCharge, Now()}, {kForLastBlow, Now()}}, titles->worn = kForFirstCharge;
+  std::erase_if(titles->owned, [](const auto& title) {
+    const Message told = Title(title.first);
+    return told.contains("remaintime") && told.at("remaintime").to_number<double>() <= 0;
+  });
+  boost::json::array all;
+  for (const auto& [type, since] : titles->owned) all.push_back(Title(type));
+  Send(TITLE, 1, {{"TitleInfo", all}});
 });
 
 const Answers putOn(TITLE, 2, [](Json ask) {
-  titles->worn = ask["type"].As<int>();
-  Reply(ask, {{"TitleInfo", Title(titles->worn)}});
+  const int type = ask["type"].As<int>();
+  if (!titles->owned.contains(type)) return Refuse(ask);
+  titles->worn = type;
+  Reply(ask, {{"TitleInfo", Title(type)}});
 });
 
 const Answers takeOff(TITLE, 3, [](Json ask) {
@@ -42,5 +55,10 @@ const Answers takeOff(TITLE, 3, [](Json ask) {
 });
 
 }  // namespace
+
+void GainTitle(int type) {
+  titles->owned[type] = Now();
+  Send(TITLE, GAINED, {{"TitleInfo", Title(type)}});
+}
 
 }  // namespace Demo

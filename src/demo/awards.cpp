@@ -162,6 +162,7 @@ const Answers daysAgain(OPENAWARD, 7, [](Json ask) {
   TellDays();
   Reply(ask);
 });
+const Answers streak(WELF, 95, [](Json) { TellStreak(); });
 const Answers month(OPENAWARD, 3, [](Json ask) { Reply(ask, {{"info", CheckIns()}}); });
 
 /// The next reward of the month; VIPs get some more than once.

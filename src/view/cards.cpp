@@ -50,7 +50,8 @@ Block Arranger::TileOf(Refs& items, float side) {
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     const Object& o = *item;
-    bool isNumber = is(i, Part::Text) && TextWidth(o.text, true) * 21 < side - 8;
+    const float least = IsAmount(o.text) ? 12 : 21;  // numbers are read in small letters, too
+    bool isNumber = is(i, Part::Text) && TextWidth(o.text, true) * least < side - 8;
     // A sign with its number or among others of its kind is no mark.
     bool hasNumber = is(i + 1, Part::Text) && !Named(*items[i + 1], {"Name", "Title", "Lv", "Level", "Star",
                                                                      "Count", "Num", "Number"});
@@ -148,6 +149,8 @@ Block Arranger::Row(Controls all, float width, bool table) {
     items.insert(items.end(), all.begin() + 1, all.end());
   }
   auto isText = [](Ref item) { return PartOf(*item) == Part::Text; };
+  // What has been done is told where its button was.
+  auto isDone = [&](Ref item) { return isText(item) && Named(*item, {"Claimed", "UsedUp"}); };
   auto medal = [](Ref text) {
     return Block{60, 52, {Write(text, Look::Medal, {0, 0, 60, 52}, text->text, 27)}};
   };
@@ -185,6 +188,7 @@ Block Arranger::Row(Controls all, float width, bool table) {
       before.push_back(medal(item));
     } else {
       bool isAtEnd =
+          isDone(item) ||
           Is(item, {Part::Button, Part::Sign, Part::Arrow, Part::Check, Part::Badge, Part::Card}) ||
           (part == Part::Icon && !hasNumber) || (part == Part::Block && !item->call.empty());
       (isAtEnd ? right : middle).push_back(item);
@@ -210,20 +214,18 @@ Block Arranger::Row(Controls all, float width, bool table) {
     right.push_back(middle.back());
     middle.pop_back();
   }
-  // How far he is stands over the button that waits for it.
-  Ref measure = right.size() == 1 && middle.size() > 1 && IsMeasure(middle.back()) &&
-                        Is(right[0], {Part::Button, Part::Badge}) && PartOf(*middle.end()[-2]) != Part::Bar
-                    ? middle.back()
-                    : Ref();
-  if (measure) middle.pop_back();
-  // Where nothing waits, it stands there alone.
-  if (right.empty() && before.empty() && middle.size() > 2 && !onlyTexts && IsMeasure(middle.back()) &&
-      PartOf(*middle.end()[-2]) != Part::Bar) {
-    right.push_back(middle.back());
-    middle.pop_back();
-  }
+  // How far he is stands over the button that waits for it; where nothing waits, alone.
+  const bool isMeasured = middle.size() > 1 && IsMeasure(middle.back()) &&
+                          PartOf(*middle.end()[-2]) != Part::Bar,
+             isOverButton = isMeasured && right.size() == 1 &&
+                            (isDone(right[0]) || Is(right[0], {Part::Button, Part::Badge})),
+             isAlone = isMeasured && right.empty() && before.empty() && middle.size() > 2 && !onlyTexts;
+  Ref measure = isOverButton ? middle.back() : Ref();
+  if (isAlone) right.push_back(middle.back());
+  if (isOverButton || isAlone) middle.pop_back();
   Blocks after = Each(right, [&](Ref item) {
     float caption = TextWidth(isText(item) ? item->text : CaptionOf(*item), true);
+    if (isDone(item)) return Text(item, 116, Align::Center);
     if (isText(item)) return Text(item, std::min(caption * 28 + 2, width * 0.4f), Align::Right);
     if (Is(item, {Part::Button, Part::Sign, Part::Arrow}))
       return Button(item, std::clamp(caption * 24 + 40, 116.f, width * 0.36f), 58, WeightOf(*item));

@@ -264,7 +264,9 @@ Block Arranger::Tabs(Controls tabs, float width) {
   const float high =
       std::ranges::any_of(tabs, [](Ref tab) { return WordsOn(tab).find('\n') != std::string::npos; }) ? 84
                                                                                                       : 58;
+  constexpr float kWidestCard = 150;
   float cell = (width - 2 * kEdge) / float(columns);
+  if (isCard(tabs[0])) cell = std::min(cell, kWidestCard);
   Block rows =
       Equal(Each(tabs,
                  [&](Ref tab) {

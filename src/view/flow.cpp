@@ -146,7 +146,9 @@ Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
 Arranger::Line Arranger::Cards(Controls cards, float width, Align align) {
   Ref first = cards[0], grid = first->parent;
   const bool areLines = first->style == "row", isGiven = grid->kind == Kind::Grid && grid->columns > 1;
-  const float least = isGiven ? 68 : scale < 1 ? 84 : 96;
+  const bool hasWords =
+      std::ranges::any_of(Shown(first), [](Ref item) { return PartOf(*item) == Part::Text; });
+  const float least = !isGiven ? (scale < 1 ? 84 : 96) : hasWords ? 68 : 50;
   const int count = int(cards.size()), room = std::max(int((width + kGap) / (least + kGap)), 1),
             most = areLines  ? 1
                    : isGiven ? std::min(room, grid->columns)
@@ -210,10 +212,12 @@ Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
     case Part::Text:
     case Part::Symbol:
     case Part::Sign:
-    case Part::Badge: return Things(items, width, align);
+    case Part::Badge:
+      return Things(items, width, align);
     case Part::Card:
       return TextsIn(items.subspan(1)) > 1 ? Things(items, width, align) : Cells(items, width, align);
-    case Part::Block: return Cells(items, width, align);
+    case Part::Block:
+      return Cells(items, width, align);
     case Part::Bar: {
       Line line{Control(item, width)};
       if (next && IsMeasure(next)) {

@@ -141,7 +141,7 @@ void CPanelMagicProduce::ShowChoice(const Research& research) {
       std::clamp((multiple - base) / (CMagicSchool::MostMultiple() - base), 0.0, 1.0);
   m_wnd[ChosenCount]->text = Format("%d/%d", chosen.size(), ConstantTemplate.MAGIC_MAX_CHOOSE);
 
-  Fill(m_wnd[HeroList], heroes, [&research, this](Ref row, const WarriorPtr& hero) {
+  Fill(m_wnd[HeroList], heroes, [research, this](Ref row, const WarriorPtr& hero) {
     const double bonus = research.BonusOf(hero->GetID());
     ItemCard::SetData(row[Card], hero->GetTypeID());
     row[Bonus]->text = GameMessage("MagicProduceMulti", bonus);

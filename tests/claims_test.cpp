@@ -42,12 +42,11 @@ TEST_F(ClaimsTest, ARowShowsHowFarItIs) {
   EXPECT_DOUBLE_EQ(FindChild(row, "Progress")->value, 0.2);
 }
 
-TEST_F(ClaimsTest, BoxesStandAtTheirGoalsOnTheBar) {
+TEST_F(ClaimsTest, BoxesStandOnABarThatRunsToTheLastGoal) {
   Ref bar = NewObject("bar"), boxes = NewObject("boxes");
   for (int i = 0; i < 3; ++i) NewObject("box", boxes);
-  ShowBoxes(bar, boxes, {{1, 30, 20}, {2, 30, 80}}, -445, 890);
+  ShowBoxes(bar, boxes, {{1, 30, 20}, {2, 30, 80}});
   EXPECT_DOUBLE_EQ(bar->value, 0.375);
-  EXPECT_FLOAT_EQ(boxes->children[0]->position.x, 890 / 4.f - 445);
-  EXPECT_FLOAT_EQ(boxes->children[1]->position.x, 445);
+  EXPECT_TRUE(boxes->children[1]->active);
   EXPECT_FALSE(boxes->children[2]->active);
 }

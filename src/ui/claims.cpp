@@ -31,17 +31,12 @@ void ShowClaim(Ref row, const Claim& claim) {
   if (Ref prize = FindChild(row, "Prize")) ItemCard::ShowItems(prize, claim.prize);
 }
 
-void ShowBoxes(Ref bar, Ref boxes, const Claims& claims, float left, float width) {
-  const std::int64_t last = claims.empty() ? 0 : std::ranges::max(claims, {}, &Claim::goal).goal;
-  auto place = [last](std::int64_t value) {
-    return last > 0 ? std::clamp(double(value) / double(last), 0.0, 1.0) : 0;
-  };
-  bar->value = claims.empty() ? 0 : place(claims.back().progress);
+void ShowBoxes(Ref bar, Ref boxes, const Claims& claims) {
+  const std::int64_t last = claims.empty() ? 0 : claims.back().goal;
+  bar->value = last > 0 ? std::clamp(double(claims.back().progress) / double(last), 0.0, 1.0) : 0;
   for (std::size_t i = 0; i < boxes->children.size(); ++i) {
     Ref box = boxes->children[i];
     box->active = i < claims.size();
-    if (!box->active) continue;
-    ShowClaim(box, claims[i]);
-    if (width > 0) box->position.x = left + width * float(place(claims[i].goal));
+    if (box->active) ShowClaim(box, claims[i]);
   }
 }

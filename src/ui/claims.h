@@ -38,6 +38,5 @@ bool IsAnyClaimable(const Claims& claims);
 void ShowClaim(Ref row, const Claim& claim);
 
 /// Boxes on a bar, each drawn by ShowClaim; those that the layout has more are hidden. The bar shows how
-/// near the last goal is. With a `width` the boxes move along it to their goals, `left` away from where the
-/// layout has them.
-void ShowBoxes(Ref bar, Ref boxes, const Claims& claims, float left = 0, float width = 0);
+/// near the last goal is.
+void ShowBoxes(Ref bar, Ref boxes, const Claims& claims);

@@ -29,8 +29,7 @@
 //
 //   a row           {"list": "Days", "row": {"controls": [text, {"grid": "Prize", "columns": 5, …}, "Count",
 //                   "BtnClaim"]}}; one that begins with an item or a player needs no name besides
-//   boxes on a bar  the bar, then a group of rows "Box1" and so on, with "Icon", the goal as a label, "Glow"
-//                   behind the one that can be opened and "Claimed" on the one that was
+//   boxes on a bar  the bar, then a group "row" of parts "BoxOnBar", which ShowBoxes draws
 //   beside others   {"group": "Sides", "style": "row", "controls": [list, list]}: each scrolls by itself
 //   a model         the scene box, and right behind it the buttons that shall stand on it, up to six
 //   a land          a scroll whose controls have places: buttons of 90 and more to each side are houses, and

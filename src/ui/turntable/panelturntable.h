@@ -18,7 +18,7 @@ class CPanelTurntable : public Window {
   void OnPlayerInfo() override { OnRefresh(); }
   void OnClose() override { ShowKept(); }
   void OnClickClose() override;
-  bool CanLeave() const override { return !turning; }
+  bool CanLeave() const override { return !turning || !isTurningOnce; }
   void Update(double) override;
   void SecondUpdate(double) override;
 

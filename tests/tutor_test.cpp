@@ -13,6 +13,7 @@
 #include "lib/file.h"
 #include "logic/hero.h"
 #include "ui/guide/guidehelper.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ class Tutor : public GameTest {
     ASSERT_EQ(play.Run(assetFolder + "/begin.play"), "");
     const JsonValue yes = true;
     SetSetting("SkipCreateGuide", yes);
-    OnLoginBegin("pupil", "demo", "demo");
+    OnLoginBegin(testing::UnitTest::GetInstance()->current_test_info()->name(), "demo", "demo");
   }
   void TearDown() override { UIUtility::CloseAllPanels(); }
 
@@ -56,6 +57,18 @@ class Tutor : public GameTest {
     Demo::Give({{4, Find<playerupgradetemplate>(Demo::me->level)->exp - Demo::me->exp}});
   }
 
+  /// Goes on until something holds. Returns whether it does, or he stands before something that does not come.
+  bool Follows(const std::function<bool()>& until) {
+    constexpr double kFight = 90;  // seconds in which nothing is to be done, at most
+    double idle = 0;
+    for (int moments = 5000; moments > 0 && idle < kFight && !until(); --moments, idle += 0.6) {
+      Pass(0.6);
+      if (Obeys() || Reads()) idle = 0;
+      else if (idle > 3 && !GuideHelper.IsRunning() && !UIUtility::IsPanelShowing("BattlePanel")) Rise(), idle = 0;
+    }
+    return until();
+  }
+
   Play play;
 };
 
@@ -63,15 +76,17 @@ class Tutor : public GameTest {
 
 TEST_F(Tutor, LeadsThroughTheFirstDays) {
   constexpr int kMost = 16;
-  constexpr double kFight = 90;  // seconds in which nothing is to be done, at most
-  std::string where;
-  for (double idle = 0; idle < kFight && (g_Hero.GetLevel() <= kMost || GuideHelper.IsRunning()); idle += 0.6) {
-    if (const GuideStep* step = GuideHelper.Step()) where = step->panel + " " + step->ctrl;
-    Pass(0.6);
-    if (Obeys() || Reads()) idle = 0;
-    else if (idle > 3 && !GuideHelper.IsRunning() && !UIUtility::IsPanelShowing("BattlePanel")) Rise(), idle = 0;
-  }
-  EXPECT_GT(g_Hero.GetLevel(), kMost) << "stands at " << where;
+  const bool isThrough = Follows([] { return g_Hero.GetLevel() > kMost && !GuideHelper.IsRunning(); });
+  const GuideStep* step = GuideHelper.Step();
+  EXPECT_TRUE(isThrough) << "stands at " << (step ? step->panel + " " + step->ctrl : "");
   EXPECT_EQ(std::set(g_Hero.guideInfo.begin(), g_Hero.guideInfo.end()),
             (std::set{1, 2, 3, 4, 5, 8, 24, 36, 45, 58, 60, 84, 86}));
+}
+
+TEST_F(Tutor, BeginsAnewWhereAFightWasLost) {
+  ASSERT_TRUE(Follows([] { return GuideHelper.Step() && GuideHelper.Step()->panel == "BattleWinPanel"; }));
+  TellFightOver(false);
+  EXPECT_FALSE(GuideHelper.IsRunning());
+  GuideHelper.OpenLevelupGuid();
+  EXPECT_TRUE(GuideHelper.IsAtStart() && GuideHelper.IsRunning());
 }

@@ -122,7 +122,7 @@ TEST_F(Records, ShopsCountWhatIsFree) {
     "freshtimes":"4","awaytime":50,"shop":{"page":{"remaintime":60,"refreshtimes":1}}})");
   const ShopPageRecord* page = g_ShopCache.GetShopPageData(1, 2);
   ASSERT_TRUE(page);
-  EXPECT_EQ(std::pair(page->endtime, page->free), std::pair(1062.0, 3));
+  EXPECT_EQ(std::pair(page->endtime.Left(), page->free), std::pair(62.0, 3));
   EXPECT_EQ(g_ShopCache.specialShopFreeRecTime.Left(), 50);
   Server(R"({"MsgType":109,"Action":20})");
   Server(R"({"MsgType":109,"Action":20})");

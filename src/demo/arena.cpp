@@ -57,7 +57,7 @@ const AtLogin tell([] { TellCounters(), TellRank(); });
 
 const AtNewDay begin([] {
   arena->left = Arena().left, arena->bought = 0;
-  arena->yesterdayRank = arena->rank;
+  arena->yesterdayRank = RowAt<AthleticsRedPacket>(arena->rank) ? arena->rank : 0;
 });
 
 const Answers buyFight(SHOP, 8, [](Json ask) {

@@ -34,13 +34,13 @@ std::map<std::int64_t, Record> ById(Json list) {
 
 }  // namespace
 
-bool CCrossServerPk::AutoSignUp() {
-  const bool isFar = g_Hero.GetLevel() >= ConstantTemplate.CrossServerPkOpenLv &&
-                     g_Hero.viplv >= ConstantTemplate.ServerPKVipLv;
-  return IsSignUpPrompt() && isFar && (isSignUp = true);
+bool CCrossServerPk::IsSignedUp() const {
+  return isSignUp || (allowSignUp && g_Hero.GetLevel() >= ConstantTemplate.CrossServerPkOpenLv &&
+                      g_Hero.viplv >= ConstantTemplate.ServerPKVipLv);
 }
 
 void CCrossServerPk::UpdateAllowInfo(Json info) {
+  isSignUp = IsSignedUp();  // who takes part still does when nobody else can
   Read(info["apply"], allowSignUp);
   Read(info["is_apply"], isSignUp);
   Read(info["bet"], allowBet);

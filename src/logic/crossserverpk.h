@@ -73,16 +73,16 @@ struct ServerPkPointRaceEntry {
 class CCrossServerPk {
  public:
   bool allowSignUp = false;  ///< the server takes players in
-  bool isSignUp = false;     ///< and has taken this one
+  bool isSignUp = false;     ///< and has taken this one, who has asked
   std::set<int> allowBet;    ///< rounds that can be bet on now
   std::set<int> isBetArray;  ///< and those that he has bet on
 
-  /// Who is far enough is signed up without asking.
-  bool AutoSignUp();
+  /// Who is far enough takes part without asking.
+  bool IsSignedUp() const;
   /// What the server tells of the phase. When it takes players in, the last tournament is forgotten.
   void UpdateAllowInfo(Json info);
 
-  bool IsSignUpPrompt() const { return allowSignUp && !isSignUp; }
+  bool IsSignUpPrompt() const { return allowSignUp && !IsSignedUp(); }
   /// He can still bet on that round.
   bool IsPromptByType(int round) const { return allowBet.contains(round) && !isBetArray.contains(round); }
   bool IsMainPrompt() const;

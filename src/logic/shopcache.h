@@ -24,7 +24,7 @@ struct ShopPageRecord {
   int refreshtimes;        ///< bought today
   int type;                ///< the page's currency
   double remaintime;       ///< seconds until the server fills it anew
-  double endtime;          ///< when that is
+  Timer endtime;           ///< the same, as it runs here
   int free;                ///< new goods that cost nothing
 };
 

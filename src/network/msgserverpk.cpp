@@ -98,11 +98,5 @@ void CMsgServerPK::Process(const Json& reply) {
       model.UpdateBetInfo(reply);
       break;
   }
-  model.AutoSignUp();
   UpdatePlayerInfo();
-}
-
-/// He may have reached the level meanwhile.
-void CMsgServerPK::OnSecond(double) {
-  if (model.AutoSignUp()) UpdatePlayerInfo();
 }

@@ -18,7 +18,6 @@ class CMsgServerPK : public Message {
   Request& RequestRankReport(int round, Id left, Id right);  ///< the match of a pair
 
   void Process(const Json& reply) override;
-  void OnSecond(double now) override;
 
  private:
   enum Action {

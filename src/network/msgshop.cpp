@@ -66,7 +66,7 @@ void SetPage(const Json& reply) {
   Json told = reply["shop"]["page"];
   if (!told) return;
   auto page = told.As<ShopPageRecord>();
-  page.endtime = Time.GetServerTime() + page.remaintime + kMargin;
+  page.endtime = Timer(page.remaintime + kMargin);
   page.free = reply["count"].As<int>();
   g_ShopCache.SetShopPageData(reply["shoptype"].As<int>(), reply["page"].As<int>(), std::move(page));
 }

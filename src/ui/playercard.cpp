@@ -4,13 +4,17 @@
 #include "logic/hero.h"
 #include "logic/playerinfo.h"
 
+std::string NameWithServer(const std::string& name, Id server) {
+  return GLGetNameWithServer(name, server ? std::optional(server) : std::nullopt);
+}
+
 PlayerCard PlayerCard::Of(const PlayerUserInfo& player) {
   return {player.icon, player.name, player.serverid.value_or(0), player.level, player.nTotalFight, player.viplv};
 }
 
 void PlayerCard::Show(Ref card) const {
   card[Head]->texture = CHero::GetIconById(icon);
-  card[Name]->text = GLGetNameWithServer(name, server ? std::optional(server) : std::nullopt);
+  card[Name]->text = NameWithServer(name, server);
   card[Level]->text = level > 0 ? GameMessage("PLAYER_INFO_LV", level) : "";
   card[Power]->text = power > 0 ? std::to_string(power) : "";
   card[Vip]->text = vip > 0 ? GameMessage("PlayerVip", vip) : "";

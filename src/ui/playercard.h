@@ -8,9 +8,12 @@
 #include "host/object.h"
 #include "lib/json.h"
 
-/// `PlayerCard{.icon = r.icon, .name = r.name, .server = r.serverid, .level = r.lv}.Show(row)`
 struct PlayerUserInfo;
 
+/// "甲(102服)" for players of other servers. 0 is the player's own.
+std::string NameWithServer(const std::string& name, Id server);
+
+/// `PlayerCard{.icon = r.icon, .name = r.name, .server = r.serverid, .level = r.lv}.Show(row)`
 struct PlayerCard {
   enum Control { Head, Name, Level, Power, Vip };
 

@@ -26,12 +26,16 @@ void DrawTexts(Ref wnd, int first, const std::string& name, int rank, std::int64
 
 void CArenaFightInfoPanel::OnOpen(Ref wnd) {
   CTeamAdjustPanel::OnOpen(wnd);
+  OnPlayerInfo();
+}
+
+void CArenaFightInfoPanel::OnPlayerInfo() {
   const ArenaDefenceRecord& enemy = g_Arena.enemyArena;
-  DrawTexts(wnd, OwnTexts, g_Hero.GetName(), g_Arena.rank, std::int64_t(g_Hero.GeMainBattle()));
-  DrawTexts(wnd, Texts, enemy.name, enemy.rank, enemy.fighting);
+  DrawTexts(m_wnd, OwnTexts, g_Hero.GetName(), g_Arena.rank, std::int64_t(g_Hero.GeMainBattle()));
+  DrawTexts(m_wnd, Texts, enemy.name, enemy.rank, enemy.fighting);
   for (int i = 0; i < kTeamSlots; ++i) {
     const Id hero = std::size_t(i) < enemy.defLayout.size() ? enemy.defLayout[i] : 0;
-    Ref card = wnd[Places + i];
+    Ref card = m_wnd[Places + i];
     if (hero)
       ItemCard::SetHero(card, Warrior({.entry = hero, .level = enemy.GetLevel(hero)}));
     else

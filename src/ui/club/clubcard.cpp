@@ -2,17 +2,15 @@
 
 #include "data/gamemessage.h"
 #include "host/panels.h"
-#include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/playercard.h"
 
 void ClubCard::Show(Ref card, const ClubRecord& club) {
-  const Id server = club.captainservicerid;
   card[Badge]->texture = club.BadgePath();
   card[Name]->text = club.name;
   card[Level]->text = GameMessage("clubJustLv", club.level);
-  card[Leader]->text = GameMessage(
-      "ClubLeaderName", GLGetNameWithServer(club.captainname, server ? std::optional(server) : std::nullopt));
+  card[Leader]->text =
+      GameMessage("ClubLeaderName", NameWithServer(club.captainname, club.captainservicerid));
   card[Members]->text = MembersOf(club);
 }
 

@@ -8,6 +8,7 @@
 #include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/lists.h"
+#include "ui/playercard.h"
 
 namespace {
 
@@ -96,8 +97,7 @@ void CPanelClubWarInfo::ShowFighter(Ref row, const ClubWarFighter& fighter) cons
   const bool isOurs = fighter.clubid == g_ClubMgr.me.clubid, isMe = fighter.user_id == g_Hero.uid;
   const bool isAlly = fighter.camp == ClubWarCamp::Defence && g_ClubWar.m_myRoleInfo &&
                       g_ClubWar.m_myRoleInfo->camp == ClubWarCamp::Defence;
-  row[Name]->text =
-      GLGetNameWithServer(fighter.name, fighter.idserver ? std::optional(fighter.idserver) : std::nullopt);
+  row[Name]->text = NameWithServer(fighter.name, fighter.idserver);
   row[Club]->text = fighter.clubname;
   row[Health]->value = fighter.Whole() > 0 ? std::clamp(fighter.Left() / fighter.Whole(), 0.0, 1.0) : 0;
   row[Myself]->active = isOurs && isMe;

@@ -30,7 +30,9 @@ enum Control {
   FirstTab,
   FirstBox = FirstTab + 5,
   FirstName = FirstBox + 3,
-  FirstDot = FirstName + 3
+  FirstDot = FirstName + 3,
+  FirstPower = FirstDot + 5,
+  Caption = FirstPower + 3
 };
 enum RowControl { RowPlace = 5, RowValue };
 
@@ -97,6 +99,7 @@ void CPanelCrossServerPk::OnRefresh() {
   std::vector<ServerPkTopRecord> best;
   for (auto& [place, player] : g_CrossServerPK.rankAllBatleInfo)
     if (place == std::ssize(best) + 1) best.push_back(player);
+  m_wnd[Caption]->text = GameMessage("LastPKGameRankInfoLabel");
   Fill(m_wnd[Results], best, DrawResult);
   ShowPodium();
   Fill(m_wnd[Prizes], Rows<CrossServerPkPrizeTemplate>(), DrawPrize);
@@ -108,14 +111,14 @@ void CPanelCrossServerPk::ShowPodium() {
   for (int i = 0; i < 3; ++i) {
     auto player = best.find(i + 1);
     const bool isThere = player != best.end();
-    m_wnd[FirstBox + i]->active = m_wnd[FirstName + i]->active = isThere;
+    for (int control : {FirstBox, FirstName, FirstPower}) m_wnd[control + i]->active = isThere;
     if (!isThere || tab != Rank) continue;
     const ServerPkTopRecord& record = player->second;
     const Id look = record.user_id == g_Hero.GetID() ? g_Hero.profession : record.icon;
     const PlayerLook shown{look, record.fashion, record.wingid};
     if (std::exchange(podium[i], shown) != shown) ShowModel(m_wnd[FirstBox + i], shown);
-    m_wnd[FirstName + i]->text =
-        GLGetNameWithServer(record.name, record.idserver ? std::optional(record.idserver) : std::nullopt);
+    m_wnd[FirstName + i]->text = NameWithServer(record.name, record.idserver);
+    m_wnd[FirstPower + i]->text = GameMessage("rankFightPower", record.fighting);
   }
 }
 
@@ -150,9 +153,9 @@ void CPanelCrossServerPk::OnClickPkView() {
 
 void CPanelCrossServerPkSignUp::OnOpen(Ref wnd) {
   enum { BtnSignUp, Mark };
-  wnd[BtnSignUp]->active = !g_CrossServerPK.isSignUp;
+  wnd[BtnSignUp]->active = !g_CrossServerPK.IsSignedUp();
   wnd[BtnSignUp]->enabled = g_CrossServerPK.allowSignUp;
-  wnd[Mark]->active = g_CrossServerPK.isSignUp;
+  wnd[Mark]->active = g_CrossServerPK.IsSignedUp();
 }
 
 void CPanelCrossServerPkSignUp::OnClickSignUp() {

@@ -32,11 +32,6 @@ Pair PairOf(const std::vector<std::int64_t>& group, int number, bool changesSide
   return pair;
 }
 
-std::string NameOf(const Player& player) {
-  return GLGetNameWithServer(player.name,
-                             player.idserver ? std::optional<Id>(player.idserver) : std::nullopt);
-}
-
 bool HasPlayedAll(const Player& player, int round) {
   const int fights = CCrossServerPk::GetFightCount(round);
   return fights > 0 && player.gamenum >= fights;
@@ -48,11 +43,15 @@ bool HasWon(const Seat& player, const Seat& other, int round) {
 }
 
 void DrawSide(Ref row, int side, const Seat& player, const Seat& other) {
-  enum { Name, Wins = 2, Winner = 4 };
+  enum { Name, Wins = 2, Winner = 4, Head = 6 };
+  const int round = g_CrossServerPK.rankInfos.curRank;
   const bool hasFought = player && other && player->gamenum > 0;
-  row[Name + side]->text = player ? NameOf(*player) : GameMessage("Empty");
+  row[Name + side]->text = player ? NameWithServer(player->name, player->idserver) : GameMessage("Empty");
   row[Wins + side]->text = hasFought ? std::to_string(player->wintimes) : "";
-  row[Winner + side]->active = HasWon(player, other, g_CrossServerPK.rankInfos.curRank);
+  row[Winner + side]->active = HasWon(player, other, round);
+  if (round != SCPKGameType::Final) return;
+  row[Head + side]->texture = player ? CHero::GetIconById(player->icon) : "";
+  if (!player) row[Name + side]->text = "";
 }
 
 void ShowCard(Ref card, const Player& player) {

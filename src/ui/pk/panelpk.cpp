@@ -46,7 +46,7 @@ enum Control {
   Ways,
   Search,
   Hint,
-  Nobody
+  NobodyHint
 };
 enum OpponentControl { HisWinRate = 5, HisTier };
 
@@ -88,8 +88,11 @@ void CPkPanel::OnOpen(Ref) {
 void CPkPanel::OnRefresh() {
   const CPkRank& ladder = g_pkrank;
   m_wnd[OwnPlace]->text = PlaceText();
-  PlayerCard{
-      .icon = g_Hero.icon, .name = g_Hero.GetName(), .level = g_Hero.GetLevel(), .power = PowerOfTeam()}
+  PlayerCard{.icon = g_Hero.icon,
+             .name = g_Hero.GetName(),
+             .server = g_Hero.idservice,
+             .level = g_Hero.GetLevel(),
+             .power = PowerOfTeam()}
       .Show(m_wnd[Mine]);
   const PkSegmentTemplate* tier = ladder.GetTier();
   const PkSegmentTemplate* next = tier ? FindBy<&PkSegmentTemplate::rank>(ladder.rank + 1) : nullptr;
@@ -105,7 +108,7 @@ void CPkPanel::OnRefresh() {
   ShowSearch();
 }
 
-bool CPkPanel::HasOpponent() const { return IsFound() && (state == Countdown || fighting); }
+bool CPkPanel::HasOpponent() const { return IsFound() && (state == Found || fighting); }
 
 /// Nothing else can be done meanwhile, but to leave.
 void CPkPanel::ShowSearch() {
@@ -113,7 +116,6 @@ void CPkPanel::ShowSearch() {
   m_wnd[Opponent]->active = HasOpponent();
   if (m_wnd[Opponent]->active) ShowOpponent();
   m_wnd[Search]->active = state == Searching;
-  m_wnd[Nobody]->active = state == Countdown && !IsFound();
   GetCtrl(m_wnd, "BtnTeam")->active = GetCtrl(m_wnd, "BtnMatching")->active = !isBusy;
   for (Ref way : m_wnd[Ways]->children) way->locked = isBusy;
 }
@@ -136,16 +138,17 @@ void CPkPanel::Go(int next, double seconds) {
   state = next;
   left = Timer(seconds);
   m_wnd[Hint]->text = "";
+  m_wnd[NobodyHint]->active = state == Nobody;
   OnRefresh();
 }
 
 void CPkPanel::Update(double) {
-  if (state == Countdown && IsFound() && !left.IsOver())
+  if (state == Found && !left.IsOver())
     m_wnd[Hint]->text = GameMessage("RankEnterTimeUpdate", int(std::ceil(left.Left())));
   if (state == Idle || !left.IsOver()) return;
-  if (state == Countdown) return Fight();
+  if (state != Searching) return Fight();
   if (IsFound()) MessageBoxPanel::ShowMessage(GameMessage("RankMatchingSucess"));
-  Go(Countdown, kCountdown);
+  Go(IsFound() ? Found : Nobody, kCountdown);
 }
 
 void CPkPanel::OnClickMatching() {
@@ -162,12 +165,9 @@ void CPkPanel::Fight() {
   ONCE(fighting);
   const PkOpponentRecord enemy = g_pkrank.EnemyInformation;
   state = Idle;
-  if (!IsFound() || g_pkrank.GetHeroes().empty()) return Go(Idle, 0);
-  g_PvpPlayers = {
-      {{int(g_Hero.icon), g_Hero.GetName(), PowerOfTeam()},
-       {int(enemy.icon),
-        GLGetNameWithServer(enemy.targename, enemy.serverid ? std::optional(enemy.serverid) : std::nullopt),
-        enemy.fight}}};
+  if (!IsFound() || g_pkrank.GetHeroes().empty()) return ShowSearch();
+  g_PvpPlayers = {{{int(g_Hero.icon), NameWithServer(g_Hero.GetName(), g_Hero.idservice), PowerOfTeam()},
+                   {int(enemy.icon), NameWithServer(enemy.targename, enemy.serverid), enemy.fight}}};
   g_MsgPk.QueryBeginFight(enemy.targerid)
       .Then(m_wnd, [this] { fighting.Hold(); })  // until its scene is there
       .Else(m_wnd, [this] { Go(Idle, 0); });

@@ -30,8 +30,8 @@ class CPkPanel : public Window {
   void ShowOpponent();
   void Fight();
 
-  /// The fight comes after the countdown, though it shows only with an opponent.
-  enum State { Idle, Searching, Countdown };
+  /// After the search the fight is counted down. Whoever is found only then is fought, too, but does not show.
+  enum State { Idle, Searching, Found, Nobody };
   int state = Idle;
   Timer left;  ///< of that state
   Wait fighting;

@@ -14,7 +14,7 @@ void ShopPageWindow::Open(int shop, int page) {
   const ShopPageRecord* known = g_ShopCache.GetShopPageData(shop, page);
   if (!known) return Fetch(shop, page);
   Show(shop, page);
-  if (known->endtime <= Time.GetServerTime()) Query();
+  if (known->endtime.IsOver()) Query();
 }
 
 void ShopPageWindow::Show(int shop, int page) {

@@ -4,7 +4,6 @@
 #include "data/template/christmasranktemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/christmastree.h"
-#include "logic/hero.h"
 #include "network/msgchristmas.h"
 #include "network/wait.h"
 #include "ui/claims.h"
@@ -13,6 +12,7 @@
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/page.h"
+#include "ui/playercard.h"
 #include "ui/welfare/places.h"
 #include "ui/welfare/welfarepage.h"
 
@@ -125,8 +125,7 @@ void CTreePage::ShowRanking() {
          row[Name]->text = row[Points]->text = "";
          auto* holder = HolderOf(place->rank, g_ChristmasTree.m_tempRankInfo);
          if (!holder) return;
-         const auto server = holder->IdServer ? std::optional(holder->IdServer) : std::nullopt;
-         row[Name]->text = GLGetNameWithServer(holder->name, server);
+         row[Name]->text = NameWithServer(holder->name, holder->IdServer);
          row[Points]->text = GameMessage("ChristmasTreeRankNum", holder->score);
        });
 }

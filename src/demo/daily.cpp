@@ -1,9 +1,11 @@
 // The daily stages: all kinds are open, and each can be fought a few times a day.
+#include "data/datadef.h"
 #include "data/stagetables.h"
 #include "data/template/stageactivitytemplate.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/stageviptemplate.h"
 #include "demo/fight.h"
+#include "demo/payment.h"
 #include "demo/player.h"
 #include "logic/dailyactivity.h"
 
@@ -59,12 +61,14 @@ const Answers challenge(STAGE, 62, [](Json ask) {
   Send(STAGE, 60, {{"Info", duel.Begin(Monsters({1015, 1012, 1013}, power), row->title)}});
 });
 
-/// From some VIP levels on there is more of it.
+/// From some VIP levels on there is more of it, and for owners of a card.
 double MultipleOf(int id, int kind) {
   const auto* more = FindBy<&StageVipTemplate::stageid>(id);
-  if (!more || me->viplv < more->vip2) return 1;
-  const bool isForCards = kind == CDailyActivity::Material || kind == CDailyActivity::Medicine;
-  return !isForCards && me->viplv >= more->vip3 ? more->multiple3 : more->multiple2;
+  if (!more) return 1;
+  const bool isBest = kind == CDailyActivity::Material   ? HasCard(WelfCard_Type::Month)
+                      : kind == CDailyActivity::Medicine ? HasCard(WelfCard_Type::Week)
+                                                         : me->viplv >= more->vip3;
+  return isBest ? more->multiple3 : me->viplv >= more->vip2 ? more->multiple2 : 1;
 }
 
 const Answers finish(STAGE, 63, [](Json ask) {

@@ -6,6 +6,7 @@
 #include "data/template/expeditionrewardcosttemplate.h"
 #include "data/template/stagetemplate.h"
 #include "demo/fight.h"
+#include "demo/payment.h"
 #include "demo/player.h"
 
 namespace Demo {
@@ -94,7 +95,7 @@ const Answers closeBox(EXPEDITION, 9, [](Json ask) {
 });
 
 const Answers retry(EXPEDITION, 10, [](Json ask) {
-  if (expedition->resets) return Refuse(ask);
+  if (expedition->resets > int(HasCard(WelfCard_Type::Ultimate))) return Refuse(ask);
   ++expedition->resets;
   run = {.guankastars = run.guankastars};
   Tell();

@@ -43,7 +43,7 @@ const AtNewDay begin([] { stories->fought = stories->bought = 0; });
 std::vector<int> Judge(const Message& fight, const std::vector<std::pair<int, int>>& conditions) {
   double all = 0, left = 0;
   int fallen = 0;
-  const Json team(fight.at("Team")), after(fight.at("LeftHPs")), rounds(fight.at("Fight"));
+  const Json team(fight.at("Team")), after(fight.at("LeftHPs"));
   for (int slot = 1; slot <= 6; ++slot) {
     const std::string key = std::to_string(slot);
     if (!team[key]) continue;

@@ -98,5 +98,6 @@ const Answers claim(WELF, 3, [](Json ask) {
 AtPurchase::AtPurchase(void (*count)(int)) { Counts().push_back(count); }
 
 double PaidInAll() { return payments->total; }
+bool HasCard(int card) { return payments->cards.contains(card); }
 
 }  // namespace Demo

@@ -8,5 +8,7 @@ struct AtPurchase {
 };
 
 double PaidInAll();
+/// One of the cards that last for days, by its WelfCard_Type.
+bool HasCard(int card);
 
 }  // namespace Demo

@@ -33,18 +33,29 @@ void LookAtClock() {
     *boss = {.number = number, .isauto = boss->isauto};
 }
 
+bool Stays() { return Since() < kStays && Blood() > 0; }
+
+void Announce() {
+  LookAtClock();
+  if (Stays()) Send(WORLDBOSS, 40, {{"remaintime", kStays - Since()}});
+}
+const AtLogin tell(Announce);
+const Meanwhile fightOn(10, [] {
+  if (std::floor(Now() / kEvery) != boss->number) Announce();
+  else if (Stays()) Send(WORLDBOSS, 34, {{"Blood", Blood()}});
+});
+
 int Rank() { return boss->damage ? 2 + int(9'000'000 / (boss->damage + 1'000'000)) : 0; }
 double Share() { return double(boss->damage) * 100 / kBlood; }
 
 const Answers info(WORLDBOSS, 31, [](Json ask) {
   LookAtClock();
-  const bool stays = Since() < kStays && Blood() > 0;
   Reply(ask, {{"infos",
                {{"level", 60},
                 {"totalblood", kBlood},
                 {"blood", Blood()},
-                {"type", stays ? 2 : 1},
-                {"remaintime", (stays ? kStays : kEvery) - Since()},
+                {"type", Stays() ? 2 : 1},
+                {"remaintime", (Stays() ? kStays : kEvery) - Since()},
                 {"Inspire", boss->inspire},
                 {"Killer", 0}}},
               {"MyRank", Rank()},
@@ -54,7 +65,7 @@ const Answers info(WORLDBOSS, 31, [](Json ask) {
 const Answers fight(WORLDBOSS, 32, [](Json ask) {
   LookAtClock();
   const auto* figure = FindBy<&CreatureTemplate::avatarEntry>(kModel);
-  if (Since() >= kStays || Blood() <= 0) return Refuse(ask);
+  if (!Stays()) return Refuse(ask);
   double power = 0;
   for (auto [slot, fighter] : OwnTeam()) power += fighter.power;
   Message record = Fight(OwnTeam(), {{2, {figure ? figure->entry : 1015, power * 3}}}, 8);

@@ -1,5 +1,6 @@
 #include "logic/dailyactivity.h"
 
+#include "data/constanttemplate.h"
 #include "data/template/stageactivitytemplate.h"
 #include "data/template/stagetemplate.h"
 #include "logic/functionopen.h"
@@ -12,11 +13,12 @@ CLEARED_AT_LOGIN(g_DailyActivity);
 namespace {
 
 const Prompt kLeft(PromptType::Daily, [] {
-  return std::ranges::any_of(Rows<StageActivityTemplate>(), [](const StageActivityTemplate& kind) {
-    auto left = g_DailyActivity.challengeCount.find(kind.type);
-    return left != g_DailyActivity.challengeCount.end() && left->second > 0 &&
-           g_DailyActivity.IsDailyStageOpen(kind.type);
-  });
+  return IsFunctionOpened(ConstantTemplate.DailyActivityOpenLv) &&
+         std::ranges::any_of(Rows<StageActivityTemplate>(), [](const StageActivityTemplate& kind) {
+           auto left = g_DailyActivity.challengeCount.find(kind.type);
+           return left != g_DailyActivity.challengeCount.end() && left->second > 0 &&
+                  g_DailyActivity.IsDailyStageOpen(kind.type);
+         });
 });
 
 template <class Map>
@@ -29,15 +31,13 @@ auto ValueOf(const Map& map, int key) {
 
 void CDailyActivity::SetDailyInfo(Json openType, Json stageInfo) {
   // Whatever is not plainly false is open.
-  openType.ForEach([this](std::string_view key, Json flag) {
-    if (auto kind = TextNumber(key)) openToday[int(*kind)] = flag && flag.Dump() != "false";
-  });
-  stageInfo.ForEach([this](std::string_view key, Json told) {
-    const auto kind = TextNumber(key);
-    if (!kind) return;
-    if (told[0]) challengeCount[int(*kind)] = told[0].As<int>();
-    if (told[1]) special[int(*kind)] = told[1].As<int>();
-  });
+  for (const auto& [kind, flag] : openType.As<std::map<int, JsonValue>>())
+    openToday[kind] = !flag.is_null() && flag != false;
+  for (const auto& [kind, value] : stageInfo.As<std::map<int, JsonValue>>()) {
+    const Json told(value);
+    if (told[0]) challengeCount[kind] = told[0].As<int>();
+    if (told[1]) special[kind] = told[1].As<int>();
+  }
 }
 
 bool CDailyActivity::IsInSpecialTime(int kind) const { return ValueOf(special, kind) > 0; }

@@ -50,7 +50,7 @@ const TrialRecord* CTrials::GetTrialByStage(int stage) const { return GetTrialDa
 
 void CTrials::SetTrialStageData(Json record, int stage) {
   if (int place = PlaceOf(stage)) Update(trailData[place], record);
-  Merge(trailStageData, record);
+  trailStageData = record.As<TrialStageRecord>();
 }
 
 void CTrials::UpdateTrialSuccess(int stage, int isSuccess) {

@@ -1,8 +1,9 @@
 #include "network/msgactivitystage.h"
 
-#include "host/client.h"
 #include "host/panels.h"
 #include "logic/dailyactivity.h"
+#include "ui/daily/dailystageselect.h"
+#include "ui/daily/paneldailyactivity.h"
 
 Request& CMsgActivityStage::QueryOpenDailyStage() { return Ask(OPEN_DAILY_STAGE); }
 
@@ -22,7 +23,8 @@ void CMsgActivityStage::Process(const Json& reply) {
     case OPEN_DAILY_STAGE:
       g_DailyActivity.isStale = false;
       g_DailyActivity.SetDailyInfo(info["openType"], info["stageInfo"]);
-      for (const char* window : {"DailyPanel", "DailyDifficultyPanel"}) RefreshWnd(window);
+      g_DailyActivityPanel.OnKindsChanged();
+      g_DailyStageSelect.OnRefresh();
       break;
   }
   Take(reply, "coolDown", g_DailyActivity.coolDown);

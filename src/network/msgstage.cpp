@@ -66,7 +66,7 @@ void OnDailyFought(bool won) {
   else if (kind != CDailyActivity::Gold) return g_BattleLostPanel.Open();
   AwaitResult(g_MsgStage.QueryDailyStageFinish(), [=](const Json& reply) {
     const Json result = reply["result"];
-    g_DailyActivity.challengeCount[kind] = result["activecount"].As<int>();
+    Take(result, "activecount", g_DailyActivity.challengeCount[kind]);
     g_BattleWinPanel.Open({.isVictory = won, .page = ShowDailyResult(stage, result)});
   });
 }

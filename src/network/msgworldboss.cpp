@@ -3,6 +3,7 @@
 #include "battle/fightkind.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
+#include "host/client.h"
 #include "host/panels.h"
 #include "logic/hero.h"
 #include "logic/worldboss.h"
@@ -24,6 +25,7 @@ void SetInfo(const Json& reply) {
   Take(infos, "totalblood", WorldBossMgr.maxHp);
   Take(infos, "blood", WorldBossMgr.hp);
   Take(infos, "Inspire", WorldBossMgr.buff);
+  WorldBossMgr.killer.clear();
   TakeKiller(infos["Killer"]);
   WorldBossMgr.SetState(infos["type"].As<int>(), infos["remaintime"].Number());
   WorldBossMgr.myrank = reply["MyRank"].As<int>();
@@ -51,7 +53,9 @@ void OnFought(bool) {
 }
 
 const FightKind kWorldBoss{
-    .comeBack = {"ChallengePanel", "WorldBossPanel"}, .isAnnounced = true, .over = OnFought};
+    .comeBack = {"ChallengePanel", "WorldBossPanel"}, .isAnnounced = true, .over = OnFought, .askAnew = [] {
+      g_WorldBossPanel.ComeBack();
+    }};
 
 }  // namespace
 
@@ -99,7 +103,8 @@ void CMsgWorldBoss::Process(const Json& reply) {
       WorldBossMgr.SetState(CWorldBossMgr::Over, reply["remaintime"].Number());
       break;
   }
-  g_WorldBossPanel.OnRefresh();
+  for (const char* window : {"WorldBossPanel", "WorldBossAutoFightPanel", "WorldBossInspirePanel"})
+    RefreshWnd(window);
 }
 
 void CMsgWorldBoss::OnNewDay() {

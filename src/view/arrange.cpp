@@ -141,7 +141,8 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Button:
     case Part::Sign:
     case Part::Arrow:
-      return Button(control, std::min(width, 300.f), control->place ? height : 64, WeightOf(*control));
+      return control->place ? Button(control, width, height, WeightOf(*control))
+                            : Button(control, std::min(width, 300.f), 64, WeightOf(*control));
     case Part::Tab: return Tabs({&control, 1}, width);
     case Part::Check: return CheckOf(control, width);
     case Part::Bar: return Single(control, Look::Bar, width, 30);

@@ -10,7 +10,7 @@ struct WarriorMemoirTemplate {
   std::string name;
   std::string pic;
   Id avatarId, leftWeaponAvatarEntry, rightWeaponAvatarEntry;
-  int wenponAction;
+  std::string wenponAction;  ///< the clip of the weapons, "0" for none
   int pos;  ///< 1 to 5
   int stageid;
   int needStageEntries;  ///< stage to pass first

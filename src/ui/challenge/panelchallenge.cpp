@@ -1,12 +1,13 @@
 #include "ui/challenge/panelchallenge.h"
 
 #include "data/constanttemplate.h"
+#include "logic/worldboss.h"
 
 namespace {
 
 const Destination kWay("Challenge", {FromLevel(ConstantTemplate.ChallengeOpenLv)}, "ChallengePanel");
 
-enum EntryControl { Icon, Lock = 2 };
+enum EntryControl { Icon, Lock = 2, Effect = 6 };
 
 }  // namespace
 
@@ -16,4 +17,5 @@ void CPanelChallenge::OnRefresh() {
     Ref entry = m_wnd[position++];
     entry[Lock]->active = entry[Icon]->grey = !IsWayFree(way);
   }
+  m_wnd[0][Effect]->active = IsWayFree("Link57") && WorldBossMgr.IsOpen();
 }

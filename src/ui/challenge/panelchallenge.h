@@ -11,6 +11,7 @@ class CPanelChallenge : public Window {
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
+  void SecondUpdate(double) override { OnRefresh(); }
   void OnLevelUp() override { OnRefresh(); }
   CALLS(CPanelChallenge, OpenPanelByGuide)
 };

@@ -63,6 +63,12 @@ void CDailyActivityPanel::OpenPanel(int wanted) {
   UIUtility::ShowPanel("DailyPanel");
 }
 
+void CDailyActivityPanel::OnKindsChanged() {
+  const Row* row = Find<Row>(entry);
+  if (!row || !g_DailyActivity.IsDailyStageOpen(row->type)) entry = 1;
+  OnRefresh();
+}
+
 void CDailyActivityPanel::OnRefresh() {
   if (!m_wnd) return;
   const Row* row = Find<Row>(entry);

@@ -8,6 +8,7 @@ class CDailyActivityPanel : public Window {
   /// From elsewhere in the game. When a new day has begun the server is asked first.
   void Enter();
   void OpenPanel(int entry);  ///< a row of StageActivityTemplate
+  void OnKindsChanged();      ///< who looks at one that has closed sees the first
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;

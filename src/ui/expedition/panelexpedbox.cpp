@@ -23,16 +23,17 @@ Cost PriceOf(const ExpeditionRewardCostTemplate* opening) {
 
 }  // namespace
 
-void CPanelExpedBox::OpenNext() {
-  g_MsgExpedition.OpenBox().Then([this] {
+Request& CPanelExpedBox::OpenNext() {
+  return g_MsgExpedition.OpenBox().Then([this] {
     isOffered = false;
     UIUtility::ShowPanel("ExpeditionBoxPanel");
   });
 }
 
+/// Nobody is kept there by a chest that doesn't open.
 void CPanelExpedBox::OnClickOpenBox() {
   ONCE();
-  OpenNext();
+  OpenNext().Else([] { UIUtility::HidePanel("BattleWinPanel"); });
 }
 
 void CPanelExpedBox::OnRefresh() {

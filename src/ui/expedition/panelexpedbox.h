@@ -1,12 +1,13 @@
 // A chest of the expedition. It opens once for nothing and once more for diamonds.
 #pragma once
 
+#include "network/request.h"
 #include "ui/window.h"
 
 class CPanelExpedBox : public Window {
  public:
   /// Opens the chest that the stars have reached, or the one in hand once more, and shows what was in it.
-  void OpenNext();
+  Request& OpenNext();
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;

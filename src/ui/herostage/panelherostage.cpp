@@ -22,8 +22,9 @@ using Story = WarriorMemoirTemplate;
 void ShowHero(Ref card, const Story* first) {
   const int hero = first->type, stars = g_HeroStage.GetTypeStar(hero);
   const bool isOpen = g_HeroStage.IsTypeOpen(hero);
-  ShowOnCard(card[Model], first->avatarId,
-             {.weapon = first->leftWeaponAvatarEntry, .secondWeapon = first->rightWeaponAvatarEntry});
+  Outfit outfit{.weapon = first->leftWeaponAvatarEntry, .secondWeapon = first->rightWeaponAvatarEntry};
+  if (first->wenponAction != "0") outfit.weaponClip = first->wenponAction;
+  ShowOnCard(card[Model], first->avatarId, outfit);
   card[Model]->grey = card[Picture]->grey = !isOpen;
   card[Lock]->active = !isOpen;
   card[Name]->text = first->name;

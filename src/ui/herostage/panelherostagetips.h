@@ -9,6 +9,7 @@ class CPanelHeroStageTips : public Window {
 
   void OnOpen(Ref) override;
   void OnRefresh() override;
+  void ReOpen() override { OnOpen(m_wnd); }  ///< perhaps for another hero
   void OnPlayerInfo() override { OnRefresh(); }
   void OnFightOver(bool) override { OnRefresh(); }
 

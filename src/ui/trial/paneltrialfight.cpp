@@ -83,12 +83,12 @@ double Period(const TrialRecord& trial) {
 
 bool IsOver(const TrialRecord& trial) { return trial.GetEndTime() <= Time.GetServerTime(); }
 
-/// Events that have happened: one at the beginning and one after each period. The end counts as one more.
+/// Events that are due: one at the beginning and one after each period. The end counts as one more.
 int EventsOf(const TrialRecord& trial) {
+  constexpr double kMost = 1000;  // however long the server says that it lasts
   const double passed = std::min(Time.GetServerTime(), trial.GetEndTime()) - trial.beginTime;
-  const auto told = double(g_Trials.GetTrialStageData().textDes.size());
   if (trial.beginTime <= 0 || Period(trial) <= 0) return 0;
-  return int(std::min(std::floor(std::max(passed, 0.0) / Period(trial)) + 1 + IsOver(trial), told));
+  return int(std::min(std::floor(std::max(passed, 0.0) / Period(trial)) + 1 + IsOver(trial), kMost));
 }
 
 template <class List>
@@ -125,17 +125,17 @@ const FightKind kTraining{.comeBack = {"ChallengePanel", "TrialPanel"}};
 }  // namespace
 
 void CPanelTrialFight::Enter(int wanted) {
-  StageManager.StartStage(std::make_shared<CTrialGuajiStage>(wanted), kTraining, wanted,
-                          [=, this] {
-                            stage = wanted;
-                            UIUtility::GetPanelSceneObject("MainPanel")->active = true;
-                            UIUtility::ShowPanel("TrialFightPanel");
-                          });
+  StageManager.StartStage(std::make_shared<CTrialGuajiStage>(wanted), kTraining, wanted, [=, this] {
+    stage = wanted;
+    UIUtility::GetPanelSceneObject("MainPanel")->active = true;
+    UIUtility::ShowPanel("TrialFightPanel");
+  });
 }
 
 void CPanelTrialFight::OnOpen(Ref) {
   hero = 0;
   length = kind = 1;
+  shown = 0;
   OnRefresh();
 }
 
@@ -156,6 +156,7 @@ void CPanelTrialFight::OnRefresh() {
   const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
   if (!place || !trial) return logerror(Format("stageinfo is nil, stageid = %d", stage));
   const bool trains = trial->beginTime > 0;
+  if (!g_Hero.GetWarrior(hero)) hero = 0;
   m_wnd[Hearts]->text = Format("%d/%d", g_Hero.heartpoint, g_LordMgr.GetHeartLimit());
   m_wnd[Choice]->active = !trains;
   m_wnd[NoHero]->active = !hero;
@@ -195,6 +196,7 @@ void CPanelTrialFight::ShowTraining(const DtcombatcustomsTemplate& place, const 
               [this] { OnRefresh(); });
 
   // Behind the events comes what is to be expected.
+  const bool isNew = EventsOf(trial) != shown;
   shown = EventsOf(trial);
   std::vector<int> lines;
   for (int line = 0; line <= shown; ++line) lines.push_back(line);
@@ -206,11 +208,11 @@ void CPanelTrialFight::ShowTraining(const DtcombatcustomsTemplate& place, const 
     const double time = trial->beginTime + Period(*trial) * (line - (isOver && line == shown - 1));
     row[Moment]->color = isPast ? kPast : kPlain;
     row[Moment]->text = isPast   ? "[" + ClockText(time) + "]"
-                      : isOver ? GameMessage("TrialFinalMessage")
-                               : GameMessage("TrialNextEvetTime", ClockText(time));
+                        : isOver ? GameMessage("TrialFinalMessage")
+                                 : GameMessage("TrialNextEvetTime", ClockText(time));
     row[Story]->text = isPast ? Tell(place, *trial, line) : "";
   });
-  m_wnd[Events]->ScrollToEnd(int(lines.size()));
+  if (isNew) m_wnd[Events]->ScrollToEnd(int(lines.size()));
   Items found = g_Trials.GetTrialStageData().reward;
   if (std::ssize(found) > shown) found.resize(std::size_t(shown));
   ItemCard::ShowItems(m_wnd[Rewards], AddedUp(found));

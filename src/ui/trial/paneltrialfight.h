@@ -26,8 +26,7 @@ class CPanelTrialFight : public Window {
   void OnClickChoose();
   void OnStartTrial();
   void OnClickGetReward();
-  CALLS(CPanelTrialFight, Enter, OnClickHero, OnToggleCheckRoot, OnClickChoose, OnStartTrial,
-        OnClickGetReward)
+  CALLS(CPanelTrialFight, OnClickHero, OnToggleCheckRoot, OnClickChoose, OnStartTrial, OnClickGetReward)
 
  private:
   void ShowChoice(const DtcombatcustomsTemplate& place);

@@ -25,8 +25,7 @@ void CWorldBossAutoFightPanel::OnClickAutoFight() {
   const int level = ConstantTemplate.WorldBossAutoFightLvLimit;
   if (!g_WelfActivityMgr.IsBuyCardLeastOnce(WelfCard_Type::SpecialOne) && g_Hero.GetLevel() < level)
     return MessageBoxPanel::ShowMessage(GameMessage("WDBossAutoOpenBtn1", level));
-  g_MsgWorldBoss.RequestAutoStar(!WorldBossMgr.isauto).Then([this] {
+  g_MsgWorldBoss.RequestAutoStar(!WorldBossMgr.isauto).Then([] {
     MessageBoxPanel::ShowMessage(StateText());
-    if (m_wnd) OnOpen(m_wnd);
   });
 }

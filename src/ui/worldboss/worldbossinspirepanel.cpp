@@ -22,8 +22,6 @@ void CWorldBossInspirePanel::OnClickInspire() {
   if (WorldBossMgr.IsHasOver())
     return MessageBoxPanel::ShowMessage(GameMessage("worldbossNotInspireBossDead"));
   if (!m_wnd || !InspireCost().Pay()) return;
-  g_MsgWorldBoss.SendInspireMsg().Then([this] {
-    MessageBoxPanel::ShowMessage(GameMessage("worldbossInspireSucc", WorldBossMgr.buff));
-    if (m_wnd) OnOpen(m_wnd);
-  });
+  g_MsgWorldBoss.SendInspireMsg().Then(
+      [] { MessageBoxPanel::ShowMessage(GameMessage("worldbossInspireSucc", WorldBossMgr.buff)); });
 }

@@ -64,8 +64,9 @@ void CWorldBossPanel::OnRefresh() {
   const CWorldBossMgr& boss = WorldBossMgr;
   m_wnd[LevelLabel]->text = GameMessage("PLAYER_INFO_LV", boss.lv);
   if (boss.maxHp > 0) {
-    m_wnd[Blood]->value = std::clamp(boss.hp / boss.maxHp, 0.0, 1.0);
-    m_wnd[BloodPercent]->text = Format("%.2f%%", boss.hp * 100 / boss.maxHp);
+    const double left = std::clamp(boss.hp / boss.maxHp, 0.0, 1.0);
+    m_wnd[Blood]->value = left;
+    m_wnd[BloodPercent]->text = Format("%.2f%%", left * 100);
   }
   ShowState(m_wnd[StateLine]);
   m_wnd[Inspire]->text = GameMessage("worldbossInspire", boss.buff);
@@ -84,9 +85,9 @@ void CWorldBossPanel::OnRefresh() {
   Show(m_wnd[ClearPrice], ClearCost());
 }
 
-void CWorldBossPanel::OnFightOver(bool) {
+void CWorldBossPanel::ComeBack() {
   WorldBossMgr.cooldown = Timer(kBetweenFights);
-  g_MsgWorldBoss.RequestWorldBossInfo();
+  if (m_wnd) g_MsgWorldBoss.RequestWorldBossInfo();
   OnRefresh();
   if (WorldBossMgr.summary) g_WorldBossSummaryPanel.OpenNew();
 }

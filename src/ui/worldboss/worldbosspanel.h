@@ -5,12 +5,12 @@
 
 class CWorldBossPanel : public Window {
  public:
-  void Enter();  ///< from elsewhere in the game: asks how he stands
+  void Enter();     ///< from elsewhere in the game: asks how he stands
+  void ComeBack();  ///< from a fight with him: the next one has to wait
 
   void OnOpen(Ref) override;
   void OnRefresh() override;
   void SecondUpdate(double) override { OnRefresh(); }
-  void OnFightOver(bool) override;
 
   void OnClickFight();
   void OnClickCountDown();  ///< pays for the next fight not to wait

@@ -1,4 +1,6 @@
 // The arena. Whoever wins against somebody above him takes his rank.
+#include <cmath>
+
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/template/athleticehisprizetemplate.h"
@@ -26,6 +28,7 @@ struct Arena {
   std::vector<int> HisPrize;
   std::map<int, int> moved;  ///< who stands at a rank from which the player has come
   int left = 5, bought = 0;
+  int looks = 0;  ///< each time he is offered others
   double fightsAgain = 0;
   std::vector<Report> reports;  ///< the newest first
 };
@@ -36,7 +39,9 @@ Duel duel;
 Other PlayerAt(int rank) {
   auto moved = arena->moved.find(rank);
   const int number = moved == arena->moved.end() ? rank : moved->second;
-  return OtherPlayer(Id{60} * (20'000'000 + number) + std::max(59 - number, 0));
+  constexpr int kStrong = 59;
+  if (number <= kStrong) return OtherPlayer(Id{60} * (20'000'000 + number) + kStrong - number);
+  return Beginner(number, 30 - int(6.4 * std::log(double(number) / kStrong)));
 }
 
 void TellCounters() {
@@ -55,6 +60,14 @@ void TellRank() {
 
 const AtLogin tell([] { TellCounters(), TellRank(); });
 
+/// Who is new stands at the end, among others who are.
+const AtFirst last("arena", [] {
+  if (me->level >= 100) return;
+  arena->rank = arena->hisRank = 3000;
+  arena->yesterdayRank = 0;
+  TellRank();
+});
+
 const AtNewDay begin([] {
   arena->left = Arena().left, arena->bought = 0;
   arena->yesterdayRank = RowAt<AthleticsRedPacket>(arena->rank) ? arena->rank : 0;
@@ -69,9 +82,9 @@ const Answers buyFight(SHOP, 8, [](Json ask) {
 
 const Answers opponents(ARENA, 2, [](Json ask) {
   constexpr int kOffered = 5;
-  const int step = std::max(arena->rank / 10, 1);
+  const int step = std::max(arena->rank / 10, 1), further = arena->looks++ % 2 ? kOffered : 0;
   boost::json::array list;
-  for (int i = kOffered; i >= -kOffered && list.size() < kOffered; --i) {
+  for (int i = kOffered + further; i >= -kOffered && list.size() < kOffered; --i) {
     const int rank = arena->rank - i * step;
     if (i == 0 || rank < 1) continue;
     const Other player = PlayerAt(rank);

@@ -37,6 +37,10 @@ void TellInfo() {
           {"score", ladder->score}}}});
 }
 
+const AtFirst start("ladder", [] {
+  if (me->level < 100) ladder->total = ladder->win = ladder->score = 0, TellInfo();
+});
+
 const AtLogin tell(
     [] {
       if (ladder->team.empty()) ladder->team = MainTeam();

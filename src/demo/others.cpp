@@ -10,6 +10,7 @@ namespace Demo {
 namespace {
 
 constexpr int FRIEND = 114, PLAYER_INFO = 15, kTeam = 6;
+constexpr int kBeginners = 25;  ///< millions: their numbers begin there
 
 /// Good cards, a character each.
 std::vector<int> CardsOf(Id player) {
@@ -71,10 +72,15 @@ Other OtherPlayer(Id id) {
                                           "零点便利店", "街角的风", "铁皮心脏", "北桥少年", "晴天娃娃",
                                           "蒸汽小姐", "老城电台"};
   id = std::max<Id>(id, 0);
-  const int level = 30 + int(id % 60);
-  Other player{id, names[id / 60 % std::ssize(names)], level, level * 2600, 1 + int(id % 2), {}};
+  const int level = (id / 60 / 1'000'000 == kBeginners ? 1 : 30) + int(id % 60);
+  // As strong as players become by that level.
+  Other player{id, names[id / 60 % std::ssize(names)], level, level * std::min(2600, 55 * level), 1 + int(id % 2), {}};
   for (int card : CardsOf(id)) player.team.push_back(Id(card) * 10'000 + 1);
   return player;
+}
+
+Other Beginner(int number, int level) {
+  return OtherPlayer(Id{60} * (Id{kBeginners} * 1'000'000 + number) + std::clamp(level, 1, 60) - 1);
 }
 
 Other Leader(int place) { return OtherPlayer(Id{60} * (30'000'000 + place) + 59 - place); }

@@ -16,6 +16,8 @@ struct Other {
 
 /// The last digit of a base of 60 makes him strong: level 30 to 89.
 Other OtherPlayer(Id id);
+/// One of level 1 to 60.
+Other Beginner(int number, int level);
 /// The strongest of his server, from 0 on.
 Other Leader(int place);
 Side TeamOf(const Other& player);

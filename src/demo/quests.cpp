@@ -144,11 +144,11 @@ const AtNewDay next([] {
 });
 
 const AtDeed count([](int type, int action) {
+  static int level = 0;  // achievements ask for some
   auto deeds = kDeeds.find({type, action});
-  if (deeds != kDeeds.end()) {
+  if (deeds != kDeeds.end())
     for (int kind : deeds->second) ++quests->counts[kind];
-    return Tell();
-  }
+  if (std::exchange(level, me->level) != me->level || deeds != kDeeds.end()) return Tell();
   // Nearly everything may bring him further with the main quest.
   static std::pair<int, int> told;
   const QuestTemplate* quest = MainQuest();

@@ -207,10 +207,10 @@ Block Arranger::Row(Controls all, float width, bool table) {
                   8);
   }
 
-  // The last amount of several texts stands at the right.
+  // The last amount of several texts stands at the right, unless a caption before it tells what it is.
   const bool isRanked = !before.empty() && before[0].spots[0].look == Look::Medal;
   if (right.empty() && !before.empty() && middle.size() > (isRanked ? 1 : 2) && onlyTexts &&
-      IsAmount(middle.back()->text)) {
+      IsAmount(middle.back()->text) && !middle.end()[-2]->text.ends_with("：")) {
     right.push_back(middle.back());
     middle.pop_back();
   }

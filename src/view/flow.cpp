@@ -316,7 +316,11 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
     }
   }
 
-  // Height that nothing can use stays below the last line that grows: what follows stands at the end.
+  // Height that nothing can use stays below the last line that grows: what follows stands at the end, unless it
+  // is tabs, which stay under the finger.
+  auto isTab = [](Ref item) { return PartOf(*item) == Part::Tab; };
+  const bool hasTabs = std::ranges::any_of(
+      items, [&](Ref item) { return isTab(item) || std::ranges::any_of(item->children, isTab); });
   const Line* last = nullptr;
   for (Line& line : lines)
     if (line.grower) last = &line;
@@ -327,7 +331,7 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
     if (closes) result.h = std::max(result.h, height - line.block.h - kGap);
     result.Below(line.block);
     if (line.grower) result.most += std::max(line.block.most - line.block.h, 0.f);
-    if (&line == last && last != &lines.back()) result.h += spare;
+    if (&line == last && last != &lines.back() && !hasTabs) result.h += spare;
   }
   if (last) result.most += result.h;
   for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));

@@ -97,7 +97,7 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   if (showsWorld) world.Draw(canvas);
   DrawWindows(stage);
   canvas.Clip(kScreen);
-  isCloudy = world.DrawClouds(canvas);
+  hasEffects = world.DrawOverWindows(canvas);
   if (Ref carried = stage.Carried()) {
     Spot tile;
     tile.object = carried;
@@ -409,7 +409,7 @@ void Painter::DrawBusy() {
 
 bool Painter::Moves() const {
   const auto& toasts = MessageBoxPanel::toasts;
-  return canvas.LacksPictures() || isCloudy || (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
+  return canvas.LacksPictures() || hasEffects || (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
          (!toasts.empty() && Time.realTime - toasts.back().since < kToastSeconds + 0.1);
 }
 

@@ -38,7 +38,7 @@ class Painter {
   Canvas canvas;
   World world;
   bool showsWorld = false;
-  bool isCloudy = false;
+  bool hasEffects = false;
 };
 
 }  // namespace View

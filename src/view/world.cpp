@@ -316,12 +316,16 @@ void World::Draw(Canvas& canvas) {
   std::erase_if(known, [&](const auto& one) { return one.second.seen < now - 1; });
 }
 
-bool World::DrawClouds(Canvas& canvas) {
+bool World::DrawOverWindows(Canvas& canvas) {
+  constexpr float kUnit = 280;
   now = Time.realTime;
-  bool any = false;
-  for (Ref effect : Effects::OverWindows()->children)
-    if (FindChild(effect, "cx1")) DrawCloud(canvas, effect), any = true;
-  return any;
+  const std::vector<Ref>& all = Effects::OverWindows()->children;
+  for (Ref effect : all) {
+    const vec2 at(kWidth / 2 + effect->position.x, kHeight / 2 - effect->position.y);
+    if (FindChild(effect, "cx1")) DrawCloud(canvas, effect);
+    else DrawBurst(canvas, *effect, at, kUnit, float(now - Know(effect, {}).since));
+  }
+  return !all.empty();
 }
 
 }  // namespace View

@@ -36,7 +36,7 @@ class World {
  public:
   void Draw(Canvas& canvas);
   /// Those that lie over the windows; false without any.
-  bool DrawClouds(Canvas& canvas);
+  bool DrawOverWindows(Canvas& canvas);
   /// Whether the last picture had anything in it that moves.
   bool Moves() const { return moves; }
 

@@ -51,6 +51,7 @@ void CPanelClubGift::OnRefresh() {
   m_wnd[LevelText]->text = level ? Format("%d/%d", club.boxexp, level->exp) : "";
   m_wnd[Held]->text = GameMessage("ClubBoxNumLimit", g_ClubMgr.gifts.size(), g_ClubMgr.MostGifts());
   Fill(m_wnd[Boxes], g_ClubMgr.gifts, ShowGift);
+  FindChild(m_wnd, "BtnOpenAll")->grey = g_ClubMgr.gifts.empty();
   ShowBigBox();
   ShowKeys();
 }

@@ -87,6 +87,8 @@ void CPanelClubJoinCreate::OnRefresh() {
   Fill(m_wnd[Clubs], g_ClubMgr.clubs | std::views::drop((page - 1) * each) | std::views::take(each),
        ShowClub);
   m_wnd[Page]->text = Format("%d/%d", page, Pages());
+  FindChild(m_wnd, "Left")->grey = page == 1;
+  FindChild(m_wnd, "Right")->grey = page == Pages();
   Fill(m_wnd[Found],
        g_ClubMgr.clubs | std::views::filter([this](const ClubRecord& club) { return club.clubid == found; }),
        ShowClub);

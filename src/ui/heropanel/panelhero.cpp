@@ -61,8 +61,10 @@ void CHeroPanel::ShowTeam() {
 }
 
 void CHeroPanel::ShowBag() {
-  Fill(m_wnd[Bag], g_Hero.GetWarriorsHeroType(HeroType::Storehouse),
-       [](Ref card, const WarriorPtr& hero) { ShowCard(card, *hero); });
+  const Warriors bag = g_Hero.GetWarriorsHeroType(HeroType::Storehouse);
+  Fill(m_wnd[Bag], bag, [](Ref card, const WarriorPtr& hero) { ShowCard(card, *hero); });
+  FindChild(m_wnd, "Hint")->active = !bag.empty();
+  FindChild(m_wnd, "BtnOneKey")->grey = bag.empty();
   m_wnd[Count]->text = GameMessage("warriorBagNum", g_WarriorBag.GetSize(), g_WarriorBag.GetBagMaxSize());
   m_wnd[AddPlaces]->enabled = g_WarriorBag.GetBagMaxSize() < g_WarriorBag.GetBagMaxMaxSize();
 }

@@ -73,6 +73,7 @@ void CHeroRunePage::Draw(const Warrior& hero) {
   m_wnd[Capacity]->text = GameMessage(
       count > CHeroRuneBag::BagSize ? "HeroRune_BagFull" : "HeroRune_BagCount", count, CHeroRuneBag::BagSize);
   m_wnd[EquipDot]->active = hero.IsRuneToWear();
+  FindChild(m_wnd, "BtnOneKeyDown")->grey = !RuneSlots::WearsAny(hero);
   m_wnd[HeroName]->text = hero.GetName();
   m_wnd[HeroName]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
   m_wnd[Level]->text = "Lv." + std::to_string(hero.GetLevel());

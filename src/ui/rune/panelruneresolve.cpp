@@ -35,6 +35,7 @@ void CPanelRuneResolve::FreshPanel() {
     place[Add]->active = places[i] == 0;
     ShowRune(place[Icon], place[Name], place[Level], places[i] ? &*rune : nullptr);
   }
+  FindChild(m_wnd, "BtnResolve")->grey = Placed().empty();
 }
 
 std::vector<Id> CPanelRuneResolve::Placed() const {

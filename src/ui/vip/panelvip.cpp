@@ -101,6 +101,8 @@ void CPanelVip::ShowPage() {
   });
   m_wnd[GiftLevel]->text = std::to_string(level);
   m_wnd[Title]->text = GameMessage("viptitle", level);
+  FindChild(m_wnd, "Left")->grey = level == 1;
+  FindChild(m_wnd, "Right")->grey = level == VipTemplate::MaxLevel();
 
   const VipGiftTemplate* gift = GiftOf(level);
   ItemCard::ShowItems(m_wnd[Gifts], gift ? gift->items : Items());

@@ -1,5 +1,4 @@
-// Who does as the tutor says comes through all his first tutorials in ./play, and stands before nothing that is not
-// there.
+// Who does as the tutor says comes through all his tutorials in ./play, and stands before nothing that is not there.
 #include <set>
 
 #include "data/template/guidetemplate.h"
@@ -53,6 +52,18 @@ class Tutor : public GameTest {
     return false;
   }
 
+  /// Somebody who has all that the game has to offer, but not that tutorial.
+  void LogInWithout(const GuideTemplate& guide) {
+    OnLoginBegin("player", "demo", "demo");
+    Pass(2);
+    Demo::me->level = std::min(guide.lv - 1, 120);
+    Demo::me->exp = Find<playerupgradetemplate>(Demo::me->level - 1)->exp;
+    ScriptHelp::onRequest(R"({"MsgType":1,"Action":11})");  // it keeps the account after each request
+    OnLoginBegin("player", "demo", "demo");
+    Pass(2);
+    std::erase(g_Hero.guideInfo, guide.id);
+  }
+
   static void Rise() {
     Demo::Give({{4, Find<playerupgradetemplate>(Demo::me->level)->exp - Demo::me->exp}});
   }
@@ -68,19 +79,57 @@ class Tutor : public GameTest {
     }
     return until();
   }
+  std::string Lead(int guide) {
+    const bool isThrough = Follows([] { return !GuideHelper.IsRunning(); });
+    const GuideStep* step = GuideHelper.Step();
+    return isThrough || !step ? "" : Format("guide %d stands at %s %s", guide, step->panel, step->ctrl);
+  }
 
   Play play;
 };
 
 }  // namespace
 
+constexpr int kFirst[] = {1, 2, 3, 4, 5, 8, 24, 36, 45, 58, 60, 84, 86};
+constexpr int kResearch = 76;  ///< begins in an institute
+
+/// These don't open for the player who has come far.
+constexpr int kLeftOut[] = {
+    40,  // no level brings it, nor does anything open its window
+    68,  // the same; the ladder opens long after it
+    88,  // he has the dress already
+};
+
 TEST_F(Tutor, LeadsThroughTheFirstDays) {
   constexpr int kMost = 16;
   const bool isThrough = Follows([] { return g_Hero.GetLevel() > kMost && !GuideHelper.IsRunning(); });
   const GuideStep* step = GuideHelper.Step();
   EXPECT_TRUE(isThrough) << "stands at " << (step ? step->panel + " " + step->ctrl : "");
-  EXPECT_EQ(std::set(g_Hero.guideInfo.begin(), g_Hero.guideInfo.end()),
-            (std::set{1, 2, 3, 4, 5, 8, 24, 36, 45, 58, 60, 84, 86}));
+  EXPECT_EQ(std::set(g_Hero.guideInfo.begin(), g_Hero.guideInfo.end()), std::set(std::begin(kFirst), std::end(kFirst)));
+}
+
+TEST_F(Tutor, ShowsWhatLaterLevelsBring) {
+  std::set done(std::begin(kFirst), std::end(kFirst));
+  done.insert(std::begin(kLeftOut), std::end(kLeftOut));
+  done.insert(kResearch);
+  for (const GuideTemplate& guide : Rows<GuideTemplate>()) {
+    if (done.contains(guide.id)) continue;
+    LogInWithout(guide);
+    GuideHelper.Open(guide.id);
+    EXPECT_TRUE(GuideHelper.IsRunning()) << guide.id;
+    EXPECT_EQ(Lead(guide.id), "");
+  }
+}
+
+TEST_F(Tutor, ShowsHowResearchBegins) {
+  LogInWithout(*Find<GuideTemplate>(kResearch));
+  for (auto [window, control] : {std::pair("MainCityPanel", "*/Building5"), {"MagicAcademyPanel", "*/MapPanel/0/0"},
+                                 {"MagicProducePanel", "*/BtnFight"}}) {
+    EXPECT_EQ(Touch::Tap(FindPath(UIUtility::GetPanelSceneObject(window), control)), "");
+    Pass(1);
+  }
+  EXPECT_TRUE(Follows([] { return GuideHelper.IsRunning(); }));
+  EXPECT_EQ(Lead(kResearch), "");
 }
 
 TEST_F(Tutor, BeginsAnewWhereAFightWasLost) {

@@ -42,6 +42,7 @@ void Update(double deltaTime, double unscaledDeltaTime) {
 }
 
 void OnLoginBegin(std::string account, std::string token, std::string userToken) {
+  ScriptHelp::DropMessages();  // what is under way was for another account
   StageManager.ClearStage();
   UIUtility::CloseAllPanels();
   ScriptHelp::StopAllCoroutines();

@@ -11,7 +11,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int SERVERPK = 167, GOLD = 1, kSignUp = 32, kPlayers = 16;
+constexpr int SERVERPK = 167, GOLD = 1, kSignUp = 32, kPlayers = 16, kPoints = 999;
 
 struct Tournament {
   int phase = kSignUp;  ///< the round that can be bet on now
@@ -81,6 +81,9 @@ Message Record(int number, int round) {
           {"wintimes", isWinner ? fights : 0}};
 }
 
+/// A fight is known by its round, the number of a player and its own.
+int IdOf(int round, int number, int times) { return (round * 100 + number) * 10 + times; }
+
 const Answers pairs(SERVERPK, 2, [](Json ask) {
   const int round = ask["Rank"].As<int>();
   if (round < 2 || round > kPlayers) return Refuse(ask);
@@ -89,7 +92,7 @@ const Answers pairs(SERVERPK, 2, [](Json ask) {
   for (int number = 1; IsOver(round) && number <= round / 2; ++number)
     for (int times = 1; times <= CCrossServerPk::GetFightCount(round); ++times) {
       const int opponent = round + 1 - number;
-      battles.push_back({{"id", (round * 100 + number) * 10 + times},
+      battles.push_back({{"id", IdOf(round, number, times)},
                          {"user_id", PlayerOf(number).id},
                          {"targetid", PlayerOf(opponent).id},
                          {"winner", PlayerOf(number).id},
@@ -139,13 +142,52 @@ const Answers match(SERVERPK, 13, [](Json ask) {
               {"InfoTwo", recordOf(ask["idTwo"].Int())}});
 });
 
+double PowerOf(const Side& side) {
+  double power = 0;
+  for (const auto& [slot, fighter] : side) power += fighter.power;
+  return power;
+}
+
+/// Ends as it was told before: the loser has half the winner's power.
+Message Replay(Side left, Side right, bool leftWins) {
+  Side& loser = leftWins ? right : left;
+  const double change = PowerOf(leftWins ? left : right) / PowerOf(loser) / 2;
+  for (auto& [slot, fighter] : loser) fighter.power *= change;
+  return Fight(left, right);
+}
+
+/// In the race for points he has lost every third fight.
+bool HasWon(int times) { return times % 3 != 0; }
+
 const Answers watch(SERVERPK, 6, [](Json ask) {
-  const int match = ask["id"].As<int>() / 10, round = match / 100, number = match % 100;
+  const int id = ask["id"].As<int>(), round = id / 1000, number = id / 10 % 100;
+  if (round == kPoints)
+    return Reply(ask, {{"PlayBack", Replay(OwnTeam(), TeamOf(PlayerOf(number)), HasWon(id % 10))}});
   if (round < 2 || round > kPlayers || number < 1 || number > round) return Refuse(ask);
-  Reply(ask, {{"PlayBack", Fight(TeamOf(PlayerOf(number)), TeamOf(PlayerOf(round + 1 - number)))}});
+  Reply(ask, {{"PlayBack", Replay(TeamOf(PlayerOf(number)), TeamOf(PlayerOf(round + 1 - number)), true)}});
 });
 
-const Answers reports(SERVERPK, 5, [](Json ask) { Reply(ask, {{"info", boost::json::array()}}); });
+const Answers reports(SERVERPK, 5, [](Json ask) {
+  constexpr int kFights = 6;
+  boost::json::array fights;
+  for (int times = 1; tournament->isApplied && times <= kFights; ++times) {
+    const int number = kPlayers + times;
+    const Other player = PlayerOf(number);
+    fights.push_back({{"Id", IdOf(kPoints, number, times)},
+                      {"rank", kPoints},
+                      {"times", times},
+                      {"winner", HasWon(times) ? me->user_id : player.id},
+                      {"myinfo", {{"user_id", me->user_id}}},
+                      {"targetinfo",
+                       {{"user_id", player.id},
+                        {"name", player.name},
+                        {"idserver", 101 + number},
+                        {"icon", player.icon},
+                        {"lv", player.level},
+                        {"fight", player.power}}}});
+  }
+  Reply(ask, {{"info", fights}});
+});
 
 const Answers results(SERVERPK, 7, [](Json ask) {
   Message places;

@@ -1,5 +1,7 @@
 #include "ui/arena/panelarena.h"
 
+#include <cmath>
+
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "logic/hero.h"
@@ -36,7 +38,10 @@ void CArenaPanel::Enter() {
   g_MsgArena.QueryTargetMsg().Then([] { UIUtility::ShowPanel("ArenaPanel"); });
 }
 
-void CArenaPanel::OnOpen(Ref) { OnRefresh(); }
+void CArenaPanel::OnOpen(Ref) {
+  othersAgain = {};
+  OnRefresh();
+}
 
 void CArenaPanel::OnRefresh() {
   constexpr int kFightsADay = 5;
@@ -78,12 +83,16 @@ void CArenaPanel::OnBattleClick() {
 void CArenaPanel::OnRefreshPlayerClick() {
   ONCE();
   g_MsgArena.QueryTargetMsg();
+  othersAgain = Timer(kOthersPause);
+  Update(0);
+}
+
+void CArenaPanel::Update(double) {
   Ref button = m_wnd[Others];
-  button->enabled = false;
-  Countdown(button, Timer(kOthersPause), "Time_H_MM_SS2", TimeLeft::Hours, [button] {
-    button->text = GameMessage("ArenaTarget_Btn");
-    button->enabled = true;
-  });
+  button->enabled = othersAgain.IsOver();
+  button->text = othersAgain.IsOver()
+                     ? GameMessage("ArenaTarget_Btn")
+                     : TimeLeft::Hours.Text(std::ceil(othersAgain.Left()), "Time_H_MM_SS2");
 }
 
 void CArenaPanel::OnReportClick() {

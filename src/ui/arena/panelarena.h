@@ -1,6 +1,7 @@
 // The arena: the player's place among all of his server, and those near him whom he may challenge for theirs.
 #pragma once
 
+#include "lib/clock.h"
 #include "logic/arena.h"
 #include "ui/window.h"
 
@@ -14,6 +15,7 @@ class CArenaPanel : public Window {
   void OnPlayerInfo() override { OnRefresh(); }
   void OnHeroes() override { OnRefresh(); }
   void SecondUpdate(double now) override;
+  void Update(double now) override;
 
   void OnBattleClick();
   void OnRefreshPlayerClick();
@@ -22,6 +24,9 @@ class CArenaPanel : public Window {
   void OnReportClick();
   CALLS(CArenaPanel, Enter, OnBattleClick, OnRefreshPlayerClick, OnRedpacketClick, OnRewardClick,
         OnReportClick)
+
+ private:
+  Timer othersAgain;  ///< until he may ask for other opponents
 };
 
 inline CArenaPanel g_ArenaPanel;

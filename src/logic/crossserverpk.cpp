@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
-#include "data/datadef.h"
 #include "data/template/crossserverpktemplate.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -13,9 +12,6 @@ CCrossServerPk g_CrossServerPK;
 CLEARED_AT_LOGIN(g_CrossServerPK);
 
 namespace {
-
-constexpr int kRounds[] = {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal,
-                           SCPKGameType::Final};
 
 const Prompt kPrompts[] = {
     {PromptType::CSPkMain, [] { return g_CrossServerPK.IsMainPrompt(); }},
@@ -49,7 +45,7 @@ void CCrossServerPk::UpdateAllowInfo(Json info) {
 
 bool CCrossServerPk::IsMainPrompt() const {
   return IsSignUpPrompt() ||
-         std::ranges::any_of(kRounds, [this](int round) { return IsPromptByType(round); });
+         std::ranges::any_of(kServerPkRounds, [this](int round) { return IsPromptByType(round); });
 }
 
 int CCrossServerPk::GetFightCount(int round) {

@@ -6,8 +6,13 @@
 #include <map>
 #include <set>
 
-#include "logic/session.h"
+#include "data/datadef.h"
 #include "lib/json.h"
+#include "logic/session.h"
+
+/// The rounds that are fought in pairs, in their order.
+inline constexpr int kServerPkRounds[] = {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal,
+                                          SCPKGameType::Final};
 
 /// A player in the pairs of a round.
 struct ServerPkPlayerRecord {

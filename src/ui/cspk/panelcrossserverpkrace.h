@@ -1,14 +1,10 @@
 // The pairs of a round of the tournament, the match of a pair, and the bets on who wins it.
 #pragma once
 
-#include "data/datadef.h"
 #include "logic/crossserverpk.h"
 #include "network/wait.h"
 #include "ui/window.h"
 
-/// Those that are fought in pairs, in their order.
-inline constexpr int kServerPkRounds[] = {SCPKGameType::Top_16, SCPKGameType::Top_8, SCPKGameType::Semifinal,
-                                          SCPKGameType::Final};
 /// "十六强赛"; the race for points is 999.
 std::string ServerPkRoundName(int round);
 

@@ -100,7 +100,7 @@ void CPkPanel::OnRefresh() {
   m_wnd[Tier]->text = ladder.GetRankName();
   m_wnd[Progress]->text =
       next ? Format("%d/%d", ladder.rankIntegral, next->minScore) : std::to_string(ladder.rankIntegral);
-  m_wnd[ProgressBar]->value = next ? double(ladder.rankIntegral) / next->minScore : 1;
+  m_wnd[ProgressBar]->value = next ? double(ladder.rankIntegral) / next->minScore : tier ? 1 : 0;
   m_wnd[WinRate]->text = PercentOf(ladder.winRate);
   m_wnd[Season]->text = Format("%d/%d", ladder.rankWins, ladder.rankSession);
   m_wnd[Heroes]->text = GameMessage("RankHeroBattleLabel", ladder.GetHeroes().size());

@@ -10,6 +10,7 @@
 #include "demo/club.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
+#include "logic/hero.h"
 
 namespace Demo {
 
@@ -61,6 +62,7 @@ std::vector<ClubRecord> Clubs() {
   std::vector<ClubRecord> clubs;
   for (int i = 0; i < int(std::size(names)); ++i) {
     ClubRecord record{.clubid = 11 + i, .name = names[i], .icon = 1 + i % 8, .level = 1 + i % 4};
+    record.rank = i + 1;
     record.peoplenums = record.MostMembers() - (i == 2 ? 0 : 2 + i % 6);
     record.boxlv = 1 + i % 3;
     record.needapply = i % 5 == 4 ? ClubRecord::kClosed : i % 2;
@@ -112,13 +114,18 @@ ClubMember* MemberOf(Id player) {
   return member == club->members.end() ? nullptr : &*member;
 }
 
+/// The player's own row, as he is now.
+ClubMember Mine(const ClubMember& before) {
+  ClubMember mine = before;
+  mine.name = me->nickname, mine.icon = me->icon, mine.level = me->level, mine.viplv = me->viplv;
+  mine.fight = std::int64_t(g_Hero.GeMainBattle());
+  return mine;
+}
+
 void Enter(const ClubRecord& record, int job) {
   *club = {.record = record, .left = club->left};
   club->members = MembersOf(record);
-  ClubMember mine = Stranger(me->user_id);
-  mine.name = me->nickname, mine.icon = me->icon, mine.level = me->level, mine.viplv = me->viplv;
-  mine.job = job, mine.online = 1, mine.contribute = 0;
-  club->members.push_back(mine);
+  club->members.push_back(Mine({.user_id = me->user_id, .serverid = 101, .job = job, .online = 1}));
   CClubMgr::Sort(club->members);
   club->record.peoplenums = int(club->members.size());
   club->record.captain = club->members[0].user_id;
@@ -209,7 +216,10 @@ const Answers watch(CLUB, 77, [](Json ask) {
 
 // The hall.
 
-const Answers members(CLUB, 10, [](Json ask) { Reply(ask, {{"List", ToJson(club->members)}}); });
+const Answers members(CLUB, 10, [](Json ask) {
+  if (ClubMember* mine = MemberOf(me->user_id)) *mine = Mine(*mine);
+  Reply(ask, {{"List", ToJson(club->members)}});
+});
 const Answers log(CLUB, 22, [](Json ask) { Reply(ask, {{"LogList", Log()}}); });
 
 const Answers rename(CLUB, 12, [](Json ask) {
@@ -307,11 +317,13 @@ const Answers invest(CLUB, 16, [](Json ask) {
   const int type = ask["type"].As<int>();
   auto* industry = Find<club_invest>(type);
   int* invested[] = {&club->me.it, &club->me.server, &club->me.house};
-  if (!industry || club->me.it || club->me.server || club->me.house || me->viplv < industry->vip ||
+  ClubMember* mine = MemberOf(me->user_id);
+  if (!industry || !mine || club->me.it || club->me.server || club->me.house || me->viplv < industry->vip ||
       !Pay({{industry->item, industry->num}}))
     return Refuse(ask);
   *invested[type - 1] = 1;
   Invest(*industry, me->nickname);
+  mine->contribute += industry->mycontribute;
   Give({{kClubCoin, industry->mycontribute}});
   TellClub();
   Reply(ask, {{"type", type}});

@@ -47,6 +47,7 @@ int ClubDice::Tops() const { return int(std::ranges::count(faces, kTop)); }
 void CClubMgr::SetMembership(Json record) {
   me = record.As<ClubMembership>();
   if (me.jointime <= 0) me.jointime = Time.GetServerTime() - me.time;
+  dice = {};
   SetRollInfo(record["rolldice"], record["rolldicetime"]);
   if (record["bigbox"]) bigBoxes = record["bigbox"].As<std::vector<Id>>();
   if (record["clubcoin"]) magicClubCoin = record["clubcoin"].Int();

@@ -9,6 +9,7 @@
 #include "network/wait.h"
 #include "ui/club/panelclubjoincreate.h"
 #include "ui/main/destinations.h"
+#include "ui/shop/panelarenashop.h"
 
 namespace {
 
@@ -48,6 +49,7 @@ void CPanelClub::OnOutReturn(const std::string& by) {
   ForgetClub();
   UIUtility::HidePanel("ExchangeShopPanel");
   UIUtility::HidePanel("RankPanel");
+  if (g_ArenaShopPanel.IsClubShop()) UIUtility::HidePanel("ArenaShopPanel");
   if (!m_wnd) return CloseClubWindows();
   MessageBoxPanel::Show(GameMessage("clubBeOut", by), "", MessageBoxButtonTypes::OK,
                         [](auto) { CloseClubWindows(); });

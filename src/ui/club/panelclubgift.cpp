@@ -83,7 +83,7 @@ void CPanelClubGift::ShowKeys() {
   };
   if (share > before) return run(before, share, 0.5);
   run(before, 1, 0.25);
-  ScriptHelp::StartCoroutine(m_wnd, {0.25, [run, share] { run(0, share, 0.25); }});
+  ScriptHelp::StartCoroutine(m_wnd, {0.25, [this, run] { run(0, keys, 0.25); }});
 }
 
 void CPanelClubGift::OnClickItemCliam() {

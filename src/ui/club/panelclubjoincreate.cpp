@@ -113,10 +113,11 @@ void CPanelClubJoinCreate::OnClickJoin() {
   if (g_Hero.GetLevel() < club->limitlevel)
     return MessageBoxPanel::ShowMessage(GameMessage("clubNotLvToJoin", club->limitlevel));
   if (!HasWaited()) return;
-  g_MsgClub.JoinClubById(club->clubid).Then([name = club->name](const Json& reply) {
-    const int ret = reply["ret"].As<int>();
-    MessageBoxPanel::ShowMessage(ret ? GameMessageAt("clubJoinRet", ret)
-                                     : GameMessage("ClubApplyName", name));
+  g_MsgClub.JoinClubById(club->clubid).Then([wnd = m_wnd, name = club->name](const Json& reply) {
+    if (const int ret = reply["ret"].As<int>())
+      MessageBoxPanel::ShowMessage(GameMessageAt("clubJoinRet", ret));
+    else if (wnd)
+      MessageBoxPanel::ShowMessage(GameMessage("ClubApplyName", name));
     g_MsgClub.GetClubData();
   });
 }

@@ -15,7 +15,7 @@ constexpr int kJob = 5;
 void CClubTipsPanel::Watch(const ClubRecord& watched) {
   ONCE(asking);
   g_MsgClub.WacthClubMemeroys(watched.clubid).Then([this, watched](const Json& reply) {
-    if (!reply["clubinfo"]) return;
+    if (!reply["clubinfo"] || reply["ClubID"].Int() != watched.clubid) return;
     club = watched;
     members.clear();
     reply["clubinfo"].ForEach([this](std::string_view, Json row) {

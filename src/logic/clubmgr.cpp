@@ -197,7 +197,7 @@ void CClubMgr::SetClubBoxGift(std::vector<ClubGiftBox> boxes) {
 
 /// What is more than the club's boxes hold is lost. Before the club is known they hold any number.
 void CClubMgr::AddClubBoxGift(const ClubGiftBox& box) {
-  if (const int most = MostGifts(); most && std::ssize(gifts) >= most) return;
+  if (const int most = MostGifts(); !box.id || (most && std::ssize(gifts) >= most)) return;
   gifts.push_back(box);
   SetClubBoxGift(std::move(gifts));
 }

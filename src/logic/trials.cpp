@@ -29,6 +29,8 @@ const Prompt kFree(PromptType::TrialStage, [] { return g_Trials.IsTrialPrompt();
 
 }  // namespace
 
+bool TrialRecord::IsOver() const { return GetEndTime() <= Time.GetServerTime(); }
+
 TrialRecord* CTrials::Of(int stage) {
   auto trial = trailData.find(PlaceOf(stage));
   return trial == trailData.end() ? nullptr : &trial->second;
@@ -78,7 +80,7 @@ bool CTrials::IsTrialPrompt() const {
   return std::ranges::any_of(trailData, [](const auto& entry) {
     const auto& [place, trial] = entry;
     auto* row = Find<DtcombatcustomsTemplate>(place);
-    return row && trial.isOpen == 1 && trial.GetEndTime() <= Time.GetServerTime() &&
+    return row && trial.isOpen == 1 && trial.IsOver() &&
            g_Hero.GetLevel() >= row->lvlimit;
   });
 }

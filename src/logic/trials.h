@@ -16,6 +16,7 @@ struct TrialRecord {
   Items reward;           ///< waits to be taken
 
   double GetEndTime() const { return beginTime > 0 ? beginTime + triTimeType * 3600 : 0; }
+  bool IsOver() const;  ///< or nobody trains there
 };
 
 /// What has happened to him who trains.

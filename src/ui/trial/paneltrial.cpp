@@ -4,7 +4,6 @@
 #include "data/gamemessage.h"
 #include "data/template/dtcombatcustomstemplate.h"
 #include "data/template/stagetemplate.h"
-#include "lib/clock.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
@@ -28,7 +27,7 @@ void ShowPlace(Ref card, const TrialRecord& trial, const DtcombatcustomsTemplate
   card[Icon]->texture = Warrior({.entry = place.guardid}).WarriorIcon();
   card[Name]->text = stage ? stage->title : "";
   const bool isOpen = trial.isOpen == 1, isBeaten = isOpen && trial.isSuccess == 1;
-  const bool isBusy = isBeaten && trial.GetEndTime() > Time.GetServerTime();
+  const bool isBusy = isBeaten && !trial.IsOver();
   card[Lock]->active = !isBeaten;
   card[Fight]->active = isOpen && !isBeaten && IsFunctionOpened(place.lvlimit);
   card[Clock]->active = isBusy;
@@ -60,6 +59,6 @@ void CTrialPanel::OnClickStage(int number) {
   }
   auto enter = [stage = place->customs] { g_PanelTrialFight.Enter(stage); };
   // The server knows what has happened there.
-  const bool isFree = trial->GetEndTime() <= Time.GetServerTime() && trial->reward.empty();
+  const bool isFree = trial->IsOver() && trial->reward.empty();
   isFree ? enter() : void(g_MsgWarrior.RequestTrialOpen(place->customs).Then(m_wnd, enter));
 }

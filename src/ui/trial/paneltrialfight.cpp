@@ -1,21 +1,16 @@
 #include "ui/trial/paneltrialfight.h"
 
-#include <cmath>
+#include <utility>
 
 #include "battle/fightkind.h"
 #include "battle/stages/trialguajistage.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "data/itemtables.h"
 #include "data/template/dtcombatcustomstemplate.h"
-#include "data/template/dtcombateventtemplate.h"
 #include "data/template/dtcombatratetemplate.h"
 #include "data/template/dtcombattemplate.h"
-#include "data/warriortables.h"
-#include "lib/clock.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
-#include "logic/rewards.h"
 #include "logic/trials.h"
 #include "network/msgwarrior.h"
 #include "ui/buymore/panelstaminacomfirm.h"
@@ -26,6 +21,7 @@
 #include "ui/lists.h"
 #include "ui/main/panelmain.h"
 #include "ui/trial/paneltrialchoose.h"
+#include "ui/trial/trialevents.h"
 
 namespace {
 
@@ -53,6 +49,11 @@ enum Control {
 enum EventControl { Moment, Story };
 const Color kPast = Hex(0x46e6fe), kPlain = Hex(0xffffff);
 
+int HoursOf(int choice) {
+  const auto& hours = ConstantTemplate.TrialFightHour;
+  return choice <= std::ssize(hours) ? hours[std::size_t(choice - 1)] : 0;
+}
+
 int HeartsFor(int hours) {
   const auto* rate = FindBy<&DtcombatrateTemplate::type>(hours);
   return rate ? rate->heart : 0;
@@ -69,55 +70,6 @@ void ShowItems(Ref cards, const std::vector<Id>& ids) {
   Items items;
   for (Id id : ids) items.push_back({id, 0, 0});
   ItemCard::ShowItems(cards, items);
-}
-
-std::string ClockText(double time) {
-  const std::tm at = ScriptHelp::LocalTime(time);
-  return Format("%02d:%02d:%02d", at.tm_hour, at.tm_min, at.tm_sec);
-}
-
-double Period(const TrialRecord& trial) {
-  auto minutes = ConstantTemplate.TrialFrequency.find(trial.triType);
-  return minutes == ConstantTemplate.TrialFrequency.end() ? 0 : minutes->second * 60.0;
-}
-
-bool IsOver(const TrialRecord& trial) { return trial.GetEndTime() <= Time.GetServerTime(); }
-
-/// Events that are due: one at the beginning and one after each period. The end counts as one more.
-int EventsOf(const TrialRecord& trial) {
-  constexpr double kMost = 1000;  // however long the server says that it lasts
-  const double passed = std::min(Time.GetServerTime(), trial.GetEndTime()) - trial.beginTime;
-  if (trial.beginTime <= 0 || Period(trial) <= 0) return 0;
-  return int(std::min(std::floor(std::max(passed, 0.0) / Period(trial)) + 1 + IsOver(trial), kMost));
-}
-
-template <class List>
-auto At(const List& list, int position) {
-  using T = typename List::value_type;
-  return position >= 0 && position < std::ssize(list) ? list[std::size_t(position)] : T{};
-}
-
-std::string TextOf(const Item& reward) {
-  const ItemTemplate* item = Template::GetItemTemplate(reward.id);
-  if (!item) return "";
-  return (ConstantTemplate.IsSoulID(reward.id) ? GameMessage("TrialSoulTitle", item->name) : item->name) +
-         "*" + std::to_string(reward.count);
-}
-
-std::string Tell(const DtcombatcustomsTemplate& place, const TrialRecord& trial, int number) {
-  const TrialStageRecord& told = g_Trials.GetTrialStageData();
-  const auto* event = Find<DtcombateventTemplate>(At(told.textDes, number));
-  if (!event) return "";
-  const auto* card = Template::GetWarriorCardTemplate(At(place.eventid, At(told.warriorDes, number) - 1));
-  const std::string reward = TextOf(At(told.reward, number)), who = card ? card->name : "";
-  switch (event->eventtype) {
-    case 2:
-      return Format(event->describe, trial.triTimeType, who, reward);
-    case 3:
-      return Format(event->describe, who, reward);
-    default:
-      return Format(event->describe, reward);
-  }
 }
 
 const FightKind kTraining{.comeBack = {"ChallengePanel", "TrialPanel"}};
@@ -148,8 +100,6 @@ void CPanelTrialFight::OnClose() {
   });
 }
 
-int CPanelTrialFight::Hours() const { return At(ConstantTemplate.TrialFightHour, length - 1); }
-
 void CPanelTrialFight::OnRefresh() {
   if (!m_wnd) return;
   const auto* place = FindBy<&DtcombatcustomsTemplate::customs>(stage);
@@ -171,63 +121,52 @@ void CPanelTrialFight::ShowChoice(const DtcombatcustomsTemplate& place) {
   const WarriorPtr chosen = g_Hero.GetWarrior(hero);
   if (!chosen) return ItemCard::SetEmpty(m_wnd[HeroCard]);
   ItemCard::SetHero(m_wnd[HeroCard], *chosen);
+  const int hours = HoursOf(length);
   const auto* fragment = Find<DtcombatTemplate>(chosen->GetTypeID());
   m_wnd[Fragment]->active = m_wnd[FragmentCount]->active = fragment != nullptr;
   if (fragment) ItemCard::SetData(m_wnd[Fragment], fragment->fragment);
-  m_wnd[FragmentCount]->text = FragmentsFor(Hours());
+  m_wnd[FragmentCount]->text = FragmentsFor(hours);
   std::vector<Id> drops = place.drop1;
   drops.insert(drops.end(), place.drop2.begin(), place.drop2.end());
   ShowItems(m_wnd[Drops], drops);
-  m_wnd[HeartCost]->text = std::to_string(HeartsFor(Hours()));
-  m_wnd[HeartCost]->color = g_Hero.heartpoint < HeartsFor(Hours()) ? Hex(0xff0000) : kPlain;
+  m_wnd[HeartCost]->text = std::to_string(HeartsFor(hours));
+  m_wnd[HeartCost]->color = g_Hero.heartpoint < HeartsFor(hours) ? Hex(0xff0000) : kPlain;
   m_wnd[KindName]->text = GameMessageAt("TrialTypeName", kind);
-  for (int i = 0; i < std::min<int>(2, int(ConstantTemplate.TrialFightHour.size())); ++i) {
-    m_wnd[FirstHour + i]->text = GameMessage("TrialHourLabel", At(ConstantTemplate.TrialFightHour, i));
-    m_wnd[FirstHour + i]->on = length == i + 1;
+  for (int choice : {1, 2}) {
+    m_wnd[FirstHour + choice - 1]->text = GameMessage("TrialHourLabel", HoursOf(choice));
+    m_wnd[FirstHour + choice - 1]->on = choice == length;
   }
 }
 
 void CPanelTrialFight::ShowTraining(const DtcombatcustomsTemplate& place, const TrialRecord& trial) {
-  const bool isOver = IsOver(trial);
+  const bool isOver = trial.IsOver();
   m_wnd[Clock]->active = !isOver;
   m_wnd[Completed]->active = m_wnd[BtnGetReward]->enabled = isOver;
   if (!isOver)
     Countdown(m_wnd[Clock], trial.GetEndTime(), "TrialLeftTimeLabel", TimeLeft::Hours,
               [this] { OnRefresh(); });
 
-  // Behind the events comes what is to be expected.
-  const bool isNew = EventsOf(trial) != shown;
-  shown = EventsOf(trial);
-  std::vector<int> lines;
-  for (int line = 0; line <= shown; ++line) lines.push_back(line);
-  Fill(m_wnd[Events], lines, [=, this, &place](Ref row, int line) {
-    const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
-    if (!trial) return;
-    const bool isPast = line < shown;
-    // The last event of all comes with the end.
-    const double time = trial->beginTime + Period(*trial) * (line - (isOver && line == shown - 1));
-    row[Moment]->color = isPast ? kPast : kPlain;
-    row[Moment]->text = isPast   ? "[" + ClockText(time) + "]"
-                        : isOver ? GameMessage("TrialFinalMessage")
-                                 : GameMessage("TrialNextEvetTime", ClockText(time));
-    row[Story]->text = isPast ? Tell(place, *trial, line) : "";
+  const std::vector<TrialEvent> events = TellTrialEvents(place, trial);
+  Fill(m_wnd[Events], events, [](Ref row, const TrialEvent& event) {
+    row[Moment]->color = event.isPast ? kPast : kPlain;
+    row[Moment]->text = event.moment;
+    row[Story]->text = event.story;
   });
-  if (isNew) m_wnd[Events]->ScrollToEnd(int(lines.size()));
-  Items found = g_Trials.GetTrialStageData().reward;
-  if (std::ssize(found) > shown) found.resize(std::size_t(shown));
-  ItemCard::ShowItems(m_wnd[Rewards], AddedUp(found));
+  const int due = CountTrialEvents(trial);
+  if (std::exchange(shown, due) != due) m_wnd[Events]->ScrollToEnd(int(events.size()));
+  ItemCard::ShowItems(m_wnd[Rewards], GetTrialFinds(trial));
 }
 
 void CPanelTrialFight::SecondUpdate(double) {
   const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
-  if (m_wnd && trial && EventsOf(*trial) != shown) OnRefresh();
+  if (m_wnd && trial && CountTrialEvents(*trial) != shown) OnRefresh();
 }
 
 void CPanelTrialFight::OnClickHero(int slot) {
   const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
   if (!m_wnd || !trial || slot != 1) return;
   if (trial->beginTime > 0) {
-    if (IsOver(*trial)) MessageBoxPanel::ShowMessage(GameMessage("TrialUnReceived"));
+    if (trial->IsOver()) MessageBoxPanel::ShowMessage(GameMessage("TrialUnReceived"));
     return;
   }
   auto heroes = [] { return g_Trials.GetTrialChooseWarriors(); };
@@ -252,7 +191,7 @@ void CPanelTrialFight::SetChooseStageType(int chosen) {
 
 void CPanelTrialFight::OnStartTrial() {
   ONCE();
-  const int hours = Hours(), hearts = HeartsFor(hours);
+  const int hours = HoursOf(length), hearts = HeartsFor(hours);
   if (!m_wnd || !g_Hero.GetWarrior(hero) || !MissingForTraining(kind).empty() || !hearts) return;
   if (g_Hero.heartpoint < hearts) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::LordHeart);
   ::Ask(GameMessage("TrialHeartCost", hearts, hours, GameMessageAt("TrialTypeName", kind)), [=, this] {
@@ -263,5 +202,5 @@ void CPanelTrialFight::OnStartTrial() {
 void CPanelTrialFight::OnClickGetReward() {
   ONCE();
   const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
-  if (m_wnd && trial && trial->beginTime > 0 && IsOver(*trial)) g_MsgWarrior.RequestTrialGetReward(stage);
+  if (m_wnd && trial && trial->beginTime > 0 && trial->IsOver()) g_MsgWarrior.RequestTrialGetReward(stage);
 }

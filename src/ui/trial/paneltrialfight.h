@@ -31,7 +31,6 @@ class CPanelTrialFight : public Window {
  private:
   void ShowChoice(const DtcombatcustomsTemplate& place);
   void ShowTraining(const DtcombatcustomsTemplate& place, const TrialRecord& trial);
-  int Hours() const;
 
   int stage = 0;
   Id hero = 0;     ///< who will be sent

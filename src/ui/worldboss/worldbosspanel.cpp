@@ -80,7 +80,6 @@ void CWorldBossPanel::OnRefresh() {
   m_wnd[BtnFight]->active = !isOpen || (!waits && !boss.isauto);
   m_wnd[BtnFight]->enabled = isOpen;
   m_wnd[BtnClear]->active = waits && !boss.isauto;
-  m_wnd[Cooldown]->active = waits;
   if (waits) Countdown(m_wnd[Cooldown], boss.cooldown, "Time_MM_SS", TimeLeft::Minutes);
   Show(m_wnd[ClearPrice], ClearCost());
 }

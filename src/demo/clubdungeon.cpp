@@ -51,16 +51,17 @@ void TellChallenges() {
         {"challenge_remaintime", ConstantTemplate.ClubFBChallegTimeCD * 3600}});
 }
 
+bool IsDone(int floor) {
+  return std::ranges::all_of(Floor(floor), [](const auto& boss) { return boss.second.IsDead(); });
+}
+
 /// When the last of three has fallen, the club goes up.
 void Strike(int floor, int type, std::int64_t damage, const std::string& who) {
   ClubBoss& boss = Floor(floor)[type];
   boss.hp = std::max<std::int64_t>(boss.hp - damage, 0);
   if (boss.IsDead()) boss.killer = who;
   Send(CLUB, BOSS, {{"idChapter", floor}, {"idstage", type}, {"hp", boss.hp}, {"killer", boss.killer}});
-  auto isDead = [](const auto& other) { return other.second.IsDead(); };
-  if (floor != club->record.chapter || floor >= CClubDungeon::LastFloor() ||
-      !std::ranges::all_of(Floor(floor), isDead))
-    return;
+  if (floor != club->record.chapter || floor >= CClubDungeon::LastFloor() || !IsDone(floor)) return;
   club->record.ChapterInfo[floor] = 1;
   ++club->record.chapter;
   TellFloors();
@@ -104,8 +105,8 @@ const Answers openBox(CLUB, 61, [](Json ask) {
   ClubBoss& boss = Floor(floor)[type];
   // Which kind of box lies there, nobody knows before.
   const int reward = row->idreward[std::size_t(pos) % row->idreward.size()];
-  boss.gainprize[reward].emplace_back(me->user_id, pos);
-  boss.name[reward].emplace_back(me->nickname, pos);
+  boss.gainprize[reward].emplace(me->user_id, pos);
+  boss.name[reward].emplace(me->nickname, pos);
   Reward(Template::GetRewardItems(reward, me->level));
   Reply(ask);
   Send(CLUB, BOX,
@@ -117,8 +118,8 @@ const Answers openBox(CLUB, 61, [](Json ask) {
 const Answers floorReward(CLUB, 62, [](Json ask) {
   const int floor = ask["Chapter"].As<int>();
   auto* row = CClubDungeon::RowOf(floor, 1);
-  if (!row || floor >= club->record.chapter || std::ranges::count(club->floorRewards, floor))
-    return Refuse(ask);
+  const bool isReady = floor < club->record.chapter || (floor == club->record.chapter && IsDone(floor));
+  if (!row || !isReady || std::ranges::count(club->floorRewards, floor)) return Refuse(ask);
   club->floorRewards.push_back(floor);
   Reward(Template::GetRewardItems(row->reward, me->level));
   Reply(ask, {{"Chapter", floor}});

@@ -50,7 +50,7 @@ double CClubDungeon::GetFBChapterProgress(int floor) const {
     left += kWeights[boss - 1] * known->Health();
     all += kWeights[boss - 1];
   }
-  return all > 0 ? left / all : 1;
+  return left == all ? 1 : left;
 }
 
 bool CClubDungeon::IsFloorDone(int floor) const { return GetFBChapterProgress(floor) <= 0; }
@@ -60,10 +60,10 @@ bool CClubDungeon::IsChapterOpen(int floor) const {
   return floor == g_ClubMgr.GetFBChapter() || (passed != g_ClubMgr.club.ChapterInfo.end() && passed->second);
 }
 
-void CClubDungeon::SetOtherSummaryData(int floor, int boss, std::int64_t hp, const std::string& killer) {
+void CClubDungeon::SetOtherSummaryData(int floor, int boss, Json told) {
   if (!Find(floor, boss)) return;
-  floors[floor][boss].hp = hp;
-  floors[floor][boss].killer = killer;
+  Read(told["hp"], floors[floor][boss].hp);
+  Read(told["killer"], floors[floor][boss].killer);
   if (floor != g_ClubMgr.club.chapter || !IsFloorDone(floor) || floor >= LastFloor()) return;
   g_ClubMgr.club.ChapterInfo[floor] = 1;
   ++g_ClubMgr.club.chapter;
@@ -76,8 +76,8 @@ void CClubDungeon::AddPrize(int floor, int boss, Json prizes) {
   for (const auto& [reward, claim] : prizes.As<std::map<Id, JsonValue>>()) {
     const Json told = claim;
     const int place = told[2].As<int>();
-    dead.name[reward].emplace_back(told[0].Text(), place);
-    dead.gainprize[reward].emplace_back(told[1].Int(), place);
+    dead.name[reward].emplace(told[0].Text(), place);
+    dead.gainprize[reward].emplace(told[1].Int(), place);
   }
 }
 
@@ -132,12 +132,18 @@ void CClubDungeon::SetChallengeTime(int left, double seconds) {
   if (seconds > 0) back.next = Timer(seconds);
 }
 
-/// The floors below stay as they are.
+/// The floors below stay as they are. The next challenge is awaited from the first look on.
 void CClubDungeon::ResetFBData() {
   constexpr double kDay = 86400;
   if (!g_ClubMgr.IsJoinClub()) return;
-  SetChallengeTime(ConstantTemplate.MaxClubFBChalle, Interval());
+  SetChallengeTime(ConstantTemplate.MaxClubFBChalle, 0);
   reset = Timer(kDay);
-  for (auto& [kind, boss] : floors[g_ClubMgr.GetFBChapter()]) boss = {boss.MaxHp, boss.MaxHp};
+  for (auto& [kind, boss] : floors[g_ClubMgr.GetFBChapter()])
+    boss = {std::max<std::int64_t>(boss.MaxHp, 1), boss.MaxHp};
   for (auto& [floor, passed] : g_ClubMgr.club.ChapterInfo) passed = 0;
+}
+
+void CClubDungeon::ForgetClub() {
+  floors.clear(), claimed.clear(), ranking.clear();
+  reset = {};
 }

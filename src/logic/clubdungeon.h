@@ -13,8 +13,8 @@ struct ClubBoss {
   std::int64_t hp = 0, MaxHp = 0;
   std::string killer;
   /// By reward: who has taken a box of it, and which one of all.
-  std::map<Id, std::vector<std::pair<Id, int>>> gainprize;
-  std::map<Id, std::vector<std::pair<std::string, int>>> name;  ///< the same by the members' names
+  std::map<Id, std::set<std::pair<Id, int>>> gainprize;
+  std::map<Id, std::set<std::pair<std::string, int>>> name;  ///< the same by the members' names
 
   bool IsDead() const { return hp <= 0; }
   /// From 0 to 1. Of whom the server has not told more, he is whole.
@@ -53,8 +53,8 @@ class CClubDungeon {
   double GetFBChapterProgress(int floor) const;
   bool IsFloorDone(int floor) const;
   bool IsChapterOpen(int floor) const;  ///< the club has been there, or is
-  /// A member has fought. The club moves on when its floor is done.
-  void SetOtherSummaryData(int floor, int boss, std::int64_t hp, const std::string& killer);
+  /// A member has fought: `told` is what that has left of the boss. The club moves on when its floor is done.
+  void SetOtherSummaryData(int floor, int boss, Json told);
 
   void AddPrize(int floor, int boss, Json prizes);
   /// The reward that the player has got from a boss, 0 for none.
@@ -68,6 +68,8 @@ class CClubDungeon {
   double CountDownChallenge();
   void SetChallengeTime(int left, double seconds);
   void ResetFBData();  ///< the next day
+  /// The player has left his club. His challenges and teams stay his.
+  void ForgetClub();
 };
 
 extern CClubDungeon g_ClubDungeon;

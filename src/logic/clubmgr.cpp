@@ -64,7 +64,7 @@ void CClubMgr::SetClubZero() {
   dice = {};
   members.clear(), applications.clear(), investments.clear(), log.clear();
   gifts.clear(), bigBoxes.clear();
-  g_ClubDungeon = {};
+  g_ClubDungeon.ForgetClub();
 }
 
 bool CClubMgr::IsMyJoinTimeEnough() const {

@@ -156,15 +156,17 @@ void CClubWar::SetBuildingDetail(Json records, int stronghold, double then) {
   fighters.clear();
   records.ForEach([&](std::string_view, Json record) {
     auto fighter = record.As<ClubWarFighter>();
-    if (fighter.endtime <= then && fighter.Left() > 0 && fighter.Whole() > 0) AddBuildingDetail(record);
+    if (fighter.endtime <= then && fighter.Left() > 0 && fighter.Whole() > 0) AddFighter(std::move(fighter));
   });
 }
 
 void CClubWar::AddBuildingDetail(Json record) {
   const int stronghold = record["battleid"].As<int>();
   if (!buildid) buildid = stronghold;
-  if (stronghold && stronghold != buildid) return;
-  auto fighter = record.As<ClubWarFighter>();
+  if (stronghold == buildid) AddFighter(record.As<ClubWarFighter>());
+}
+
+void CClubWar::AddFighter(ClubWarFighter fighter) {
   if (fighter.user_id == g_Hero.uid && m_myRoleInfo) m_myRoleInfo->camp = fighter.camp;
   fighters[fighter.user_id] = std::move(fighter);
 }

@@ -146,11 +146,13 @@ class CClubWar {
   /// Another club, or nobody, holds it: the attackers of that club defend it from now on.
   void ChangeOwner(int stronghold, Json told);
   void SetBuildingDetail(Json records, int stronghold, double then);
-  void AddBuildingDetail(Json record);
+  void AddBuildingDetail(Json record);  ///< of who has come, if it is that stronghold
   void DelBuildingDetail(Id player, int stronghold);
   void UpdateRoleHp(Id player, Json healths);
   /// Of one side, in the order in which they have come.
   std::vector<ClubWarFighter> GetFighters(int camp) const;
+
+  void AddFighter(ClubWarFighter fighter);
 
   // What it brings.
 

@@ -18,10 +18,20 @@ void OnFought(bool) {
 const FightKind kDungeon{.comeBack = {"ChallengePanel", "ClubPanel", "ClubFbPanel", "ClubFbInfoPanel"},
                          .over = OnFought};
 
+/// Everybody hears who has taken a box.
+bool IsMyBox(Json prizes) {
+  bool isMine = false;
+  prizes.ForEach([&](std::string_view, Json told) { isMine |= told[1].Int() == g_Hero.GetID(); });
+  return isMine;
+}
+
 }  // namespace
 
 Request& CMsgClub::RequestFBChapterTypeReward(int boss, int place, int floor) {
-  return Ask(FB_GET_STAGE_PRIZE, "idstage", boss, "pos", place, "chatper", floor);
+  return Ask(FB_GET_STAGE_PRIZE, "idstage", boss, "pos", place, "chatper", floor)
+      .AnsweredBy(FB_GET_STAGE_PRIZE)
+      .AnsweredBy(FB_ADD_PRIZE)
+      .AnsweredIf([](const Json& reply) { return !reply["prizemsg"] || IsMyBox(reply["prizemsg"]); });
 }
 
 Request& CMsgClub::RequestFBChapterReward(int floor) { return Ask(FB_GET_CHAPTER_PRIZE, "Chapter", floor); }
@@ -50,7 +60,7 @@ void CMsgClub::ProcessDungeon(const Json& reply) {
     case FB_SUMMARY:
       if (!Asked()) g_ClubStageSummaryPanel.OpenWithData(reply);
       break;
-    case BROMD: dungeon.SetOtherSummaryData(floor, boss, reply["hp"].Int(), reply["killer"].Text()); break;
+    case BROMD: dungeon.SetOtherSummaryData(floor, boss, reply); break;
     case FB_GET_CHAPTER_PRIZE: dungeon.claimed.insert(reply["Chapter"].As<int>()); break;
     case FB_STAGE_PRIZE_INFO:
       Take(reply, "infos", dungeon.floors);

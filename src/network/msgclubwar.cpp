@@ -145,6 +145,7 @@ void CMsgClub::OnLeftStronghold(const Json& reply) {
   }
   g_ClubWar.UpdateRole(player, told);
   if (isTotal) g_ClubWar.m_otherRoleInfo.erase(player);
+  else if (!isMe) g_ClubWar.m_otherRoleInfo[player].SetWay(0);
   g_ClubWar.DelBuildingDetail(player, reply["BattleID"].As<int>());
   if (!isMe || reply["IsGo"].Bool()) return;
   UIUtility::HidePanel("ClubWarInfoPanel");

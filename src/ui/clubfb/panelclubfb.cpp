@@ -4,6 +4,7 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/club_stage.h"
+#include "lib/text.h"
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
@@ -38,12 +39,11 @@ std::string NameOf(int floor) {
 }
 
 void ShowFloor(Ref row, int floor) {
-  constexpr double kLeast = 0.01;  // of a bar that can be seen
   const bool isOpen = g_ClubDungeon.IsChapterOpen(floor), isPassed = floor < g_ClubMgr.GetFBChapter();
   const double left = g_ClubDungeon.GetFBChapterProgress(floor);
   row[FloorName]->text = NameOf(floor);
   row[FloorProgress]->active = row[BtnFight]->active = isOpen;
-  row[FloorProgress]->value = left > 0 ? std::max(left, kLeast) : 0;
+  row[FloorProgress]->value = left > 0 && left < 0.006 ? 0.01 : left;  // a sliver can be seen
   row[BtnFight]->call = Format("QORM2_ClubFbPanel:OnChapterChallenge(%d)", floor);
   row[Dot]->active = isOpen && g_ClubDungeon.IsFbChapterPrompt(floor);
   row[Passed]->active = !isOpen && isPassed;
@@ -85,6 +85,7 @@ void QORM2_ClubFbPanel::OnRefresh() {
   std::vector<int> floors;
   for (int floor = CClubDungeon::LastFloor(); floor > 0; --floor) floors.push_back(floor);
   Fill(m_wnd[Floors], floors, ShowFloor);
+  Choose(m_wnd[Floors], CClubDungeon::LastFloor() - now);
   m_wnd[Name]->text = NameOf(now);
   m_wnd[Progress]->value = g_ClubDungeon.GetFBChapterProgress(now);
 
@@ -123,7 +124,9 @@ void QORM2_ClubFbPanel::ShowRanking() {
   });
   auto mine = std::ranges::find_if(ranking, [](const Ranked& member) {
     const Id server = member.glory.serverid;
-    return member.glory.name == g_Hero.GetName() && (!server || server == g_Hero.idservice);
+    const bool isMyServer =
+        !server || server == g_Hero.idservice || server == FormatID2ServerId(g_Hero.GetID());
+    return isMyServer && member.glory.name == g_Hero.GetName();
   });
   m_wnd[MyPlace]->text = mine == ranking.end() ? GameMessage("ClubWar_MyRankOff")
                                                : GameMessage("ClubWar_MyRankOn", mine->place) + "  " +

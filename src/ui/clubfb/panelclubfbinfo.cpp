@@ -25,7 +25,7 @@ namespace {
 enum Control {
   Name, Progress, PassReward, Challenges, FirstBoss, BoxDot = FirstBoss + 3, BoxTime, FirstToggle, Boxes =
   FirstToggle + 3, Detail, Card, Faction, Health, HealthText, Coins, Range, KillPrize, Preview, Kinds,
-  PreviewTime
+  PreviewTime, DetailPassReward, AttemptsLeft
 };
 enum BossControl { Head, BossName, BossHealth, Killer, Dead };
 enum BoxControl { BoxItem, Taker, Untaken };
@@ -90,6 +90,7 @@ std::vector<BoxKind> KindsOn(int floor) {
 
 void QORM_ClubFbInfoPanel::OpenByChapter(int chapter) {
   floor = std::clamp(chapter, 1, std::max(CClubDungeon::LastFloor(), 1));
+  HideBossInfoPanel();
   UIUtility::ShowPanel("ClubFbInfoPanel");
 }
 
@@ -108,8 +109,9 @@ void QORM_ClubFbInfoPanel::OnRefresh() {
   SecondUpdate(Time.GetServerTime());
 }
 
-/// Boxes can be opened as long as the dungeon is.
+/// Boxes can be opened as long as the dungeon is. Meanwhile challenges come back.
 void QORM_ClubFbInfoPanel::SecondUpdate(double) {
+  m_wnd[Challenges]->text = m_wnd[AttemptsLeft]->text = std::to_string(g_ClubDungeon.challenges);
   const double left = SecondsUntilHour(kClosingHour);
   m_wnd[BoxTime]->text = left > 0 ? TimeLeft::Hours.Text(left, "BeforeTimeReward") : "";
   m_wnd[PreviewTime]->text = left > 0 ? TimeLeft::Hours.Text(left, "BeforeTimeReward2") : "";
@@ -117,7 +119,6 @@ void QORM_ClubFbInfoPanel::SecondUpdate(double) {
 
 void QORM_ClubFbInfoPanel::ShowBosses() {
   m_wnd[Progress]->value = g_ClubDungeon.GetFBChapterProgress(floor);
-  m_wnd[Challenges]->text = std::to_string(g_ClubDungeon.challenges);
   m_wnd[BoxDot]->active = g_ClubDungeon.IsFbChapterPrompt(floor);
   for (int type = 1; type <= CClubDungeon::kBosses; ++type) {
     auto* row = CClubDungeon::RowOf(floor, type);
@@ -125,7 +126,7 @@ void QORM_ClubFbInfoPanel::ShowBosses() {
     if (!row) continue;
     Ref card = m_wnd[FirstBoss + type - 1];
     m_wnd[Name]->text = row->name;
-    m_wnd[PassReward]->text = GameMessage("ClubFbPassStage", row->contribute);
+    m_wnd[PassReward]->text = m_wnd[DetailPassReward]->text = GameMessage("ClubFbPassStage", row->contribute);
     card[Head]->texture = HeadOf(*row);
     card[BossName]->text = row->bossname;
     card[BossHealth]->value = boss ? boss->Health() : 1;
@@ -135,6 +136,15 @@ void QORM_ClubFbInfoPanel::ShowBosses() {
 }
 
 void QORM_ClubFbInfoPanel::ShowBoxes() {
+  for (int type = 1; type <= CClubDungeon::kBosses; ++type) {
+    Ref tab = m_wnd[FirstToggle + type - 1];
+    auto* row = CClubDungeon::RowOf(floor, type);
+    auto* boss = g_ClubDungeon.Find(floor, type);
+    const bool isClaimed = g_ClubDungeon.GetMyClaimRewardByType(floor, type) != 0;
+    if (row) tab->text = row->bossname;
+    FindChild(tab, "Dot")->active = boss && boss->IsDead() && !isClaimed;
+    FindChild(tab, "Taken")->active = isClaimed;
+  }
   Fill(m_wnd[Boxes], BoxesOf(g_ClubDungeon.Find(floor, boxesOf)), [](Ref row, const Box& box) {
     row->call = Format("QORM_ClubFbInfoPanel:OnClickBoxItem(%d)", box.place);
     row[Untaken]->active = !box.reward;
@@ -158,7 +168,7 @@ void QORM_ClubFbInfoPanel::ShowDetail() {
   m_wnd[Card][BossName]->text = row->bossname;
   m_wnd[Faction]->text = GameMessage("ClubFbBattleTypeDesc", GameMessageAt("TypeArrs", curType));
   m_wnd[Health]->value = boss->Health();
-  m_wnd[HealthText]->text = Format("%d/%d", std::max<std::int64_t>(boss->hp, 0), boss->MaxHp);
+  m_wnd[HealthText]->text = Format("%d/%d", std::max<std::int64_t>(boss->hp, 0), std::max(boss->MaxHp, boss->hp));
   ItemCard::SetData(m_wnd[Coins], kClubCoin);
   m_wnd[Range]->text = Format("%d~%d", row->awardbase * 7 / 10, row->awardbase);
   m_wnd[KillPrize]->text = std::to_string(row->killprize);
@@ -175,8 +185,10 @@ void QORM_ClubFbInfoPanel::TouchBoss(int type) {
 
 void QORM_ClubFbInfoPanel::HideBossInfoPanel() { m_wnd[Detail]->active = false; }
 
+/// Another press counts after five seconds, or once the server has refused this one.
 void QORM_ClubFbInfoPanel::Fight() {
-  ONCE(fighting);
+  constexpr double kPause = 5;
+  if (!nextFight.IsOver()) return;
   auto* boss = g_ClubDungeon.Find(floor, curType);
   if (!boss) return;
   const TeamLayout& team = g_ClubDungeon.teams[curType];
@@ -185,7 +197,8 @@ void QORM_ClubFbInfoPanel::Fight() {
                         : IsEmpty(team)               ? "Lord_LayoutEmpty"
                                                       : nullptr;
   if (missing) return MessageBoxPanel::ShowMessage(GameMessage(missing));
-  g_MsgClub.RequestEnterClubStage(floor, curType);
+  nextFight = Timer(kPause);
+  g_MsgClub.RequestEnterClubStage(floor, curType).Else([this] { nextFight = {}; });
 }
 
 void QORM_ClubFbInfoPanel::OnClickChangeTeam() {

@@ -2,6 +2,7 @@
 // ones have left, one for each member.
 #pragma once
 
+#include "lib/clock.h"
 #include "network/wait.h"
 #include "ui/window.h"
 
@@ -36,7 +37,8 @@ class QORM_ClubFbInfoPanel : public Window {
 
   int floor = 1;
   int boxesOf = 1;
-  Wait fighting, claiming;
+  Timer nextFight;
+  Wait claiming;
 };
 
 inline QORM_ClubFbInfoPanel g_ClubFbInfoPanel;

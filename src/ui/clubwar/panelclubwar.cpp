@@ -57,8 +57,8 @@ std::string Clock(std::string_view key, double seconds) {
 
 /// Those at one place stand in rows of three, the first one in the middle.
 glm::vec2 Beside(int count) {
-  constexpr float kAcross[] = {0, 0.66f, -0.66f};
-  return {kAcross[count % 3], -0.85f * float(count / 3 % 3)};
+  constexpr float kAcross[] = {0, 0.45f, -0.45f};
+  return {kAcross[count % 3], -0.5f * float(count / 3 % 3)};
 }
 
 void Grow(Ref control, float factor) {

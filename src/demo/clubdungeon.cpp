@@ -22,7 +22,8 @@ struct Dungeon {
   std::map<int, std::map<int, ClubBoss>> floors;
   std::map<int, TeamLayout> teams;
   int challenges = 5, bought = 0, assaults = 0;
-  int struck = 0;  ///< how often others have
+  double next = 0;  ///< when a challenge comes back
+  int struck = 0;   ///< how often others have
 };
 Kept<Dungeon> dungeon("clubdungeon");
 
@@ -45,10 +46,12 @@ void TellFloors() {
   Send(CLUB, FLOORS, {{"infos", ToJson(dungeon->floors)}, {"remaintime", SecondsUntilHour(24)}});
 }
 
+void AwaitChallenge() { dungeon->next = Now() + ConstantTemplate.ClubFBChallegTimeCD * 3600; }
+
 void TellChallenges() {
+  if (!dungeon->next) AwaitChallenge();
   Send(CLUB, CHALLENGES,
-       {{"challenge", dungeon->challenges},
-        {"challenge_remaintime", ConstantTemplate.ClubFBChallegTimeCD * 3600}});
+       {{"challenge", dungeon->challenges}, {"challenge_remaintime", dungeon->next - Now()}});
 }
 
 bool IsDone(int floor) {
@@ -167,6 +170,13 @@ void OthersStrike() {
 
 const Meanwhile othersStrike(60, OthersStrike);
 
+const Meanwhile comeBack(1, [] {
+  if (Now() < dungeon->next || SecondsUntilHour(CClubDungeon::kClosingHour) <= 0) return;
+  ++dungeon->challenges;
+  AwaitChallenge();
+  TellChallenges();
+});
+
 /// A new member fights with his main team at first.
 void Begin() {
   for (int boss = 1; boss <= CClubDungeon::kBosses; ++boss) {
@@ -183,6 +193,7 @@ const AtLogin tell(Begin, AtLogin::Place);
 const AtNewDay begin([] {
   dungeon->challenges = ConstantTemplate.MaxClubFBChalle;
   dungeon->bought = dungeon->assaults = 0;
+  AwaitChallenge();
   dungeon->floors.clear();
   club->record.ChapterInfo.clear();
   if (club->record.clubid) TellFloors();

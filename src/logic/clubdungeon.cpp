@@ -13,8 +13,6 @@ CLEARED_AT_LOGIN(g_ClubDungeon);
 
 namespace {
 
-constexpr int kClosingHour = 22;
-
 double Interval() { return ConstantTemplate.ClubFBChallegTimeCD * 3600.0; }
 
 }  // namespace

@@ -34,6 +34,7 @@ struct ClubGlory {
 class CClubDungeon {
  public:
   static constexpr int kBosses = 3, kBoxes = 50;  ///< of a floor, and of a boss
+  static constexpr int kClosingHour = 22;         ///< from then on no challenge comes back
 
   std::map<int, std::map<int, ClubBoss>> floors;  ///< by floor and by kind of boss, from 1
   std::set<int> claimed;                          ///< floors whose reward the player has

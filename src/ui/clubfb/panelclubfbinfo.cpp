@@ -1,7 +1,5 @@
 #include "ui/clubfb/panelclubfbinfo.h"
 
-#include <cmath>
-
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
@@ -30,7 +28,6 @@ enum Control {
 enum BossControl { Head, BossName, BossHealth, Killer, Dead };
 enum BoxControl { BoxItem, Taker, Untaken };
 constexpr Id kClubCoin = 17;
-constexpr int kClosingHour = 22;
 
 const Destination kFloor("Link64",
                          {FromLevel(ConstantTemplate.Guide_BtnClub),
@@ -72,15 +69,18 @@ struct BoxKind {
   int left, all;
 };
 
+int CountTaken(const ClubBoss* boss, Id reward) {
+  return boss && boss->gainprize.contains(reward) ? int(boss->gainprize.at(reward).size()) : 0;
+}
+
 std::vector<BoxKind> KindsOn(int floor) {
   std::vector<BoxKind> kinds;
   for (int type = 1; type <= CClubDungeon::kBosses; ++type) {
     auto* row = CClubDungeon::RowOf(floor, type);
     auto* boss = g_ClubDungeon.Find(floor, type);
     for (std::size_t i = 0; row && i < std::min(row->idreward.size(), row->nums.size()); ++i) {
-      auto taken = boss ? boss->gainprize.find(row->idreward[i]) : decltype(boss->gainprize.end()){};
-      const int gone = boss && taken != boss->gainprize.end() ? int(taken->second.size()) : 0;
-      kinds.push_back({FirstOf(row->idreward[i]), row->nums[i] - gone, row->nums[i]});
+      const int left = row->nums[i] - CountTaken(boss, row->idreward[i]);
+      kinds.push_back({FirstOf(row->idreward[i]), std::max(left, 0), row->nums[i]});
     }
   }
   return kinds;
@@ -112,7 +112,7 @@ void QORM_ClubFbInfoPanel::OnRefresh() {
 /// Boxes can be opened as long as the dungeon is. Meanwhile challenges come back.
 void QORM_ClubFbInfoPanel::SecondUpdate(double) {
   m_wnd[Challenges]->text = m_wnd[AttemptsLeft]->text = std::to_string(g_ClubDungeon.challenges);
-  const double left = SecondsUntilHour(kClosingHour);
+  const double left = SecondsUntilHour(CClubDungeon::kClosingHour);
   m_wnd[BoxTime]->text = left > 0 ? TimeLeft::Hours.Text(left, "BeforeTimeReward") : "";
   m_wnd[PreviewTime]->text = left > 0 ? TimeLeft::Hours.Text(left, "BeforeTimeReward2") : "";
 }

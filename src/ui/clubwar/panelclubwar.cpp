@@ -106,7 +106,8 @@ void CPanelClubWar::Uncover() {
 }
 
 void CPanelClubWar::RequestClubInfo() {
-  if (!m_wnd || !g_ClubWar.IsClubWarOpen()) return;
+  if (!g_ClubWar.IsClubWarOpen()) return Uncover();
+  if (!m_wnd) return;
   const Wait::Asking ask(asking, this);
   auto uncover = [this] { Uncover(); };
   g_MsgClub.RequestClubWarInfo().Then(m_wnd, uncover).Else(m_wnd, uncover);
@@ -265,6 +266,7 @@ void CPanelClubWar::OnSliderChange() {
 
 void CPanelClubWar::WhenClubWarOver() {
   if (!m_wnd) return;
+  Uncover();  // nobody answers any more
   g_CommonTipsPanel.ShowNormalOneBtn(GameMessage("ClubWar_TimeOver"), {},
                                      [](int, bool) { UIUtility::HidePanel("ClubWarPanel"); });
 }

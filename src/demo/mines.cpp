@@ -71,10 +71,13 @@ Message Tell(const PlunderTemplate& mine) {
 
 const PlunderTemplate* Asked(Json ask) { return Find<PlunderTemplate>(ask["id"].Int()); }
 
-void Take(const PlunderTemplate& mine) {
-  mines->held[mine.id] = {Now(), 0, std::vector<Id>(kTeamSlots)};
+void CountFight() {
   --mines->left;
   TellCounters();
+}
+
+void Take(const PlunderTemplate& mine) {
+  mines->held[mine.id] = {Now(), 0, std::vector<Id>(kTeamSlots)};
   Send(PLUNDER, kChanged, {{"info", Tell(mine)}});
 }
 
@@ -105,6 +108,7 @@ const Answers defend(PLUNDER, 2, [](Json ask) {
 const Answers attack(PLUNDER, 3, [](Json ask) {
   const PlunderTemplate* mine = Asked(ask);
   if (!mine || mines->left <= 0) return Refuse(ask);
+  CountFight();
   const Id holder = OtherHolder(*mine);
   if (!holder) {
     Take(*mine);
@@ -125,6 +129,7 @@ const Answers finish(PLUNDER, 4, [](Json ask) {
 const Answers occupy(PLUNDER, 12, [](Json ask) {
   const PlunderTemplate* mine = Asked(ask);
   if (!mine || mines->left <= 0) return Refuse(ask);
+  CountFight();
   Take(*mine);
   Reply(ask, {{"info", Tell(*mine)}});
 });

@@ -84,6 +84,8 @@ const Answers all(SECRETAREA, 11, [](Json ask) {
 const Answers look(SECRETAREA, 14, [](Json ask) {
   const auto* site = Find<SecretTemplate>(ask["secret_id"].Int());
   if (!site) return Refuse(ask);
+  // The others may have come anew since the player has seen the map.
+  for (int spot : {1, 2}) Send(SECRETAREA, kChanged, {{"user_info", RoleOf(*site, spot)}});
   Reply(ask, {{"secret_id", site->id},
               {"secret_info",
                {{"num", secret->secret_id == site->id ? 3 : 2}, {"courageFight", 1}, {"courageClub", 0.5}}}});
@@ -162,6 +164,7 @@ const Answers loot(SECRETAREA, 5, [](Json ask) {
   if (found.size() > 1) found.resize(1);
   Give(found);
   Report(1, IsWon(fight), other);
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}});
   Reply(ask, {{"items", Summed(found)}, {"Info", fight}});
 });
 
@@ -183,12 +186,13 @@ const Answers end(SECRETAREA, 6, [](Json ask) {
   secret->hang_up_time = 0;
   if (!earned.empty()) Reward(earned);
   Reply(ask, ask["giveup"] ? Message{{"giveup", true}} : Message());
-  Send(SECRETAREA, kChanged, {{"self_info", Own()}});
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", {{"num", 2}}}});
 });
 
 const Answers relive(SECRETAREA, 7, [](Json ask) {
   const double minutes = std::ceil((secret->death_end_time - Now()) / 60);
-  if (minutes <= 0 || !Pay({{DIAMOND, std::int64_t(std::ceil(minutes * Find<SecretTemplate>(1)->Diamonds)), 0}}))
+  if (minutes <= 0 ||
+      !Pay({{DIAMOND, std::int64_t(std::ceil(minutes * Find<SecretTemplate>(1)->Diamonds)), 0}}))
     return Refuse(ask);
   secret->death_end_time = 0;
   Reply(ask);

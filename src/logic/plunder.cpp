@@ -91,8 +91,9 @@ std::int64_t CPlunder::CalculateReward(const PlunderTemplate& row) const {
   const Mine* mine = GetResInfo(row.id);
   const int period = row.minutes * 60;
   if (!mine || period <= 0) return 0;
-  const std::int64_t passed =
-      std::llround(mine->record.endtime - mine->record.starttime - std::max(mine->left.Left(), 0.0));
+  const double all = mine->record.endtime - mine->record.starttime;
+  const auto passed =
+      std::int64_t(std::clamp(std::round(all - std::max(mine->left.Left(), 0.0)), 0.0, double(kMostWhole)));
   return passed > period ? passed / period * GetHarvest(row) - mine->record.prize : 0;
 }
 

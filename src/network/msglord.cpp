@@ -68,7 +68,7 @@ void CMsgLord::Process(const Json& reply) {
     case RELOAD:
       g_LordMgr.ReLoadAllLordInfo(reply["Infos"].As<std::vector<LordInfo>>());
       UIUtility::HidePanel("SuzerainInfoPanel");
-      if (g_ResourceTeam.CheckType(kLordTeam)) UIUtility::HidePanel("ResourceTeamPanel");
+      g_ResourceTeam.CloseFor(kLordTeam);
       break;
     case MY_MARCH:
       if (!own["teams"]) break;

@@ -2,11 +2,14 @@
 
 #include "battle/fightkind.h"
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "host/client.h"
 #include "logic/counters.h"
 #include "logic/plunder.h"
 #include "ui/mines/panelresourceinfo.h"
+#include "ui/mines/panelresourceloot.h"
+#include "ui/team/panelresourceteam.h"
 
 namespace {
 
@@ -21,6 +24,13 @@ std::string NameOf(Id mine) {
 }
 
 void Toast(const std::string& text) { MessageBoxPanel::ShowMessage(text); }
+
+void OnGivenUp(Id mine, bool hasFailed) {
+  if (hasFailed)
+    Toast(GameMessage("GiveupFail"));
+  else if (const std::string name = NameOf(mine); !name.empty())
+    Toast(GameMessage("PLUNDER_GIVEUP", name));
+}
 
 void OnFought(bool won) {
   if (!won) return g_BattleLostPanel.Open();
@@ -39,7 +49,9 @@ Request& CMsgPlunder::Contested(Request& request) {
   return request.RefusedBy(ERROR).RefusedBy(OTHER_FIGHTING);
 }
 
-Request& CMsgPlunder::QuestInfo(int type) { return Ask(INFO, "type", type); }
+void CMsgPlunder::QuestAll() {
+  for (int type : {PlunderType::Gold, PlunderType::Diamond}) Ask(INFO, "type", type);
+}
 
 Request& CMsgPlunder::QuestDetail(Id mine) {
   return Ask(IsPublicMine(mine) ? DETAIL_INFO_PUBLIC : DETAIL_INFO, "id", mine);
@@ -72,15 +84,22 @@ void CMsgPlunder::Process(const Json& reply) {
       g_Plunder.UpdateResInfo(std::move(mine));
   if (Json info = reply["info"]) g_Plunder.UpdateResInfo(info.As<MineRecord>());
 
-  switch (reply["Action"].Int()) {
+  switch (const int action = reply["Action"].As<int>()) {
+    case INFO:
+      g_ResourceLoot.BeginAnew();
+      break;
     case BATTLE:
       Take(Asked(), "id", g_Plunder.BattleID);
       StageManager.CreateStage(reply["Info"], kMine, ConstantTemplate.ResPlunderStageID);
       break;
+    case BATTLE_RET:
+      g_ResourceTeam.CloseFor(kMineTeam);
+      break;
     case GIVEUP:
+      OnGivenUp(reply["id"].Int(Asked()["id"].Int()), reply["error"].Int() == 1);
+      break;
     case GIVEUP_PERSON:
-      Toast(reply["error"].Int() == 1 ? GameMessage("GiveupFail")
-                                      : GameMessage("PLUNDER_GIVEUP", NameOf(Asked()["id"].Int())));
+      if (Json mine = reply["info"]) OnGivenUp(mine["id"].Int(), reply["error"].Int() == 1);
       break;
     case BUY_TIME:
       Toast(GameMessage("ResourceBuyTimeSucc"));
@@ -94,6 +113,18 @@ void CMsgPlunder::Process(const Json& reply) {
     case CPP:
       g_ResourceInfo.OnMineChanged(reply["info"]["id"].Int());
       break;
+    case LAYOUT:
+    case BATTLE_FINISH:
+    case GET_PRIZE:
+    case GET_PRIZE_PERSON:
+    case DETAIL_INFO:
+    case DETAIL_INFO_PUBLIC:
+    case MINE:
+    case BATTLE_PERSON:
+    case TIME_OVER:
+      break;
+    default:
+      logerror(Format("unknown msg type[%d][%d]", type, action));
   }
   for (const char* window : {"ResourceLootPanel", "ResourceInfoPanel", "ResourceMinePanel"})
     RefreshWnd(window);

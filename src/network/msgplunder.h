@@ -8,7 +8,7 @@ class CMsgPlunder : public Message {
  public:
   CMsgPlunder() : Message(MSGTYPE::PLUNDER) {}
 
-  Request& QuestInfo(int type);   ///< all mines that yield the same
+  void QuestAll();                ///< who holds which mine, for gold and for diamonds
   Request& QuestDetail(Id mine);  ///< one of them, with those who defend it
   /// Takes a mine. Where nobody defends it the answer only tells whether that has succeeded, else the fight.
   Request& QuestBattle(Id mine, const TeamLayout& team);

@@ -10,6 +10,7 @@
 #include "logic/secretarea.h"
 #include "ui/main/destinations.h"
 #include "ui/secretarea/panelsecretarea.h"
+#include "ui/team/panelresourceteam.h"
 #include "ui/tips/panelcommontips.h"
 
 namespace {
@@ -78,6 +79,7 @@ void CMsgSecretArea::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case SECRET_START_GUAJI:
       area.SetMyTeams(Asked());
+      g_ResourceTeam.CloseFor(kSecretTeams);
       if (const auto* site = Find<SecretTemplate>(reply["secret_id"].Int()))
         g_CommonTipsPanel.ShowNormalOneBtn(GameMessage("SecretAreaSuccessOccupy", site->name));
       break;
@@ -126,15 +128,16 @@ void CMsgSecretArea::Process(const Json& reply) {
       if (Json site = reply["secret_info"]) area.site = site.As<SecretSite>();
       break;
     case SECRET_ROLE_DETAIL:
-      Take(reply, "detail", area.defenders);
+      area.defenders = reply["detail"].As<std::map<Id, SecretDefender>>();
       break;
     case SECRET_CANNOT_ATTACK:
       MessageBoxPanel::ShowMessage(GameMessage("SecretAreaCannotLoot"));
       UIUtility::HidePanel("SecretAreaEnemyInfoPanel");
+      g_ResourceTeam.CloseFor(kLootTeam);
       break;
   }
   for (const char* window : {"SecretAreaPanel", "SecretAreaInfoPanel", "SecretAreaEnemyInfoPanel",
-                             "SecretAreaBuffPanel", "SecretAreaRewardPanel"})
+                             "SecretAreaBuffPanel", "SecretAreaRelivePanel", "SecretAreaRewardPanel"})
     RefreshWnd(window);
 }
 

@@ -32,7 +32,8 @@ enum Control {
   Own,
   Ready,
   BtnHeroes,
-  Occupy
+  Occupy,
+  ReadySign
 };
 
 /// What one more fight costs today.
@@ -65,10 +66,13 @@ const char* YieldSign(const PlunderTemplate& mine) {
   return mine.item == ShopMoneyType::Gold ? "gold" : "diamond";
 }
 
-void CResourceInfo::OpenPanel(Id mine) {
-  curID = mine;
-  asking.End();
-  UIUtility::ShowPanel("ResourceInfoPanel");
+Request& CResourceInfo::Look(Ref from, Id mine) {
+  return g_MsgPlunder.QuestDetail(mine).Then(from, [this, mine](const Json& reply) {
+    if (!reply["info"]) return;
+    curID = mine;
+    asking.End();
+    UIUtility::ShowPanel("ResourceInfoPanel");
+  });
 }
 
 void CResourceInfo::OnRefresh() {
@@ -79,7 +83,7 @@ void CResourceInfo::OnRefresh() {
   m_wnd[Name]->text = row->name;
   m_wnd[Picture]->sprite = row->pic;
   m_wnd[Rate]->text = RateText(*row);
-  m_wnd[Yield]->sprite = YieldSign(*row);
+  m_wnd[Yield]->sprite = m_wnd[ReadySign]->sprite = YieldSign(*row);
   m_wnd[Holder]->text = mine->isOccupy
                             ? GameMessage("PLUNDER_NEW_SERVER_NAME",
                                           GLGetNameWithServer(mine->record.name, mine->record.idserver))
@@ -127,9 +131,8 @@ void CResourceInfo::OnClickOccupy() {
   const auto* mine = g_Plunder.GetResInfo(curID);
   if (!m_wnd || !row || !mine) return;
   if (const Id held = g_Plunder.HasGotSameTypeMine(Template::GetPlunderType(*row)))
-    return Ask(GameMessage("PLUNDER_BATTLE_LIMIT", Find<PlunderTemplate>(held)->name), [this, held] {
-      g_MsgPlunder.QuestDetail(held).Then(m_wnd, [this, held] { OpenPanel(held); });
-    });
+    return Ask(GameMessage("PLUNDER_BATTLE_LIMIT", Find<PlunderTemplate>(held)->name),
+               [this, held] { Look(m_wnd, held); });
   if (g_Plunder.plunderUse <= 0)
     return Ask(GameMessage("PLUNDER_LESS_TIME", FightPrice()), [] {
       if (Cost().Diamonds(FightPrice()).Else("DiamondLess").Pay()) g_MsgPlunder.QuestBuyTime();
@@ -140,10 +143,8 @@ void CResourceInfo::OnClickOccupy() {
 
 Request& CResourceInfo::Take(Id mine, const TeamLayout& team) {
   return g_MsgPlunder.QuestBattle(mine, team).Then(m_wnd, [mine](const Json& reply) {
-    // A fight tells its end by itself. For a public mine there is nothing but the mine.
-    const bool isTaken =
-        reply["ret"] ? reply["ret"].Int() == 1 && reply["inbattle"].Int() == 0 : !reply["Info"];
-    if (isTaken)
+    // A fight tells its end by itself. For a public mine the answer is the mine.
+    if (reply["info"] || (reply["ret"].Int() == 1 && reply["inbattle"].Int() == 0))
       g_CommonTipsPanel.ShowNormalOneBtn(
           GameMessage("PLUNDER_BATTLE_SUCCESS", Find<PlunderTemplate>(mine)->name));
   });
@@ -156,7 +157,8 @@ void CResourceInfo::Attack() {
       .confirm =
           [this, mine = curID](const auto& teams) {
             const auto* target = g_Plunder.GetResInfo(mine);
-            if (!target) return;
+            // News about a holder come without his heroes. Nobody fights before he knows them.
+            if (!target || target->record.detail.empty()) return void(g_MsgPlunder.QuestDetail(mine));
             const MineRecord& enemy = target->record;
             g_PvpPlayers = {{{int(g_Hero.icon), g_Hero.name, PowerTogether(teams[0])},
                              {int(enemy.icon), enemy.name, PowerOf(enemy)}}};

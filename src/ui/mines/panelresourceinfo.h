@@ -11,7 +11,8 @@ inline constexpr int kMineTeam = 1;
 
 class CResourceInfo : public Window {
  public:
-  void OpenPanel(Id mine);
+  /// Asks about a mine, and opens with the answer if the window from which the player has come is still there.
+  Request& Look(Ref from, Id mine);
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;

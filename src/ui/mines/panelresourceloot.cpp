@@ -47,25 +47,21 @@ void CResourceLoot::OpenPanel(int type) {
 
 void CResourceLoot::OnOpen(Ref) {
   OnRefresh();
-  AskMines();
+  g_MsgPlunder.QuestAll();
 }
 
-void CResourceLoot::AskMines() {
-  for (int type : {PlunderType::Gold, PlunderType::Diamond})
-    g_MsgPlunder.QuestInfo(type).Then(m_wnd, [this] {
-      pages.clear();
-      for (const char* window : {"ResourceInfoPanel", "ResourceMinePanel"}) UIUtility::HidePanel(window);
-      if (g_ResourceTeam.CheckType(kMineTeam)) UIUtility::HidePanel("ResourceTeamPanel");
-      OnRefresh();
-    });
-}
-
-void CResourceLoot::OnClose() {
+void CResourceLoot::CloseDetails() {
   for (const char* window : {"ResourceInfoPanel", "ResourceMinePanel"}) UIUtility::HidePanel(window);
 }
 
+void CResourceLoot::BeginAnew() {
+  pages.clear();
+  CloseDetails();
+  g_ResourceTeam.CloseFor(kMineTeam);
+}
+
 void CResourceLoot::OnLevelUp() {
-  if (g_Hero.IsLevelFit(ConstantTemplate.PlunderLvHigh)) AskMines();
+  if (g_Hero.IsLevelFit(ConstantTemplate.PlunderLvHigh)) g_MsgPlunder.QuestAll();
   OnRefresh();
 }
 
@@ -109,5 +105,5 @@ void CResourceLoot::Turn(int by) {
 
 void CResourceLoot::OnClickPageMine(Id mine) {
   ONCE();
-  g_MsgPlunder.QuestDetail(mine).Then(m_wnd, [mine] { g_ResourceInfo.OpenPanel(mine); });
+  g_ResourceInfo.Look(m_wnd, mine);
 }

@@ -8,10 +8,12 @@ class CResourceLoot : public Window {
  public:
   /// A PlunderType. Without diamonds he sees gold.
   void OpenPanel(int type);
+  /// All mines have been told anew: what was looked at closer may be long gone.
+  void BeginAnew();
 
   void OnOpen(Ref) override;
   void OnRefresh() override;
-  void OnClose() override;
+  void OnClose() override { CloseDetails(); }
   void OnPlayerInfo() override { OnRefresh(); }
   void OnLevelUp() override;
 
@@ -23,7 +25,7 @@ class CResourceLoot : public Window {
   CALLS(CResourceLoot, OpenPanel, OnClickToggle, OnClickPageUp, OnClickPageDown, OnClickPageMine, OnClickMine)
 
  private:
-  void AskMines();
+  void CloseDetails();
   void Turn(int pages);
 
   int shown = 0;             ///< the PlunderType

@@ -1,7 +1,6 @@
 // The mines that the player holds.
 #include "data/gamemessage.h"
 #include "logic/plunder.h"
-#include "network/msgplunder.h"
 #include "network/wait.h"
 #include "ui/lists.h"
 #include "ui/mines/panelresourceinfo.h"
@@ -29,10 +28,7 @@ class CResourceMine : public Window {
   void OnClickView() {
     ONCE();
     if (const auto mine = Tapped<Id>())
-      g_MsgPlunder.QuestDetail(*mine).Then(m_wnd, [this, mine = *mine] {
-        OnClickClose();
-        g_ResourceInfo.OpenPanel(mine);
-      });
+      g_ResourceInfo.Look(m_wnd, *mine).Then(m_wnd, [this] { OnClickClose(); });
   }
   CALLS(CResourceMine, OnClickView)
 };

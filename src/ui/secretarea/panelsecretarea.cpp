@@ -72,6 +72,7 @@ void CPanelSecretArea::ShowPlayers(int site) {
 
 void CPanelSecretArea::ShowFigure(Ref cell, const Figure& figure) {
   cell->name = "role_" + std::to_string(figure.id);
+  cell->place.x = cell->place.width * float(cell->dataIndex);
   cell[PlayerName]->text = figure.name;
   cell[Club]->text = figure.club;
   cell[Arrow]->active = figure.id == g_Hero.uid;

@@ -5,6 +5,9 @@
 #include "ui/models.h"
 #include "ui/window.h"
 
+/// Their numbers among the teams that are arranged: both of a site, and who loots.
+inline constexpr int kSecretTeams = 5, kLootTeam = 6;
+
 /// The map.
 class CPanelSecretArea : public Window {
  public:

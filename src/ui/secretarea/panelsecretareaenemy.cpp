@@ -14,7 +14,6 @@
 namespace {
 
 enum Control { Player, ClubName, Left, Power, Heroes };
-constexpr int kLootTeam = 6;
 
 void Tell(const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
 
@@ -34,12 +33,7 @@ bool CanBeLooted(Id player) {
 
 void Loot(Id player, const TeamLayout& team) {
   if (!g_SecretArea.GetOneAreaRoleData(player)) return Tell("SecretAreaEnemyGuajiOver");
-  Request& loot = g_MsgSecretArea.RequestPlunder(player, team);
-  g_ResourceTeam.CloseAfter(loot);
-  loot.Else(g_ResourceTeam.m_wnd, [](const Json& reply) {
-    // Only when he is out of reach: any other refusal may pass.
-    if (!reply["errorcode"].Int()) UIUtility::HidePanel("ResourceTeamPanel");
-  });
+  g_ResourceTeam.CloseAfter(g_MsgSecretArea.RequestPlunder(player, team));
 }
 
 }  // namespace

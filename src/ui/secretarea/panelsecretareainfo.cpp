@@ -37,8 +37,6 @@ enum Control {
 enum RowControl { Empty = 5, ClubName, Left, BtnLoot, BtnView, Mine };
 enum HelpControl { Asked, Bonus };
 
-constexpr int kSecretTeams = 5;
-
 /// What the bonuses of a site ask for: a line each.
 std::vector<std::pair<std::string, std::string>> HelpOf(int type) {
   std::vector<std::pair<std::string, std::string>> lines;

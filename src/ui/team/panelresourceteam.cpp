@@ -49,6 +49,10 @@ void CResourceTeam::Open(TeamOrder newOrder) {
   UIUtility::ShowPanel("ResourceTeamPanel");
 }
 
+void CResourceTeam::CloseFor(int kind) {
+  if (m_wnd && order.kind == kind) UIUtility::HidePanel("ResourceTeamPanel");
+}
+
 void CResourceTeam::CloseAfter(Request& request) {
   request.Then(m_wnd, [] { UIUtility::HidePanel("ResourceTeamPanel"); });
 }

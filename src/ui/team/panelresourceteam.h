@@ -35,8 +35,8 @@ struct TeamOrder {
 class CResourceTeam : public Window {
  public:
   void Open(TeamOrder order);
-  /// It is open for that feature.
-  bool CheckType(int kind) const { return m_wnd && order.kind == kind; }
+  /// If it is open for that feature, whose teams are of no more use.
+  void CloseFor(int kind);
   void CloseAfter(Request& request);
 
   void OnOpen(Ref) override;

@@ -228,4 +228,5 @@ TEST(Clock, RunsWithRealTimeAndNeverBackwards) {
   auto [d, h, m, s] = SecondToTime(90061.9);
   EXPECT_EQ(std::tuple(d, h, m, s), std::tuple(1, 1, 1, 1));
   EXPECT_EQ(SecondToTime(90061, false).h, 25);
+  EXPECT_EQ(SecondToTime((30 + 0.7) - 0.7 - 1e-9).s, 30);
 }

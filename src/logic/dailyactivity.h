@@ -31,7 +31,7 @@ class CDailyActivity {
   std::map<int, Timer> coolDown;           ///< until he can go there again
   int GetActivityStagesCoolDown(int kind) const {
     auto told = coolDown.find(kind);
-    return told == coolDown.end() ? 0 : int(std::ceil(std::clamp(told->second.Left(), 0.0, 1e9)));
+    return told == coolDown.end() ? 0 : int(std::ceil(std::clamp(told->second.Left() - 1e-6, 0.0, 1e9)));
   }
 
  private:

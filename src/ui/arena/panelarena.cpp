@@ -92,7 +92,7 @@ void CArenaPanel::Update(double) {
   button->enabled = othersAgain.IsOver();
   button->text = othersAgain.IsOver()
                      ? GameMessage("ArenaTarget_Btn")
-                     : TimeLeft::Hours.Text(std::ceil(othersAgain.Left()), "Time_H_MM_SS2");
+                     : TimeLeft::Hours.Text(std::ceil(othersAgain.Left() - 1e-6), "Time_H_MM_SS2");
 }
 
 void CArenaPanel::OnReportClick() {

@@ -32,7 +32,8 @@ std::string TitleTimeText(const TitleTemplate& row, const CTitle* owned) {
     return owned ? "[00FF00]" + forever : GameMessage("TitleTime1", forever);
   }
   if (!owned) return GameMessage("TitleTime1", Duration("TitleTimeParts", row.timeLimit));
-  return GameMessage("TitleTimeLeft", Duration("TitleTimeLeftParts", std::ceil(owned->remaintime->Left())));
+  const double left = std::ceil(owned->remaintime->Left() - 1e-6);
+  return GameMessage("TitleTimeLeft", Duration("TitleTimeLeftParts", left));
 }
 
 void CPanelTitle::OnOpen(Ref) {

@@ -92,13 +92,20 @@ boost::json::array Log() {
   return lines;
 }
 
+/// With the time since each has applied.
+ClubMembers Applicants() {
+  ClubMembers all = club->applicants;
+  for (ClubMember& applicant : all) applicant.time = Now() - applicant.time;
+  return all;
+}
+
 }  // namespace
 
 void TellClub() {
   Send(CLUB, MY_CLUB,
        {{"Info", ToJson(club->record)},
         {"List", ToJson(Clubs())},
-        {"joinmsg", ToJson(club->applicants)},
+        {"joinmsg", ToJson(Applicants())},
         {"investmsg", ToJson(club->investments)}});
 }
 
@@ -112,6 +119,11 @@ void Note(const std::string& what) {
 ClubMember* MemberOf(Id player) {
   auto member = std::ranges::find(club->members, player, &ClubMember::user_id);
   return member == club->members.end() ? nullptr : &*member;
+}
+
+/// False when he is none of them.
+bool TakeOut(ClubMembers& all, Id player) {
+  return std::erase_if(all, [player](const ClubMember& other) { return other.user_id == player; }) > 0;
 }
 
 /// The player's own row, as he is now.
@@ -163,10 +175,13 @@ const Answers open(CLUB, 1, [](Json ask) {
   Reply(ask, reply);
 });
 
+bool IsTaken(const std::string& name) {
+  return std::ranges::any_of(Clubs(), [&name](const ClubRecord& other) { return other.name == name; });
+}
+
 const Answers create(CLUB, 5, [](Json ask) {
   const std::string name = ask["name"].Text();
-  const auto isTaken = [&name](const ClubRecord& other) { return other.name == name; };
-  if (std::ranges::any_of(Clubs(), isTaken)) return Reply(ask, {{"ret", 1}});
+  if (IsTaken(name)) return Reply(ask, {{"ret", 1}});
   if (club->record.clubid || !Pay({{kDiamond, ConstantTemplate.clubCreateDiamond}})) return Refuse(ask);
   Enter({.clubid = 99, .name = name, .icon = ask["icon"].As<int>(), .level = 1}, ClubJob::President);
   Reply(ask, {{"name", name}});
@@ -223,6 +238,7 @@ const Answers members(CLUB, 10, [](Json ask) {
 const Answers log(CLUB, 22, [](Json ask) { Reply(ask, {{"LogList", Log()}}); });
 
 const Answers rename(CLUB, 12, [](Json ask) {
+  if (IsTaken(ask["name"].Text())) return Reply(ask, {{"ret", 1}});
   if (!Pay({{kDiamond, kRenaming}})) return Refuse(ask);
   club->record.name = ask["name"].Text();
   Reply(ask, {{"name", club->record.name}});
@@ -265,7 +281,7 @@ const Answers setJob(CLUB, 19, [](Json ask) {
   if (member->job <= club->me.job || job < ClubJob::Expelled || job > ClubJob::Normal)
     return Reply(ask, {{"ret", kNotAllowed}, {"job", job}, {"targetid", target}});
   if (job == ClubJob::Expelled) {
-    std::erase_if(club->members, [target](const ClubMember& other) { return other.user_id == target; });
+    TakeOut(club->members, target);
     --club->record.peoplenums;
   } else if (job == ClubJob::President) {
     MakePresident(*member);
@@ -286,10 +302,11 @@ const Answers impeach(CLUB, 67, [](Json ask) {
 });
 
 const Answers agree(CLUB, 20, [](Json ask) {
-  constexpr int kFull = 1, kTakenIn = 3;
+  constexpr int kFull = 1, kInAnother = 2, kTakenIn = 3;
   const Id player = ask["targetid"].Int();
   if (club->record.IsFull()) return Reply(ask, {{"ret", kFull}, {"targetid", player}});
-  std::erase_if(club->applicants, [player](const ClubMember& other) { return other.user_id == player; });
+  if (!TakeOut(club->applicants, player))
+    return Reply(ask, {{"ret", kInAnother}, {"targetid", player}});
   club->members.push_back(Stranger(player));
   ++club->record.peoplenums;
   Note(NameOf(player) + "加入了社团");
@@ -297,9 +314,7 @@ const Answers agree(CLUB, 20, [](Json ask) {
 });
 
 const Answers refuse(CLUB, 21, [](Json ask) {
-  std::erase_if(club->applicants, [player = ask["targetid"].Int()](const ClubMember& other) {
-    return other.user_id == player;
-  });
+  TakeOut(club->applicants, ask["targetid"].Int());
   Reply(ask);
 });
 
@@ -456,7 +471,8 @@ void LeaveGift() {
 void Apply() {
   if (club->me.job > ClubJob::VicePresident || club->applicants.size() > 4 || club->record.IsFull()) return;
   club->applicants.push_back(Stranger(1010009000 + ++club->strangers));
-  Send(CLUB, APPLICANT, {{"joinmsg", boost::json::array{ToJson(club->applicants.back())}}});
+  club->applicants.back().time = Now();
+  Send(CLUB, APPLICANT, {{"joinmsg", boost::json::array{ToJson(Applicants().back())}}});
 }
 
 void LiveOn() {

@@ -91,6 +91,17 @@ TEST_F(ClubWar, AttackersDefendWhatTheirClubHasTaken) {
   EXPECT_EQ(g_ClubWar.GetOneBuildingInfo(1)->begintime, 1015);
   Tell(R"({"Action":115,"BattleID":1,"clubid":0})");
   EXPECT_TRUE(g_ClubWar.fighters.empty());
+
+  Tell(R"({"Action":113,"Info":)" + man(6, 44, 2, 10, 5) + "}");
+  EXPECT_EQ(Count(ClubWarCamp::Attack), 1);
+  Tell(R"({"Action":93,"BattleID":2})");
+  EXPECT_EQ(Count(ClubWarCamp::Attack), 0) << "in another stronghold are others";
+}
+
+TEST_F(ClubWar, WhoTurnsBackStands) {
+  Tell(R"({"Action":94,"user_id":7,"lastbattleid":103,"BattleID":1,"RemainTime":10})");
+  Tell(R"({"Action":112,"BattleID":1,"Info":{"user_id":7,"battleid":0,"location":103}})");
+  EXPECT_FALSE(g_ClubWar.GetRoleInfo(7)->IsWalking());
 }
 
 TEST_F(ClubWar, ThreeClubsLead) {

@@ -90,7 +90,8 @@ void CMsgClub::ProcessWar(const Json& reply) {
       Take(reply, "BossInfo", war.boss);
       break;
     case CLUBWAR_GET_ONE_BUILD_INFO:
-      if (reply["Infos"]) war.SetBuildingDetail(reply["Infos"], stronghold, then);
+      if (reply["Infos"] || stronghold != war.buildid)
+        war.SetBuildingDetail(reply["Infos"], stronghold, then);
       break;
     case CLUBWAR_GOTO_BUILD:
       war.UpdateRole(reply["user_id"].Int(), reply);

@@ -51,7 +51,8 @@ bool CContinuousCharge::IsBoxReady(const Row& box) const {
 }
 
 bool CContinuousCharge::IsHasBoxGet() const {
-  return std::ranges::any_of(Boxes(), [this](const Row* box) { return IsBoxReady(*box); });
+  return g_WelfActivityMgr.GetNewCoutinueTime() > 0 &&
+         std::ranges::any_of(Boxes(), [this](const Row* box) { return IsBoxReady(*box); });
 }
 
 /// After its last day the event is over.

@@ -7,7 +7,8 @@ class CDraws {
  public:
   // What diamonds buy.
   int diaover = 1;  ///< 0 while the day's free draw is there
-  int isTen = 1;    ///< 0 while the day's first ten draws are cheaper
+  enum { Untold = -1 };
+  int isTen = Untold;  ///< 0 while the day's first ten draws are cheaper
 
   int eggHot = 0;  ///< the heat that today's draws have brought
 };

@@ -17,9 +17,10 @@ const WelfareTab kTab(WELF_TYPE::SmashEgg, IsOn,
 }  // namespace
 
 void CSmashEgg::SetInfo(const Json& reply) {
+  const bool wasOn = IsOn();
   g_WelfActivityMgr.SetEventTime(ActivityType::SmathEgg, reply["remain"].Number());
   type = reply["type"].As<int>();
   senttimes = reply["data"]["senttimes"].As<std::int64_t>();
   broken = reply["data"]["egg"].As<std::map<int, Item>>();
-  if (!IsOn()) smashEggNotices.clear();
+  if (!wasOn || !IsOn()) smashEggNotices.clear();
 }

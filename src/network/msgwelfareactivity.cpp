@@ -76,20 +76,22 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       for (const WelfCardInfo& card : reply["info"].As<std::vector<WelfCardInfo>>())
         g_WelfActivityMgr.UpdateCardInfo(card);
       break;
-    case SPECIAL_INFO:
-    case SPECIAL_OPEN: SetOffers(ActivityType::SpecialOffer, reply); break;
+    case SPECIAL_OPEN: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::SpecialOffer); [[fallthrough]];
+    case SPECIAL_INFO: SetOffers(ActivityType::SpecialOffer, reply); break;
     case SPECIAL_CLOSE: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::SpecialOffer); break;
-    case DISCOUNT_INFO:
-    case DISCOUNT_OPEN: SetOffers(ActivityType::DiscountShop, reply); break;
+    case DISCOUNT_OPEN: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::DiscountShop); [[fallthrough]];
+    case DISCOUNT_INFO: SetOffers(ActivityType::DiscountShop, reply); break;
     case DISCOUNT_CLOSE: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::DiscountShop); break;
-    case VIP_SPECIAL: g_WelfActivityMgr.SetEventTime(ActivityType::VIPSpecial, remain); break;
+    case VIP_SPECIAL:
+      if (reply["remain"]) g_WelfActivityMgr.SetEventTime(ActivityType::VIPSpecial, remain);
+      break;
     case GROWTH_FUND_LOGIN:
       if (Take(reply, "info", g_GrowthFund.info)) g_GrowthFund.bought = true;
       break;
     case GROWTH_FUND_GET_PRIZE: g_GrowthFund.info.insert(Asked()["id"].As<int>()); break;
     case GROUP_BUYING_CLAIM: g_GoupBuy.bluk.insert(Asked()["pos"].As<int>()); break;
     case GROUP_BUYING_INFO:
-      if (reply["Infos"]["bluk"]) Take(reply["Infos"], "bluk", g_GoupBuy.bluk);
+      if (!reply["nums"] || !Take(reply["Infos"], "bluk", g_GoupBuy.bluk)) break;
       [[fallthrough]];
     case GROUP_BUYING_TOTLE: Take(reply, "nums", g_GoupBuy.chargeNums); break;
 
@@ -132,7 +134,7 @@ void CMsgWelfareActivity::Process(const Json& reply) {
     case FESTIVAL_LOGIN:
       g_WelfActivityMgr.SetEventTime(HolidayLogin, remain);
       Take(reply, "type", g_HolidayEvents.festivalType);
-      Take(reply["data"], "logindays", g_HolidayEvents.logindays);
+      g_HolidayEvents.logindays = reply["data"]["logindays"].As<int>();
       g_HolidayEvents.claimedDays = reply["data"]["prize"].As<std::set<int>>();
       break;
     case CHRISTMAS_GIFT:

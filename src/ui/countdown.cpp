@@ -99,10 +99,15 @@ void TickCountdowns(double now) {
 
 std::function<void()> EventIsOver(std::vector<std::string> windows) {
   return [windows = std::move(windows)] {
+    const std::string text = GameMessage("CARNIVAL_OVER");
+    // The countdown tells it, and perhaps the server as well.
+    if (std::ranges::find(MessageBoxPanel::dialogs, text, &MessageBoxPanel::Dialog::text) !=
+        MessageBoxPanel::dialogs.end())
+      return;
     auto close = [windows](MessageBoxResultTypes) {
       for (const std::string& window : windows) UIUtility::HidePanel(window);
     };
-    MessageBoxPanel::Show(GameMessage("CARNIVAL_OVER"), "", MessageBoxButtonTypes::OK, close);
+    MessageBoxPanel::Show(text, "", MessageBoxButtonTypes::OK, close);
   };
 }
 

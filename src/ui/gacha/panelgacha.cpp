@@ -96,21 +96,24 @@ void CGachaPanel::ShowFeatured() {
       GameMessage("ExcueChangeWarriorLimitLabel1", ConstantTemplate.GachaExcueChangeLevelLimit);
 }
 
-bool CGachaPanel::DrawForDiamonds(int count) {
-  if (drawing || isPlaying || !HasRoom(count) || !DrawCost(count).Pay()) return false;
+bool CGachaPanel::Draw(int count, bool forDiamonds, const Cost& price) {
+  if (drawing || isPlaying || !HasRoom(count)) return false;
+  // Before the server has told whether today's first ten are left, only it knows their price.
+  const bool isPriceKnown = !forDiamonds || count == 1 || g_Draws.isTen != CDraws::Untold;
+  if (isPriceKnown && !price.Pay()) {
+    if (forDiamonds) ShowView();  // he may go and top up
+    return false;
+  }
   const Wait::Asking asking(drawing, this);
-  g_MsgEgg.SentDiamondExtractMsg(count == 10).Then(m_wnd, [this](const Json& reply) { Play(reply, true); });
+  Request& asked = forDiamonds ? g_MsgEgg.SentDiamondExtractMsg(count == 10) : g_MsgEgg.SentHotPointMsg(0, count);
+  asked.Then(m_wnd, [this, forDiamonds](const Json& reply) { Play(reply, forDiamonds); });
   return true;
 }
 
-bool CGachaPanel::DrawForTickets(int count) {
-  if (drawing || isPlaying || !HasRoom(count) || !TicketCost(count).Pay()) return false;
-  const Wait::Asking asking(drawing, this);
-  g_MsgEgg.SentHotPointMsg(0, count).Then(m_wnd, [this](const Json& reply) { Play(reply, false); });
-  return true;
+void CGachaPanel::OnNormalRun(std::optional<int> count) {
+  const int tickets = count.value_or(TicketsToSpend());
+  Draw(tickets, false, TicketCost(tickets));
 }
-
-void CGachaPanel::OnNormalRun(std::optional<int> count) { DrawForTickets(count.value_or(TicketsToSpend())); }
 
 void CGachaPanel::Play(const Json& reply, bool isForDiamonds) {
   prizes = reply["prize"].As<Prizes>();
@@ -148,7 +151,10 @@ void CGachaPanel::ShowResult() {
 
 void CGachaPanel::ComeBack() {
   if (!m_wnd || !isAway || isPlaying || drawing) return;
-  if (g_GachaTenPanel || g_GachaGainHeroPanel || g_GachaGainItemPanel) return;
+  if (!g_GachaTenPanel && !g_GachaGainHeroPanel && !g_GachaGainItemPanel) ShowView();
+}
+
+void CGachaPanel::ShowView() {
   isAway = false;
   m_wnd[Main]->active = true;
 }

@@ -7,6 +7,10 @@
 #include "ui/gacha/prize.h"
 #include "ui/window.h"
 
+/// What draws cost now. The day's first one for diamonds is free, the first ten are cheaper.
+Cost DrawCost(int count);
+Cost TicketCost(int count);
+
 class CGachaPanel : public Window {
  public:
   void OnOpen(Ref) override;
@@ -16,13 +20,12 @@ class CGachaPanel : public Window {
   void Update(double) override { ComeBack(); }
   bool CanLeave() const override { return !isAway; }
 
-  // Each asks for a draw if it can be paid, and tells whether it has.
-  bool DrawForDiamonds(int count);  ///< 1 or 10
-  bool DrawForTickets(int count);
+  /// Asks for so many draws if they can be paid, and tells whether it has. For diamonds there are one and ten.
+  bool Draw(int count, bool forDiamonds, const Cost& price);
   /// Shows the view again when nothing is drawn any more and no result shows.
   void ComeBack();
 
-  void OnSpecialRun(int count) { DrawForDiamonds(count); }
+  void OnSpecialRun(int count) { Draw(count, true, DrawCost(count)); }
   void OnNormalRun(std::optional<int> count);  ///< without a number as many as there are tickets
   void OnPassEffect();                         ///< goes on to the result
   void OnExchange();
@@ -31,6 +34,7 @@ class CGachaPanel : public Window {
 
  private:
   void ShowFeatured();
+  void ShowView();
   void Play(const Json& reply, bool isForDiamonds);
   void LetPass(bool can);
   void ShowResult();
@@ -44,8 +48,5 @@ class CGachaPanel : public Window {
 
 inline CGachaPanel g_GachaPanel;
 
-/// What draws cost now. The day's first one for diamonds is free, the first ten are cheaper.
-Cost DrawCost(int count);
-Cost TicketCost(int count);
 /// So many heroes more fit into the bag. If not, the player is told.
 bool HasRoom(int heroes);

@@ -97,7 +97,7 @@ void CGachaExchangePanel::OnRefresh() {
   Fill(m_wnd[Heroes], MyOffers(forDiamonds), ShowCard);
   if (!Chosen<HeroOffer>(m_wnd[Heroes])) Choose(m_wnd[Heroes], 0);
   m_wnd[Medals]->text = std::to_string(g_Hero.medal);
-  m_wnd[Left]->active = GetCtrl(m_wnd, "BtnVip")->active = forDiamonds;
+  m_wnd[Left]->active = forDiamonds;
   m_wnd[Left]->text = GameMessage("ExcueChangeDailyCountLabel", g_HeroExchange.supretickExcue,
                                   ConstantTemplate.WarriorExcueChangeLimitCount);
   ShowChosen();
@@ -106,7 +106,7 @@ void CGachaExchangePanel::OnRefresh() {
 void CGachaExchangePanel::ShowChosen() {
   const auto offer = Chosen<HeroOffer>(m_wnd[Heroes]);
   m_wnd[MedalPrice]->active = offer.has_value();
-  m_wnd[DiamondPrice]->active = offer && forDiamonds;
+  m_wnd[DiamondPrice]->parent->active = offer && forDiamonds;
   if (!offer) return ClearModel(m_wnd[0]);
   m_wnd[MedalPrice]->text = MedalCost(offer->medals).Mark() + std::to_string(offer->medals);
   if (forDiamonds) ::Show(m_wnd[DiamondPrice], Cost().Diamonds(offer->diamonds), CostColors::RedText);
@@ -137,8 +137,8 @@ void CGachaExchangePanel::OnClickRecruit() {
 }
 
 void CGachaExchangePanel::Recruit(const HeroOffer& offer) {
-  Request& asked = forDiamonds ? g_MsgWarrior.CreateExcueChangeMsg(offer.card)
-                               : g_MsgWarrior.RequestWarriorExchange(offer.card);
+  Request& asked = offer.diamonds ? g_MsgWarrior.CreateExcueChangeMsg(offer.card)
+                                  : g_MsgWarrior.RequestWarriorExchange(offer.card);
   asked.Then(m_wnd, [card = offer.card] { g_GachaGainHeroPanel.ShowHero({.type = 1, .item = card}); });
 }
 

@@ -47,6 +47,7 @@ class CGachaHeroViewPanel : public Window {
  public:
   void Open(bool forDiamonds);
   void OnOpen(Ref) override;
+  void OnClose() override { forDiamonds = false; }
   void OnClickDetail();
   CALLS(CGachaHeroViewPanel, OnClickDetail)
 

@@ -63,11 +63,14 @@ void CGachaGainItemPanel::OnOpen(Ref) {
   ScriptHelp::StartCoroutine(m_wnd, {kButtonsAfter, [enable] { enable(true); }});
 }
 
+/// Another draw is never the free one.
+Cost CGachaGainItemPanel::AgainCost() const {
+  return isForDiamonds ? Cost().Diamonds(ConstantTemplate.EggOneDiamond) : TicketCost(1);
+}
+
 void CGachaGainItemPanel::OnPlayerInfo() {
   GetCtrl(m_wnd, "Coin")->sprite = isForDiamonds ? "diamond" : "ticket";
-  const int price = isForDiamonds ? ConstantTemplate.EggOneDiamond : 1;
-  const Cost cost = isForDiamonds ? Cost().Diamonds(price) : TicketCost(price);
-  m_wnd[Price]->text = cost.Mark() + std::to_string(price);
+  m_wnd[Price]->text = AgainCost().Mark() + std::to_string(isForDiamonds ? ConstantTemplate.EggOneDiamond : 1);
 }
 
 void CGachaGainItemPanel::OnClickClose() {
@@ -77,5 +80,5 @@ void CGachaGainItemPanel::OnClickClose() {
 
 /// The answer belongs to the window of the draws, which stays away until then.
 void CGachaGainItemPanel::OnAgain() {
-  if (isForDiamonds ? g_GachaPanel.DrawForDiamonds(1) : g_GachaPanel.DrawForTickets(1)) Window::OnClickClose();
+  if (g_GachaPanel.Draw(1, isForDiamonds, AgainCost())) Window::OnClickClose();
 }

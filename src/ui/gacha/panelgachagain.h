@@ -1,6 +1,7 @@
 // What a single draw has brought: a good hero is shown off, all else lies on a card.
 #pragma once
 
+#include "ui/cost.h"
 #include "ui/gacha/prize.h"
 #include "ui/window.h"
 
@@ -28,6 +29,8 @@ class CGachaGainItemPanel : public Window {
   CALLS(CGachaGainItemPanel, OnAgain)
 
  private:
+  Cost AgainCost() const;
+
   Prize prize;
   bool isForDiamonds = false;
   Items extra;

@@ -65,7 +65,7 @@ void CGachaTenPanel::OnClickClose() {
 }
 
 void CGachaTenPanel::OnAgain() {
-  if (kind == ForDiamonds ? g_GachaPanel.DrawForDiamonds(10)
-                          : kind == ForTickets && g_GachaPanel.DrawForTickets(kTicketsAgain))
+  if (kind == ForDiamonds ? g_GachaPanel.Draw(10, true, DrawCost(10))
+                          : kind == ForTickets && g_GachaPanel.Draw(kTicketsAgain, false, TicketCost(kTicketsAgain)))
     Window::OnClickClose();
 }

@@ -5,6 +5,7 @@
 #include "data/template/warriorsupchangelevel.h"
 #include "demo/contests.h"
 #include "demo/heroes.h"
+#include "demo/payment.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
 
@@ -41,7 +42,7 @@ const AtFirst present("draws", [] {
   const bool isRich = me->level > 1;
   draws->medals += isRich ? 6000 : 0;
   TellMedals();
-  Give({{ConstantTemplate.GachaTickets, isRich ? 24 : 1}});
+  Give({{ConstantTemplate.GachaTickets, isRich ? 24 : 1}, {kDiamond, isRich ? 60'000 : 0}});
 });
 
 const AtNewDay renew([] {
@@ -120,7 +121,9 @@ const Answers forBoth(WARRIOR, 79, [](Json ask) {
   auto offer = std::ranges::find(offers, ask["warId"].Int(), [](auto* row) { return std::int64_t(row->warriorid); });
   if (offer == offers.end() || draws->exchanges <= 0) return Refuse(ask);
   // The Ultimate card lowers the price with the VIP level.
-  auto* gate = FindBy<&WarriorSupchangelevel::type, &WarriorSupchangelevel::level>(2, me->viplv);
+  auto* gate = HasCard(WelfCard_Type::Ultimate)
+                   ? FindBy<&WarriorSupchangelevel::type, &WarriorSupchangelevel::level>(2, me->viplv)
+                   : nullptr;
   const int tenths = gate ? gate->warriorid : 10;
   const std::int64_t medals = (*offer)->medal * tenths / 10;
   if (draws->medals < medals || !Pay({{kDiamond, (*offer)->diamond * tenths / 10}})) return Refuse(ask);

@@ -52,7 +52,8 @@ Block Arranger::Tool(const HudTool& tool, Look look, float size, float width) {
     if (Is(child, {Part::Icon, Part::Symbol})) block.spots[0].frame = child;
     else if (Is(child, {Part::Badge, Part::Dot})) marks.push_back(child);
     else if (Ref said = Is(child, {Part::Block}) ? Shown(child)[0] : Ref(); said && Is(said, {Part::Text})) {
-      block.spots.push_back(Write(said, Look::Number, {0, -8, width, size}, said->text, 20));
+      // Low on the sign, since the marks stand at its upper corners.
+      block.spots.push_back(Write(said, Look::Number, {0, size - 30, width, size}, said->text, 20));
       block.spots.back().rect.h = block.spots.back().text.height;
     }
   }

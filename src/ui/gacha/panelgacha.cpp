@@ -52,8 +52,8 @@ Cost TicketCost(int count) {
 
 void ShowExtra(Ref card, const Items& extra) {
   auto first = std::ranges::find_if(extra, [](const Item& item) { return item.count > 0; });
-  card->active = first != extra.end();
-  if (card->active) ItemCard::SetData(card, first->id, first->count);
+  card->parent->active = first != extra.end();
+  if (first != extra.end()) ItemCard::SetData(card, first->id, first->count);
 }
 
 void CGachaPanel::OnOpen(Ref) {
@@ -97,7 +97,7 @@ void CGachaPanel::ShowFeatured() {
 }
 
 bool CGachaPanel::Draw(int count, bool forDiamonds, const Cost& price) {
-  if (drawing || isPlaying || !HasRoom(count)) return false;
+  if (!m_wnd || drawing || isPlaying || !HasRoom(count)) return false;
   // Before the server has told whether today's first ten are left, only it knows their price.
   const bool isPriceKnown = !forDiamonds || count == 1 || g_Draws.isTen != CDraws::Untold;
   if (isPriceKnown && !price.Pay()) {

@@ -132,7 +132,7 @@ void CGachaPanel::Play(const Json& reply, bool isForDiamonds) {
                                      length + 0.2, [this] { ShowResult(); }});
 }
 
-void CGachaPanel::LetPass(bool can) { GetCtrl(m_wnd, "Effect")->active = canPass = can; }
+void CGachaPanel::LetPass(bool can) { GetCtrl(m_wnd, "Passing")->active = canPass = can; }
 
 void CGachaPanel::OnPassEffect() {
   if (!canPass) return;

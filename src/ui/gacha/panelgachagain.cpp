@@ -69,7 +69,7 @@ Cost CGachaGainItemPanel::AgainCost() const {
 }
 
 void CGachaGainItemPanel::OnPlayerInfo() {
-  GetCtrl(m_wnd, "Coin")->sprite = isForDiamonds ? "diamond" : "ticket";
+  GetCtrl(m_wnd, "Coin")->sprite = isForDiamonds ? "diamond" : "券";
   m_wnd[Price]->text = AgainCost().Mark() + std::to_string(isForDiamonds ? ConstantTemplate.EggOneDiamond : 1);
 }
 

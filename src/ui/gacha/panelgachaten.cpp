@@ -37,10 +37,19 @@ void CGachaTenPanel::OnOpen(Ref) {
   shown = 0;
   ScriptHelp::StopAllCoroutines(m_wnd);
   ShowExtra(m_wnd[Extra], extra);
-  GetCtrl(m_wnd, "BtnAgain")->active = m_wnd[Price]->parent->active = kind == ForDiamonds;
-  GetCtrl(m_wnd, "BtnAgainTickets")->active = kind == ForTickets;
+  m_wnd[Price]->parent->active = kind == ForDiamonds;
+  ShowButton("BtnAgain", kind == ForDiamonds);
+  ShowButton("BtnAgainTickets", kind == ForTickets);
   OnPlayerInfo();
   Continue();
+}
+
+/// It fades in while the cards come.
+void CGachaTenPanel::ShowButton(const char* name, bool shows) {
+  Ref button = GetCtrl(m_wnd, name);
+  button->active = shows;
+  for (Tween& fade : button->tweens) fade.seconds = kBetweenCards * double(prizes.size());
+  button->PlayTweens();
 }
 
 void CGachaTenPanel::OnPlayerInfo() { ::Show(m_wnd[Price], DrawCost(10)); }

@@ -22,6 +22,7 @@ class CGachaTenPanel : public Window {
   enum Kind { ForDiamonds, ForTickets, Elsewhere };
 
   void Open(Prizes prizes, Kind kind, Items extra);
+  void ShowButton(const char* name, bool shows);
   void Continue();
 
   Prizes prizes;

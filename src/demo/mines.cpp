@@ -3,6 +3,7 @@
 #include "data/modetables.h"
 #include "data/shoptables.h"
 #include "demo/heroes.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/hero.h"
@@ -45,6 +46,13 @@ Message Occupied(const PlunderTemplate& mine, Id player, double since, const std
           {"defLayout", ToJson(team)}};
 }
 
+/// What he has not harvested yet.
+Item Ready(const PlunderTemplate& mine, const Held& held) {
+  const double passed = std::min(Now() - held.since, double(mine.basetime));
+  const std::int64_t yield = mine.numsparam * (mine.item == DIAMOND ? 1 : me->level) + mine.baseparam;
+  return {mine.item, std::int64_t(passed / (mine.minutes * 60)) * yield - held.prize, 0};
+}
+
 Message Tell(const PlunderTemplate& mine) {
   if (auto own = mines->held.find(mine.id); own != mines->held.end()) {
     if (own->second.since + mine.basetime > Now()) {
@@ -52,6 +60,10 @@ Message Tell(const PlunderTemplate& mine) {
       record["prize"] = own->second.prize;
       return record;
     }
+    if (const Item rest = Ready(mine, own->second); rest.count > 0)
+      SendMail({.title = "矿产收益",
+                .content = "占领时间已到，剩余的产出请查收。",
+                .items = {{rest.id, int(rest.count)}}});
     mines->held.erase(own);
   }
   const Id holder = OtherHolder(mine);
@@ -138,11 +150,9 @@ void Harvest(Json ask) {
   const PlunderTemplate* mine = Asked(ask);
   auto own = mines->held.find(ask["id"].Int());
   if (!mine || own == mines->held.end()) return Refuse(ask);
-  const auto periods = std::int64_t((Now() - own->second.since) / (mine->minutes * 60));
-  const std::int64_t all =
-      periods * (mine->numsparam * (mine->item == DIAMOND ? 1 : me->level) + mine->baseparam);
-  Reward({{mine->item, all - own->second.prize, 0}});
-  own->second.prize = all;
+  const Item ready = Ready(*mine, own->second);
+  Reward({ready});
+  own->second.prize += ready.count;
   Reply(ask, {{"id", mine->id}});
 }
 const Answers harvest(PLUNDER, 5, Harvest), harvestPublic(PLUNDER, 13, Harvest);

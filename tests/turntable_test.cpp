@@ -25,9 +25,9 @@ TEST_F(Turntable, HasAButtonInTheCityWhileItTurns) {
   EXPECT_FALSE(Button());
   Tell(R"({"Action":1,"TotalDiamond":50000,"remaintime":"90","id":1})");
   ASSERT_TRUE(Button());
-  EXPECT_FALSE(Button()->hasDot());  // nobody has told of a free turn
-  g_turntable.freeTurntable = 0;
   EXPECT_TRUE(Button()->hasDot());
+  g_turntable.freeTurntable = 1;
+  EXPECT_FALSE(Button()->hasDot());
   Time.realTime += 89;
   EXPECT_TRUE(Button());
   Time.realTime += 1;

@@ -16,6 +16,7 @@ namespace {
 constexpr int kDays = 7, kPack = 79, kAchievement = 80, kPackButton = 2;
 
 bool IsAchievement(const seven_quest& quest) { return quest.days == 0 || quest.days > kDays; }
+bool IsOfDay(const seven_quest& quest) { return !IsAchievement(quest) && quest.shielding != 1; }
 
 }  // namespace
 
@@ -30,11 +31,13 @@ void CCarnival::SetDay(int day) {
 }
 
 void CCarnival::UpdateCarnivalItem(const CarnivalProgressRecord& record) {
-  if (record.times.empty()) return;
-  times[{record.type, record.limit}] = record.times;
+  if (record.times.empty() && record.type != kAchievement) return;
+  auto& known = times[{record.type, record.limit}];
+  known.resize(std::max(known.size(), record.times.size()));
+  std::ranges::copy(record.times, known.begin());
   claimed.insert(record.isget.begin(), record.isget.end());
   for (const seven_quest& quest : Rows<seven_quest>()) {
-    if (quest.type != record.type || quest.limit != record.limit || IsAchievement(quest)) continue;
+    if (quest.type != record.type || quest.limit != record.limit || !IsOfDay(quest)) continue;
     if (quest.type == kPack ? claimed.contains(quest.id) : IsReached(quest)) finished.insert(quest.id);
   }
 }
@@ -47,7 +50,7 @@ void CCarnival::SetClaimed(int quest) {
 std::vector<CCarnival::Quests> CCarnival::GetCarnivalActivity(int day) const {
   std::map<int, Quests> byType;
   for (const seven_quest& quest : Rows<seven_quest>())
-    if (quest.days == day && !IsAchievement(quest) && quest.shielding != 1)
+    if (quest.days == day && IsOfDay(quest))
       byType[quest.type].push_back(&quest);
   std::vector<Quests> tabs;
   for (auto& [type, quests] : byType) {
@@ -90,7 +93,7 @@ bool CCarnival::IsClaimable(const seven_quest& quest) const {
 
 bool CCarnival::IsAnyClaimable(int day) const {
   return std::ranges::any_of(Rows<seven_quest>(), [&](const seven_quest& quest) {
-    return quest.days == day && !IsAchievement(quest) && quest.shielding != 1 && IsClaimable(quest);
+    return quest.days == day && IsOfDay(quest) && IsClaimable(quest);
   });
 }
 

@@ -14,11 +14,15 @@ namespace {
 
 using namespace ActivityType;
 
+WelfareTab TabOf(int type, int event) {
+  auto lasts = [event] { return g_WelfActivityMgr.GetEventTime(event) > 0; };
+  return {type, [event] { return g_ChargeEvents.IsOn(event); },
+          [=] { return lasts() && g_ChargeEvents.IsClaimable(event); }, lasts};
+}
+
 const WelfareTab kTabs[] = {
-    {WELF_TYPE::TotalCharge, [] { return g_ChargeEvents.IsOn(TotalCharge); },
-     [] { return g_WelfActivityMgr.GetEventTime(TotalCharge) > 0 && g_ChargeEvents.IsClaimable(TotalCharge); }},
-    {WELF_TYPE::ChargeSingle, [] { return g_ChargeEvents.IsOn(SingleCharge); },
-     [] { return g_WelfActivityMgr.GetEventTime(SingleCharge) > 0 && g_ChargeEvents.IsClaimable(SingleCharge); }},
+    TabOf(WELF_TYPE::TotalCharge, TotalCharge),
+    TabOf(WELF_TYPE::ChargeSingle, SingleCharge),
     {WELF_TYPE::HolidayCharge, [] { return g_WelfActivityMgr.GetEventTime(Holiday) > 0; },
      [] { return g_ChargeEvents.IsClaimable(Holiday); }},
     {WELF_TYPE::ChargeHappy, [] { return g_WelfActivityMgr.GetEventTime(ChargeHappy) > 0; }},
@@ -45,7 +49,7 @@ std::vector<ChargeTier> CChargeEvents::Tiers(int kind) const {
   const Record& record = found->second;
   auto add = [&](int rmb, const std::string& desc, const Items& reward) {
     const bool isClaimed = record.list.contains(rmb);
-    tiers.push_back({rmb, desc, reward, record.total, isClaimed ? 0 : 1, !isClaimed && record.total >= rmb});
+    tiers.push_back({rmb, desc, reward, record.total, 1, isClaimed ? 0 : 1, !isClaimed && record.total >= rmb});
   };
   if (kind == Holiday)
     for (auto* row : FindAll<&chargefestivalTemplate::type>(record.type)) add(row->rmb, row->desc, row->items);
@@ -58,7 +62,7 @@ std::vector<ChargeTier> CChargeEvents::Tiers(int kind) const {
       auto count = record.counts.find(row->num);
       const Charges charges = count == record.counts.end() ? Charges{} : count->second;
       tiers.push_back({row->num, row->desc, row->reward, charges.curtimes,
-                       std::max(row->times - charges.gettimes, 0),
+                       row->times, std::max(row->times - charges.gettimes, 0),
                        charges.gettimes < std::min(charges.curtimes, row->times)});
     }
   return tiers;

@@ -15,7 +15,7 @@ struct ChargeTier {
   std::string desc;
   Items reward;
   std::int64_t reached;  ///< of it
-  int left;              ///< how often it can still be claimed
+  int times, left;       ///< how often it can be claimed, in all and still
   bool isClaimable;
 };
 

@@ -19,7 +19,7 @@ bool IsAnyLvPrizeReady() {
 }
 
 const WelfareTab kTabs[] = {
-    {WELF_TYPE::Lv, [] { return g_ServerAwards.HasLvPrizeLeft(); }, IsAnyLvPrizeReady},
+    {WELF_TYPE::Lv, [] { return g_ServerAwards.HasLvPrizeLeft(); }, IsAnyLvPrizeReady, [] { return true; }},
     {WELF_TYPE::CheckIn, {}, [] { return g_ServerAwards.IsCheckInPrompt(); }},
     {WELF_TYPE::FortuneCat, {}, [] { return g_ServerAwards.isGiving && g_ServerAwards.freeCatCharge < 1; }},
     {WELF_TYPE::WatchStar, {},

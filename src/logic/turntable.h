@@ -27,7 +27,8 @@ class CTurntable {
   std::set<int> opened;  ///< boxes, by their places
   std::vector<TurntableWin> log, superLog;
 
-  int freeTurntable = 1;  ///< 0 while the day's free turn is there; until the server tells, it is not
+  /// Free turns taken today; below 0 until the server tells. Then none can be taken, but the city calls him to look.
+  int freeTurntable = -1;
 
   double GetTimeTotal() const { return end.IsOver() ? 0 : end.Left(); }
   /// Once it is over it stays so, however often that is told.

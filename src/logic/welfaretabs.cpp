@@ -8,7 +8,7 @@
 namespace {
 
 struct Rules {
-  std::function<bool()> isThere, hasDot;
+  std::function<bool()> isThere, hasDot, lasts;
 };
 
 std::map<int, Rules>& All() {
@@ -23,11 +23,13 @@ bool Ask(int type, std::function<bool()> Rules::* rule, bool otherwise) {
 
 }  // namespace
 
-WelfareTab::WelfareTab(int type, std::function<bool()> isThere, std::function<bool()> hasDot) {
-  All()[type] = {std::move(isThere), std::move(hasDot)};
+WelfareTab::WelfareTab(int type, std::function<bool()> isThere, std::function<bool()> hasDot,
+                       std::function<bool()> lasts) {
+  All()[type] = {std::move(isThere), std::move(hasDot), std::move(lasts)};
 }
 
 bool WelfareTab::IsThere(int type) { return Ask(type, &Rules::isThere, true); }
+bool WelfareTab::Lasts(int type) { return IsThere(type) || Ask(type, &Rules::lasts, false); }
 bool WelfareTab::HasDot(int type) { return Ask(type, &Rules::hasDot, false); }
 
 bool WelfareTab::IsAnyThere(int page) {

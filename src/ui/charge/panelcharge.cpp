@@ -1,5 +1,7 @@
 #include "ui/charge/panelcharge.h"
 
+#include <boost/algorithm/string/replace.hpp>
+
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/shoptables.h"
@@ -7,6 +9,7 @@
 #include "data/template/freecatemplate.h"
 #include "data/template/viptemplate.h"
 #include "logic/channel.h"
+#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/welfactivitymgr.h"
 #include "ui/charge/charge.h"
@@ -44,13 +47,18 @@ bool IsCardRunning(int rmb) {
   return false;
 }
 
+/// Some servers sell for a month what others sell for good.
+std::string About(const ChargeTemplate& goods) {
+  return g_DataPool.CheckSystemSwitch(1) ? boost::replace_all_copy(goods.msg, "永久", "30天") : goods.msg;
+}
+
 void ShowGoods(Ref row, const ChargeTemplate* goods) {
   const bool isFirst = g_Charges.IsFirstCharge(goods->rmb), isDoubled = isFirst && goods->firstDouble > 1;
   row[Icon]->texture = goods->icon;
   row[Doubled]->active = isDoubled;
   row[Name]->text = goods->name;
   row[Price]->text = GameMessage("ChargeItemCost", goods->rmb);
-  row[Extra]->text = !goods->msg.empty() ? goods->msg
+  row[Extra]->text = !goods->msg.empty() ? About(*goods)
                      : isDoubled         ? GameMessage("ChargeExtraDiamond",
                                                        std::int64_t(goods->diamond) * goods->firstDouble)
                      : !isFirst && goods->web > 0 ? GameMessage("ChargeExtra1Diamond", goods->web)
@@ -63,10 +71,11 @@ void ShowGoods(Ref row, const ChargeTemplate* goods) {
 
 }  // namespace
 
-void BuyForMoney(int rmb) {
-  if (GLIsNoCharge()) return;
+bool BuyForMoney(int rmb) {
+  if (GLIsNoCharge()) return false;
   g_Charges.itemName = Template::GetChargeName(rmb);
   GLOpenCharge(rmb);
+  return true;
 }
 
 bool AreCardsReduced() {
@@ -118,13 +127,11 @@ void CPanelCharge::OnRefresh() {
 }
 
 void CPanelCharge::OnCharge(int rmb) {
-  constexpr double kRest = 1, kOverlay = 2;
-  if (!m_wnd || (resting && !resting->IsOver())) return;
-  if (GLIsNoCharge()) return;
+  constexpr double kRest = 1.01, kOverlay = 2;  // exactly a second later is too soon
+  if (!m_wnd || !resting.IsOver() || !BuyForMoney(rmb)) return;
   resting = Timer(kRest);
   m_wnd[Overlay]->active = true;
   ScriptHelp::StartCoroutine(m_wnd, {kOverlay, [this] { m_wnd[Overlay]->active = false; }});
-  BuyForMoney(rmb);
 }
 
 void CPanelCharge::OnClickVip() { GoTo("Vip"); }

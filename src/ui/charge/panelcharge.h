@@ -19,13 +19,13 @@ class CPanelCharge : public Window {
 
  private:
   std::vector<Ref> covered;  ///< windows that make room
-  std::optional<Timer> resting;  ///< between two purchases
+  Timer resting;  ///< between two purchases
 };
 
 inline CPanelCharge g_PanelCharge;
 
-/// Asks the host to sell what costs that much.
-void BuyForMoney(int rmb);
+/// Asks the host to sell what costs that much. False when nobody can pay here, which the player reads.
+bool BuyForMoney(int rmb);
 
 struct FreecaTemplate;
 struct WelfCardInfo;

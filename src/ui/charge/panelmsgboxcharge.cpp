@@ -2,6 +2,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "logic/funds.h"
 #include "network/msgwelfareactivity.h"
 #include "ui/cost.h"
 #include "ui/main/destinations.h"
@@ -36,24 +37,22 @@ void CPanelMsgBoxCharge::OnOpen(Ref wnd) {
 
 void CPanelMsgBoxCharge::OnClickYes() {
   ONCE();
-  int kind = openType;
-  if (kind == Fund) {
-    BuyGrowthFund();
-  } else {
-    GoTo(kind == Vip ? "Vip" : "Charge");
-    OnClickClose();
-  }
   // What lies around the price makes room for the top-up window.
   UIUtility::HidePanel("GuaJiSpeedPanel");
-}
-
-void CPanelMsgBoxCharge::BuyGrowthFund() {
-  // What is missing turns this question into the next one.
-  Cost price = Cost().Vip(ConstantTemplate.GrowthFundVipNeed).Else([this] { OpenCutom(FundVip); });
-  price.Diamonds(ConstantTemplate.GrowthFundDiamondNeed);
-  if (!price.Pay()) return;
-  g_MsgWelfareActivity.QuestBuyGrowthFund();
+  if (openType != Fund)
+    GoTo(openType == Vip ? "Vip" : "Charge");
+  else if (!FundCost().Pay())
+    return;  // what is missing has turned this question into the next one
+  else if (!g_GrowthFund.bought)
+    g_MsgWelfareActivity.QuestBuyGrowthFund();
   OnClickClose();
 }
 
 void CPanelMsgBoxCharge::OnClickNo() { OnClickClose(); }
+
+Cost FundCost() {
+  return Cost()
+      .Vip(ConstantTemplate.GrowthFundVipNeed)
+      .Else([] { g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::FundVip); })
+      .Diamonds(ConstantTemplate.GrowthFundDiamondNeed);
+}

@@ -18,11 +18,13 @@ class CPanelMsgBoxCharge : public Window {
   CALLS(CPanelMsgBoxCharge, OpenCutom, OnClickYes, OnClickNo)
 
  private:
-  void BuyGrowthFund();
-
   int openType = Diamonds;  ///< what it is about
   int next = Diamonds;      ///< and what it will be when it opens next
   std::optional<int> value;
 };
 
 inline CPanelMsgBoxCharge g_PanelMsgBoxCharge;
+
+class Cost;
+/// What the fund asks for. The box tells what is missing.
+Cost FundCost();

@@ -57,7 +57,8 @@ void ShowCard(Ref row, const FreecaTemplate* card) {
   row[Daily]->text = std::to_string(card->rewdiamond);
   row[Once]->active = ConstantTemplate.MonthCardEnabled;
   row[OnceText]->text = std::to_string(Template::GetDiamond(PriceOf(*card)));
-  row[Price]->text = GameMessage("PriceNormal", PriceOf(*card));
+  row[Price]->text = PriceOf(*card) < card->rmb ? GameMessage("PriceSpecial", card->rmb, PriceOf(*card))
+                                                : GameMessage("PriceNormal", card->rmb);
   row[Buy]->active = !own;
   row[Claim]->active = own && isDaily && own->dailytimes == 0;
   row[Claimed]->active = own && isDaily && own->dailytimes > 0;

@@ -42,7 +42,7 @@ const CityEvent kEvent({.place = 10,
                         .name = "CityTurntable",
                         .way = "Turntable",
                         .isOn = IsOn,
-                        .hasDot = [] { return g_turntable.freeTurntable == 0; }});
+                        .hasDot = [] { return g_turntable.freeTurntable <= 0; }});
 
 /// What a single turn takes: nothing once a day, then a ticket, and diamonds when there is none.
 Item PriceOfOne() {

@@ -18,12 +18,14 @@
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 #include "ui/page.h"
+#include "ui/tips/paneltips.h"
 #include "ui/welfare/panelwelfare.h"
 #include "ui/welfare/welfarepage.h"
 
 namespace {
 
-enum Control { EndsIn = 1, List = 3 };
+enum Control { EndsIn = 1, List = 3, SeveralTimes };
+const Color kShort = Hex(0xff0000), kEnough = Hex(0x00ff00), kUsual = Color(1);
 
 /// What a tab is about, as the events know it.
 int EventOf(int tab) {
@@ -54,10 +56,11 @@ struct RewardRow {
 std::vector<RewardRow> TierSteps(int event) {
   std::vector<RewardRow> steps;
   for (const ChargeTier& tier : g_ChargeEvents.Tiers(event)) {
-    const bool isSingle = event == ActivityType::SingleCharge;
-    Claim claim{tier.rmb, tier.isClaimable ? 1 : 0, 1, tier.left == 0, tier.reward, Claim::Way};
     const std::string key = "ChargeActivityP" + std::to_string(event);
-    steps.push_back({tier.desc, GameMessage(key, isSingle ? tier.left : tier.reached, tier.rmb), claim});
+    steps.push_back({tier.desc,
+                     event == ActivityType::SingleCharge ? GameMessage(key, tier.left, tier.times)
+                                                         : GameMessage(key, tier.reached, tier.rmb),
+                     {tier.rmb, tier.isClaimable, 1, tier.left == 0, tier.reward, Claim::Way}});
   }
   return steps;
 }
@@ -70,6 +73,30 @@ std::vector<RewardRow> LoginSteps() {
                      {day->days, g_HolidayEvents.logindays, day->days,
                       g_HolidayEvents.claimedDays.contains(day->days), day->items}});
   return steps;
+}
+
+void ShowStep(Ref row, const RewardRow& step) {
+  ShowClaim(row, step.claim);
+  row[0]->text = step.text;
+  GetCtrl(row, "Count")->text = step.claim.claimed ? "" : step.progress;
+  GetCtrl(row, "Count")->color = kUsual;
+  for (const char* ofPack : {"Vip", "OldPrice", "BtnBuy"}) GetCtrl(row, ofPack)->active = false;
+}
+
+void ShowPack(Ref row, const SpecialOffer& pack) {
+  const bool isLeft = pack.buytimes > 0, hasVip = g_Hero.viplv >= pack.vip;
+  ShowClaim(row, {.goal = 1, .prize = pack.rewardItem, .ahead = Claim::Nothing});
+  row[0]->text = pack.desc;
+  GetCtrl(row, "Count")->text = Format("(%d/%d)", pack.buytimes, pack.times);
+  GetCtrl(row, "Count")->color = isLeft ? kEnough : kShort;
+  Ref vip = GetCtrl(row, "Vip"), oldPrice = GetCtrl(row, "OldPrice"), buy = GetCtrl(row, "BtnBuy");
+  vip->active = pack.vip > 0;
+  vip->text = GameMessage("DiscountShopVipLimit", pack.vip);
+  vip->color = hasVip ? kUsual : kShort;
+  oldPrice->active = buy->active = true;
+  oldPrice->text = GameMessage("ORIGINAL_PRICE") + std::to_string(pack.costPrice);
+  buy->enabled = isLeft && hasVip;
+  Show(GetCtrl(row, "Price"), Cost().Diamonds(pack.diamond));
 }
 
 }  // namespace
@@ -92,30 +119,15 @@ CChargeListPage g_ChargeListPage;
 void CChargeListPage::OnOpen(Ref) {
   const int event = Event();
   Countdown(m_wnd[EndsIn], g_WelfActivityMgr.GetEventEnd(event), "ChargeActivityTime", TimeLeft::Event);
-  if (IsShop())
-    return Fill(m_wnd[List], g_WelfActivityMgr.offers[event], [](Ref row, const SpecialOffer& pack) {
-      ShowClaim(row, {.claimed = pack.buytimes <= 0, .prize = pack.rewardItem, .ahead = Claim::Nothing});
-      GetCtrl(row, "BtnClaim")->active = false;
-      row[0]->text = pack.desc;
-      GetCtrl(row, "Count")->text = Format("(%d/%d)", pack.buytimes, pack.times);
-      GetCtrl(row, "Vip")->text = pack.vip > 0 ? GameMessage("DiscountShopVipLimit", pack.vip) : "";
-      Ref buy = GetCtrl(row, "BtnBuy");
-      buy->active = true;
-      buy->enabled = pack.buytimes > 0 && g_Hero.viplv >= pack.vip;
-      Show(GetCtrl(row, "Price"), Cost().Diamonds(pack.diamond));
-    });
+  const std::vector<ChargeTier> singles = g_ChargeEvents.Tiers(ActivityType::SingleCharge);
+  m_wnd[SeveralTimes]->active = event == ActivityType::SingleCharge && !singles.empty() && singles[0].times > 1;
+  if (IsShop()) return Fill(m_wnd[List], g_WelfActivityMgr.offers[event], ShowPack);
   std::vector<RewardRow> steps = event == ActivityType::HolidayLogin ? LoginSteps() : TierSteps(event);
   if (event != ActivityType::Holiday)
     std::ranges::stable_sort(steps, {}, [](const RewardRow& step) {
       return step.claim.claimed ? 2 : step.claim.IsClaimable() ? 0 : 1;
     });
-  Fill(m_wnd[List], steps, [](Ref row, const RewardRow& step) {
-    ShowClaim(row, step.claim);
-    row[0]->text = step.text;
-    GetCtrl(row, "Count")->text = step.claim.claimed ? "" : step.progress;
-    GetCtrl(row, "Vip")->text = "";
-    GetCtrl(row, "BtnBuy")->active = false;
-  });
+  Fill(m_wnd[List], steps, ShowStep);
 }
 
 void CChargeListPage::OnButtonClick() {
@@ -170,7 +182,10 @@ CContinuousChargePage g_ContinuousChargePage;
 
 void CContinuousChargePage::OnOpen(Ref) {
   const ActivelyChargeTemplate* today = g_ContineCharge.Today();
-  if (!today) return logerror(Format("ActivelyChargeTemplate not has days of %d", g_ContineCharge.openDays));
+  if (!today && g_ContineCharge.type)
+    logerror(Format("ActivelyChargeTemplate not has days of %d", g_ContineCharge.openDays));
+  for (Ref part : m_wnd->children) part->active = today != nullptr;  // what the day asks for has to be known
+  if (!today) return;
   m_wnd[0]->text = g_WelfarePanel.Chosen() ? g_WelfarePanel.Chosen()->detail : "";
   Countdown(m_wnd[1], g_WelfActivityMgr.GetEventEnd(ActivityType::ContinuousChare), "ChargeActivityTime",
             TimeLeft::Event);
@@ -197,8 +212,28 @@ void CContinuousChargePage::OnClickBox(int place) {
   const auto boxes = g_ContineCharge.Boxes();
   if (place < 1 || place > std::ssize(boxes)) return;
   const ActivelyChargeTemplate& box = *boxes[std::size_t(place - 1)];
-  if (g_ContineCharge.IsBoxReady(box)) g_MsgWelfareActivity.QusetConutinechargeBox(box.days);
+  if (g_ContineCharge.IsBoxReady(box))
+    g_MsgWelfareActivity.QusetConutinechargeBox(box.days);
+  else
+    ShowTips("TipsItemMiniPanel", box.conPrice.front().id);
 }
+
+/// Events that need no more than their rules: every top-up brings more.
+class CWelfareRulesPage : public Page {
+ public:
+  void OnOpen(Ref) override {
+    const WelfareTemplate* tab = g_WelfarePanel.Chosen();
+    if (!tab) return;
+    m_wnd[0]->text = tab->name;
+    m_wnd[2]->text = tab->detail;
+    const bool isReturn = tab->type == WELF_TYPE::chargeReturn;
+    GetCtrl(m_wnd, "Time")->active = isReturn;
+    if (isReturn)
+      Countdown(m_wnd[1], g_WelfActivityMgr.GetEventEnd(ActivityType::ChargeReturn), "ChargeActivityTime2",
+                TimeLeft::Event);
+  }
+};
+CWelfareRulesPage g_WelfareRulesPage;
 
 namespace {
 
@@ -206,6 +241,7 @@ const WelfarePage kPages[] = {{7,
                                "ChargeListPage",
                                {WELF_TYPE::TotalCharge, WELF_TYPE::ChargeSingle, WELF_TYPE::HolidayCharge,
                                 WELF_TYPE::HolidayLogin, WELF_TYPE::SpecialOffer, WELF_TYPE::DiscountShop}},
-                              {11, "ContinuousChargePage", {WELF_TYPE::CoutinueCharge}}};
+                              {11, "ContinuousChargePage", {WELF_TYPE::CoutinueCharge}},
+                              {16, "WelfareRulesPage", {WELF_TYPE::ChargeHappy, WELF_TYPE::chargeReturn}}};
 
 }  // namespace

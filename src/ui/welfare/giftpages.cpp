@@ -44,23 +44,30 @@ CLevelGiftPage g_LevelGiftPage;
 /// Once a day; missed days can be made up for, as many as the VIP level allows.
 class CCheckInPage : public Page {
  public:
-  void OnOpen(Ref) override;
+  void OnOpen(Ref) override {
+    OnRefresh();
+    if (g_ServerAwards.checkInInfo) ScrollTo(m_wnd[Month], g_ServerAwards.checkInInfo->checkinnum);
+  }
+  void OnRefresh() override;
   void OnCheckIn();
   void OnRetroactive();
   void OnCloseBox() { Box()->active = false; }
   CALLS(CCheckInPage, OnCheckIn, OnRetroactive, OnCloseBox)
 
  private:
+  enum Control { Month, Allowed, Days, Missed, Caption };
   Ref Box() const { return GetCtrl(m_wnd, "Box"); }
+  /// He has missed days that the highest VIP level could make up for.
+  bool CanMakeUpAsVip() const { return g_ServerAwards.GetCheckInSupplyNum(VipTemplate::MaxLevel()) > 0; }
   int Price() const { return GameFormula::GetRetroactiveCheckInPrice(g_ServerAwards.checkInInfo->supply); }
 };
 CCheckInPage g_CheckInPage;
 
-void CCheckInPage::OnOpen(Ref) {
+void CCheckInPage::OnRefresh() {
   const auto& month = g_ServerAwards.checkInInfo;
-  m_wnd[0]->active = GetCtrl(m_wnd, "BtnCheckIn")->active = month.has_value();
+  m_wnd[Month]->active = GetCtrl(m_wnd, "BtnCheckIn")->active = month.has_value();
   if (!month) return;
-  Fill(m_wnd[0], FindAll<&CheckInTemplate::month>(month->month),
+  Fill(m_wnd[Month], FindAll<&CheckInTemplate::month>(month->month),
        [done = month->checkinnum](Ref cell, const CheckInTemplate* day) {
          Ref card = GetCtrl(cell, "ItemCardMini");
          ItemCard::SetData(card, day->item, day->num);
@@ -71,13 +78,16 @@ void CCheckInPage::OnOpen(Ref) {
                  ? GameMessage("CheckInLvReq", day->viplv, GameMessage("ToCn" + std::to_string(day->ratio)))
                  : "";
        });
-  const int left = g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv);
-  GetCtrl(m_wnd, "Days")->text = std::to_string(month->checkinnum);
-  GetCtrl(m_wnd, "Missed")->text = std::to_string(left);
-  const bool canNow = month->cansign == 1;
-  GetCtrl(m_wnd, "Caption")->text = canNow     ? GameMessage("NotCheckIn")
-                                    : left > 0 ? std::to_string(Price())
-                                               : GameMessage("OverCheckIn");
+  const int allowed = VipTemplate::GetEffect(g_Hero.viplv, VipRightsTypes::CheckIn);
+  m_wnd[Allowed]->text = GameMessage("ReCheckText", std::max(allowed - month->supply, 0), allowed);
+  m_wnd[Days]->text = std::to_string(month->checkinnum);
+  m_wnd[Missed]->text = std::to_string(g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv));
+  const bool canNow = month->cansign == 1, canMakeUp = !canNow && CanMakeUpAsVip();
+  GetCtrl(m_wnd, "Diamond")->active = canMakeUp;
+  m_wnd[Caption]->text = canMakeUp ? std::to_string(Price()) : GameMessage(canNow ? "NotCheckIn" : "OverCheckIn");
+  GetCtrl(m_wnd, "BtnCheckIn")->grey = !canNow && !canMakeUp;
+  GetCtrl(m_wnd, "LabelTimes")->text = std::to_string(month->supply + 1);
+  GetCtrl(m_wnd, "LabelDiamond")->text = std::to_string(Price());
 }
 
 void CCheckInPage::OnCheckIn() {
@@ -87,9 +97,7 @@ void CCheckInPage::OnCheckIn() {
     g_MsgOpenAward.SendCheckInMsg();
   } else if (g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv) > 0) {
     Box()->active = true;
-    GetCtrl(m_wnd, "LabelTimes")->text = std::to_string(g_ServerAwards.checkInInfo->supply + 1);
-    GetCtrl(m_wnd, "LabelDiamond")->text = std::to_string(Price());
-  } else if (!g_Hero.IsMaxVip() && g_ServerAwards.GetCheckInSupplyNum(VipTemplate::MaxLevel()) > 0) {
+  } else if (CanMakeUpAsVip()) {
     MessageBoxPanel::ShowMessage(GameMessage("LevelUpVipToSign"));
   }
 }

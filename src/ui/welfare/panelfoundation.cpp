@@ -1,5 +1,4 @@
 // The fund: bought once, it pays diamonds as the player rises, and more as others buy it, too.
-#include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/fundbluktemplate.h"
@@ -41,7 +40,7 @@ CFoundationPanel g_FoundationPanel;
 
 namespace {
 
-enum Control { Tiers, GroupCount = 2, BtnBuy, BuyText };
+enum Control { Tiers, GroupCount = 2, BtnBuy, BuyText, FundDot = 7, GroupDot };
 
 const Destination kWay("Fund", {}, "FoundationPanel");
 
@@ -70,7 +69,10 @@ Claims GroupClaims() {
 
 void CFoundationPanel::OnRefresh() {
   m_wnd[GroupCount]->text = std::to_string(g_GoupBuy.chargeNums);
-  m_wnd[BtnBuy]->enabled = !g_GrowthFund.bought;
+  m_wnd[FundDot]->active = g_GrowthFund.IsClaimable();
+  m_wnd[GroupDot]->active = g_GoupBuy.IsClaimable();
+  GetCtrl(m_wnd, "Offer")->active = m_wnd[BtnBuy]->enabled = !g_GrowthFund.bought;
+  Show(GetCtrl(m_wnd, "Price"), FundCost());
   m_wnd[BuyText]->text = GameMessage(g_GrowthFund.bought ? "found_openAward" : "vipgift_buy");
   Claims claims = isGroup ? GroupClaims() : FundClaims();
   if (g_GrowthFund.bought) claims = Sorted(std::move(claims));
@@ -85,7 +87,7 @@ void CFoundationPanel::OnClickGetItem() {
   ONCE();
   auto claim = Tapped<Claim>();
   if (!claim || !claim->IsClaimable()) return;
-  if (!g_GrowthFund.bought) return g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Fund, {});
+  if (!g_GrowthFund.bought) return g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Fund);
   if (isGroup)
     g_MsgWelfareActivity.QuestGroupBuyAward(int(claim->id));
   else
@@ -94,9 +96,5 @@ void CFoundationPanel::OnClickGetItem() {
 
 void CFoundationPanel::BuyGrowthFund() {
   ONCE();
-  const Cost cost = Cost()
-                        .Vip(ConstantTemplate.GrowthFundVipNeed)
-                        .Else([] { g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::FundVip, {}); })
-                        .Diamonds(ConstantTemplate.GrowthFundDiamondNeed);
-  if (!g_GrowthFund.bought && cost.Pay()) g_MsgWelfareActivity.QuestBuyGrowthFund();
+  if (!g_GrowthFund.bought && FundCost().Pay()) g_MsgWelfareActivity.QuestBuyGrowthFund();
 }

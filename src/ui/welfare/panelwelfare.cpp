@@ -6,6 +6,7 @@
 #include "logic/contests.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgwelfareactivity.h"
+#include "ui/cost.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
@@ -42,9 +43,12 @@ const Destination kWays[] = {
     {"Link72", {FromLevel(ConstantTemplate.WelfareCatOpenLv)}, Open(WELF_TYPE::FortuneCat, 1)},
 };
 
-std::vector<Tab> TabsOf(int page) {
+/// With the one that he looks at, as long as it lasts.
+std::vector<Tab> TabsOf(int page, Tab chosen) {
   std::vector<Tab> tabs = FindAll<&WelfareTemplate::interface>(page);
-  std::erase_if(tabs, [](Tab tab) { return !WelfareTab::IsThere(tab->type); });
+  std::erase_if(tabs, [chosen](Tab tab) {
+    return tab == chosen ? !WelfareTab::Lasts(tab->type) : !WelfareTab::IsThere(tab->type);
+  });
   std::ranges::sort(tabs, {}, &WelfareTemplate::entry);
   return tabs;
 }
@@ -68,21 +72,6 @@ std::vector<const WelfarePage*>& Pages() {
 
 }  // namespace
 
-/// Tabs that have no page of their own show what they are about.
-class CWelfareRulesPage : public Page {
- public:
-  void OnOpen(Ref) override {
-    const WelfareTemplate* tab = g_WelfarePanel.Chosen();
-    if (!tab) return;
-    m_wnd[0]->text = tab->name;
-    m_wnd[2]->text = tab->detail;
-    GetCtrl(m_wnd, "BtnGo")->active =
-        tab->type == WELF_TYPE::ChargeHappy || tab->type == WELF_TYPE::chargeReturn;
-  }
-};
-CWelfareRulesPage g_WelfareRulesPage;
-static const WelfarePage kRules(16, "WelfareRulesPage", {WELF_TYPE::ChargeHappy, WELF_TYPE::chargeReturn});
-
 WelfarePage::WelfarePage(int position, std::string layout, std::vector<int> tabs)
     : position(position), layout(std::move(layout)), tabs(std::move(tabs)) {
   Pages().push_back(this);
@@ -90,10 +79,10 @@ WelfarePage::WelfarePage(int position, std::string layout, std::vector<int> tabs
 
 const std::vector<const WelfarePage*>& WelfarePage::All() { return Pages(); }
 
-const std::string& WelfarePage::Of(int tab) {
+std::string WelfarePage::Of(int tab) {
   for (const WelfarePage* page : Pages())
     if (std::ranges::find(page->tabs, tab) != page->tabs.end()) return page->layout;
-  return kRules.layout;
+  return "";
 }
 
 void CWelfarePanel::OpenWelfareByType(int type, int page) {
@@ -125,7 +114,7 @@ void CWelfarePanel::OnClose() {
 
 void CWelfarePanel::ShowTabs() {
   if (isOver) return;  // the old ones stay until he has read it
-  Fill(m_wnd[Tabs], TabsOf(interface), [this](Ref row, Tab tab) {
+  Fill(m_wnd[Tabs], TabsOf(interface, chosen), [this](Ref row, Tab tab) {
     row->kind = Kind::Toggle;
     row->page = WelfarePage::Of(tab->type);
     row->on = tab == chosen;
@@ -138,14 +127,15 @@ void CWelfarePanel::ShowTabs() {
 
 /// Without a tab there is nothing to see.
 void CWelfarePanel::Choose(int type) {
-  const std::vector<Tab> tabs = TabsOf(interface);
+  chosen = nullptr;
+  const std::vector<Tab> tabs = TabsOf(interface, chosen);
   if (tabs.empty()) return UIUtility::HidePanel("WelfarePanel");
   auto tab = std::ranges::find(tabs, type, &WelfareTemplate::type);
-  chosen = nullptr;
+  if (tab == tabs.end() || !Cost().Level((*tab)->level).Else("ActivityLevelLimit").Pay()) tab = tabs.begin();
   ShowTabs();
   // None of the new tabs may name the page that has shown.
   for (const WelfarePage* page : WelfarePage::All()) m_wnd[page->position]->active = false;
-  FindChild(m_wnd[Tabs], std::to_string((tab == tabs.end() ? tabs.begin() : tab) - tabs.begin() + 1))->Switch(true);
+  FindChild(m_wnd[Tabs], std::to_string(tab - tabs.begin() + 1))->Switch(true);
 }
 
 void CWelfarePanel::OnTab() {
@@ -160,7 +150,7 @@ void CWelfarePanel::OnTab() {
 void CWelfarePanel::SecondUpdate(double) {
   // What he is winning comes first.
   if (!chosen || isOver || !CanChangeWindow() || UIUtility::IsPanelShowing("GetItemPanel")) return;
-  if (WelfareTab::IsThere(chosen->type)) return ShowTabs();
+  if (WelfareTab::Lasts(chosen->type)) return ShowTabs();
   isOver = true;
   MessageBoxPanel::Show(GameMessage("CARNIVAL_OVER"), "", MessageBoxButtonTypes::OK, [this](MessageBoxResultTypes) {
     isOver = false;

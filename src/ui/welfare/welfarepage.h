@@ -20,6 +20,5 @@ struct WelfarePage {
   std::vector<int> tabs;
 
   static const std::vector<const WelfarePage*>& All();
-  /// The layout that shows a tab. One that nobody has a page for shows its rules.
-  static const std::string& Of(int tab);
+  static std::string Of(int tab);  ///< the layout that shows it
 };

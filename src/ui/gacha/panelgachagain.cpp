@@ -37,9 +37,12 @@ void CGachaGainHeroPanel::OnOpen(Ref) {
   m_wnd->PlayTweens();
 }
 
+void CGachaGainHeroPanel::OnClose() {
+  if (auto seen = std::exchange(callback, {})) seen();
+}
+
 void CGachaGainHeroPanel::OnClickClose() {
   Window::OnClickClose();
-  if (auto seen = std::exchange(callback, {})) seen();
   g_GachaPanel.ComeBack();
 }
 

@@ -7,10 +7,11 @@
 
 class CGachaGainHeroPanel : public Window {
  public:
-  /// `whenSeen` runs when the player has closed it.
+  /// `whenSeen` runs when it closes.
   void ShowHero(Prize prize, std::function<void()> whenSeen = {});
 
   void OnOpen(Ref) override;
+  void OnClose() override;
   void OnClickClose() override;
 
  private:

@@ -43,13 +43,13 @@ class Tutor : public GameTest {
 
   /// Reads what has come up, and closes it.
   static bool Reads() {
-    constexpr std::pair<const char*, const char*> kButtons[] = {
-        {"StoryTalkPanel", ""},         {"LevelUpPanel", "BtnClose"},    {"GetItemPanel", "BtnOK"},
-        {"OfflineRewardPanel", "BtnClose"}, {"BattleLostPanel", "BtnClose"}, {"BattleWinPanel", "BtnOK"}};
-    for (auto [window, button] : kButtons)
-      if (UIUtility::IsPanelShowing(window))
-        return Touch::Tap(FindPath(UIUtility::GetPanelSceneObject(window), button)).empty();
-    return false;
+    if (UIUtility::IsPanelShowing("StoryTalkPanel"))
+      return Touch::Tap(UIUtility::GetPanelSceneObject("StoryTalkPanel")).empty();
+    constexpr std::string_view kNews[] = {"LevelUpPanel",    "GetItemPanel",   "OfflineRewardPanel",
+                                          "BattleLostPanel", "BattleWinPanel", "MotorcycleSummaryPanel"};
+    if (std::ranges::none_of(kNews, UIUtility::IsPanelShowing)) return false;
+    PanelStack::Back();
+    return true;
   }
 
   /// Somebody who has all that the game has to offer, but not that tutorial.
@@ -72,10 +72,10 @@ class Tutor : public GameTest {
   bool Follows(const std::function<bool()>& until) {
     constexpr double kFight = 90;  // seconds in which nothing is to be done, at most
     double idle = 0;
-    for (int moments = 5000; moments > 0 && idle < kFight && !until(); --moments, idle += 0.6) {
+    for (int moments = 9000; moments > 0 && idle < kFight && !until(); --moments, idle += 0.6) {
       Pass(0.6);
       if (Obeys() || Reads()) idle = 0;
-      else if (idle > 3 && !GuideHelper.IsRunning() && !UIUtility::IsPanelShowing("BattlePanel")) Rise(), idle = 0;
+      else if (idle > 3 && !GuideHelper.IsRunning() && UIUtility::IsPanelShowing("MainPanel")) Rise(), idle = 0;
     }
     return until();
   }
@@ -90,7 +90,9 @@ class Tutor : public GameTest {
 
 }  // namespace
 
-constexpr int kFirst[] = {1, 2, 3, 4, 5, 8, 24, 36, 45, 58, 60, 84, 86};
+/// These come up to level 60.
+constexpr int kFirst[] = {1,  2,  3,  4,  5,  8,  15, 18, 22, 24, 26, 28, 32, 36,
+                          45, 55, 58, 60, 62, 65, 70, 74, 77, 81, 83, 84, 85, 86};
 constexpr int kResearch = 76;  ///< begins in an institute
 
 /// These don't open for the player who has come far.
@@ -101,7 +103,7 @@ constexpr int kLeftOut[] = {
 };
 
 TEST_F(Tutor, LeadsThroughTheFirstDays) {
-  constexpr int kMost = 16;
+  constexpr int kMost = 60;
   const bool isThrough = Follows([] { return g_Hero.GetLevel() > kMost && !GuideHelper.IsRunning(); });
   const GuideStep* step = GuideHelper.Step();
   EXPECT_TRUE(isThrough) << "stands at " << (step ? step->panel + " " + step->ctrl : "");

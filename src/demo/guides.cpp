@@ -1,6 +1,9 @@
 // The tutor. His server keeps which tutorials the player has finished, and sees to it that he finds what they ask for.
+#include <set>
+
 #include "data/constanttemplate.h"
 #include "data/template/equiptemplate.h"
+#include "data/template/gemuptemplate.h"
 #include "demo/deeds.h"
 #include "demo/equip.h"
 #include "demo/player.h"
@@ -10,7 +13,6 @@ namespace Demo {
 namespace {
 
 constexpr int ATTR = 105;
-constexpr int kEquipment = 2, kSmelting = 8;
 
 const Answers finish(ATTR, 19, [](Json ask) {
   if (!HasFinished(ask["id"].As<int>())) me->guide.push_back(ask["id"].As<int>());
@@ -19,26 +21,40 @@ const Answers finish(ATTR, 19, [](Json ask) {
   Reply(ask, answer);
 });
 
-struct Prepared {
-  bool equipment = false, smelting = false;
+/// What the player finds when a level brings the tutorial that asks for it.
+const struct {
+  int guide;
+  const int& level;
+  void (*lay)();
+} kPresents[] = {
+    {2, ConstantTemplate.EquipOpenLv,
+     [] {
+       constexpr int kWeapon = 9;
+       AddPiece(MakePiece(FindBy<&EquipTemplate::pos>(kWeapon)->entry));
+     }},
+    {8, ConstantTemplate.SmeltOpenLv,
+     [] {
+       constexpr int kTwoLots = 12;
+       for (int i = 0; i < kTwoLots; ++i) AddPiece(MakePiece(AnyPiece(1, 2)));
+       GainSmeltingPoints(50);  // for whatever is offered at the forge
+     }},
+    {18, ConstantTemplate.EquipAdvancedOpenLv, [] { Give({{ConstantTemplate.EquipAdvanceProp[0], 5}}); }},
+    {15, ConstantTemplate.GamOpenLv, [] { Give({{FindBy<&GemUpTemplate::level>(1)->gem, 2}}); }},
+    {81, ConstantTemplate.WarriorMechOpenLv,
+     [] {
+       constexpr Id kPlainMech = 70201;
+       Give({{kPlainMech, 1}});
+     }},
 };
-Kept<Prepared> prepared("tutor");
 
-/// The tutorial of that level is to come, and nothing has been laid ready for it so far.
-bool IsDue(int guide, int level, bool& isReady) {
-  return me->level >= level && !HasFinished(guide) && !std::exchange(isReady, true);
-}
+struct Tutor {
+  std::set<int> ready;  ///< the tutorials for which something has been laid
+};
+Kept<Tutor> tutor("tutor");
 
 const AtDeed prepare([](int, int) {
-  if (IsDue(kEquipment, ConstantTemplate.EquipOpenLv, prepared->equipment)) {
-    constexpr int kWeapon = 9;
-    AddPiece(MakePiece(FindBy<&EquipTemplate::pos>(kWeapon)->entry));
-  }
-  if (IsDue(kSmelting, ConstantTemplate.SmeltOpenLv, prepared->smelting)) {
-    constexpr int kTwoLots = 12;
-    for (int i = 0; i < kTwoLots; ++i) AddPiece(MakePiece(AnyPiece(1, 2)));
-    GainSmeltingPoints(50);  // for whatever is offered at the forge
-  }
+  for (const auto& [guide, level, lay] : kPresents)
+    if (me->level >= level && !HasFinished(guide) && tutor->ready.insert(guide).second) lay();
 });
 
 }  // namespace

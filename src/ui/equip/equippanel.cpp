@@ -94,6 +94,10 @@ void CEquipPanel::OnClickClose() {
 
 void CEquipPanel::OnClickEquip(int slot) {
   if (slot < 1 || slot > kSlots) return;
+  if (wearing) {
+    tapped = slot;  // what will be there
+    return;
+  }
   if (const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot))
     g_EquipTipsPanel.OpenPanel(piece->id);
   else
@@ -103,7 +107,12 @@ void CEquipPanel::OnClickEquip(int slot) {
 void CEquipPanel::OnClickAutoEquip() {
   ONCE(wearing);
   const std::vector<Id> best = g_TeamEquipBag.GetBestPieces();
-  if (!best.empty()) g_MsgTeamEquip.SendEquipQuickWearMsg(best).Then(m_wnd, [this] { RefreshPanel(); });
+  if (best.empty()) return;
+  tapped = 0;
+  g_MsgTeamEquip.SendEquipQuickWearMsg(best).Then(m_wnd, [this] {
+    RefreshPanel();
+    if (m_wnd->active) OnClickEquip(tapped);
+  });
 }
 
 void CEquipPanel::OnClickAutoInlay() {

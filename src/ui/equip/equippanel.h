@@ -35,6 +35,7 @@ class CEquipPanel : public Window {
   Ref model;
   Timer speaks;  ///< the main character, a remark
   Wait wearing;
+  int tapped = 0;  ///< a slot, while that lasts
 };
 
 inline CEquipPanel g_EquipPanel;

@@ -29,6 +29,14 @@ enum SiteControl { Model, Name, Level, Players };
 enum PlayerControl { Body, PlayerName, Club, Arrow };
 constexpr int kShield = 10002037;
 
+/// The last one that is open to the player.
+int BestSite() {
+  int best = 1;
+  for (const SecretTemplate& site : Rows<SecretTemplate>())
+    if (site.level <= g_Hero.GetLevel()) best = site.id;
+  return best;
+}
+
 }  // namespace
 
 void CPanelSecretArea::OnOpen(Ref) {
@@ -41,6 +49,12 @@ void CPanelSecretArea::OnOpen(Ref) {
     ShowOnCard(place[Model], site.avatar);
   }
   OnRefresh();
+  ShowSite(g_SecretArea.IsInSecretArea() ? g_SecretArea.GetMyData().secret_id : BestSite());
+}
+
+void CPanelSecretArea::ShowSite(int site) {
+  const Place& place = m_wnd[FirstSite + site - 1]->place;
+  m_wnd[Map]->ScrollTo({place.x + place.width / 2, place.y + place.height / 2});
 }
 
 void CPanelSecretArea::OnClose() { g_PanelMain.CoverBattle(false); }
@@ -121,7 +135,6 @@ void CPanelSecretArea::OnClickMyArea() {
   const int site = g_SecretArea.GetMyData().secret_id;
   if (!m_wnd || !g_SecretArea.IsInSecretArea())
     return MessageBoxPanel::ShowMessage(GameMessage("SecretAreaNoGuaji"));
-  const Place& place = m_wnd[FirstSite + site - 1]->place;
-  m_wnd[Map]->ScrollTo({place.x + place.width / 2, place.y + place.height / 2});
+  ShowSite(site);
   g_PanelSecretAreaInfo.Look(m_wnd, site);
 }

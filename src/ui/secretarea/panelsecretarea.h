@@ -37,6 +37,7 @@ class CPanelSecretArea : public Window {
   };
   static void ShowFigure(Ref cell, const Figure& figure);
   void ShowPlayers(int site);
+  void ShowSite(int site);  ///< in the middle of the map
 
   std::map<int, std::vector<Figure>> shown;  ///< by site; their models load only when somebody has changed
   Wait asking;

@@ -94,7 +94,6 @@ void CResourceTeam::FreshPanel() {
   std::ranges::stable_partition(offered,
                                 [this](const WarriorPtr& hero) { return IsInTeam(Team(), hero->GetID()); });
   FreshFightTeam();
-  ScrollTo(m_wnd[Heroes], 0);
 }
 
 void CResourceTeam::FreshFightTeam() {
@@ -113,6 +112,7 @@ void CResourceTeam::OnClickSecretToggle(int team) {
   if (!m_wnd || team < 1 || team > std::ssize(order.teams) || std::size_t(team - 1) == current) return;
   current = std::size_t(team - 1);
   FreshPanel();
+  ScrollTo(m_wnd[Heroes], 0);
 }
 
 bool CResourceTeam::Place(const Warrior& hero) {

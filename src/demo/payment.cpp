@@ -66,7 +66,8 @@ const AtLogin tell([] {
     std::int64_t diamonds = Template::GetDiamond(price);
     for (const ChargeTemplate& goods : Rows<ChargeTemplate>())
       if (goods.rmb == price) diamonds = isFirst ? diamonds * std::max(goods.firstDouble, 1) : diamonds + goods.web;
-    Give({{kDiamond, diamonds}, {kVipScore, price * 10}});
+    Give({{kVipScore, price * 10}});
+    Reward({{kDiamond, diamonds}});
     RaiseVip();
     TellPayments();
     for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {

@@ -111,7 +111,7 @@ const Answers buy(SHOP, 9, [](Json ask) {
     if (goods == page.goods.end()) continue;
     if (goods->isBuy || !Pay({{goods->payType, goods->prize}})) break;
     goods->isBuy = 1;
-    Give({{goods->itemType, goods->num}});
+    Reward({{goods->itemType, goods->num}});
     return Reply(ask, {{"shop", ask["shop"].Int()}, {"id", goods->id}});
   }
   Refuse(ask);

@@ -306,6 +306,19 @@ TEST_F(ViewTouchTest, TapsReachTheRowUnderThemHoweverFarTheListIsScrolled) {
   EXPECT_EQ(taps, (std::vector{2, 9, 29})) << "and the drag itself taps nothing";
 }
 
+TEST_F(ViewTouchTest, TheLastRowComesIntoSightWhole) {
+  const Rect list = stage.PlaceOf(rows).value();
+  const float whole = ButtonOf(1).value().h;
+  for (float step : {-0.5f, -200.f}) {  // a slow finger, and a quick one
+    rows->RefreshData();
+    for (int i = 0; i < 80; ++i) stage.Wheel(list.Center(), step), stage.Update(0.02);
+    const std::optional<Rect> last = ButtonOf(29);
+    ASSERT_TRUE(last) << step;
+    EXPECT_EQ(last->h, whole) << step;
+    EXPECT_GT(last->y, list.y + list.h - 2 * whole) << "the list ends there";
+  }
+}
+
 TEST_F(ViewTouchTest, AWindowKeepsTapsFromThoseBelow) {
   Rect button = ButtonOf(1).value();
   UIUtility::ShowPanel("BoxPanel");

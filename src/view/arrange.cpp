@@ -85,17 +85,18 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
   scrolling.most = std::max((sideways ? content.w : content.h) - scrolling.room, 0.f);
   for (const Spot& spot : content.spots)
     if (scrolling.top && spot.object == scrolling.top) scrolling.offset = spot.rect.y;
-  scrolling.offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
+  // What is arranged first to learn its size may be too low or too high: the finger's place outlives that.
+  const float offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
   Block block{width, height};
   block.most = content.h;
-  block.Add(content, sideways ? -scrolling.offset : 0, sideways ? 0 : -scrolling.offset);
+  block.Add(content, sideways ? -offset : 0, sideways ? 0 : -offset);
   // Dots and frames may reach a little over the edge.
   float over = sideways ? 8 : 0;
   block.ClipTo({-12, -over, width + 24, height + 2 * over});
   block.Behind(Put(object, sideways ? Look::Panel : Look::Nothing, {0, 0, width, height}));
   // What the edge cuts fades away there.
-  bool isWhole = line > 0 && std::abs(std::remainder(height + scrolling.offset, line)) < 16;
-  if (!sideways && !isWhole && scrolling.most > scrolling.offset + 1)
+  bool isWhole = line > 0 && std::abs(std::remainder(height + offset, line)) < 16;
+  if (!sideways && !isWhole && scrolling.most > offset + 1)
     block.spots.push_back(Put(object, Look::Fade, {0, height - 44, width, 44}));
   return block;
 }
@@ -201,6 +202,8 @@ Block Arranger::Map(Ref map, float width, float height) {
   }
   for (Spot& spot : land.spots)  // letters need a rim there
     if (spot.look >= Look::Text && spot.look <= Look::Value) spot.look = Look::Number;
+  // Here it has more room than its layout knows of: it must not run on past its end.
+  map->scrolled = glm::min(map->scrolled, size - glm::vec2(block.w, block.h));
   block.Add(land, -map->scrolled.x, -map->scrolled.y);
   block.ClipTo({0, 0, block.w, block.h});
   if (isLand)

@@ -11,6 +11,7 @@
 namespace View {
 namespace {
 
+constexpr float kFar = 1e6f;   // further than any list goes
 constexpr float kSlack = 14;  // how far a finger may tremble and still tap
 
 template <class T>
@@ -262,7 +263,7 @@ void Stage::Scroll(Ref object, glm::vec2 by) {
   if (found == scrolled.end() || !object) return;
   Scrolling& scrolling = found->second;
   scrolling.top = {};
-  float wanted = scrolling.offset - (scrolling.sideways ? by.x : by.y);
+  float wanted = std::min(scrolling.offset, scrolling.most) - (scrolling.sideways ? by.x : by.y);
   if (object->kind == Kind::List && object->draggable && !object->paged && scrolling.line > 0) {
     bool more = std::ranges::all_of(object->children, [](Ref row) { return row->active; });
     int rows = wanted < 0 ? int(std::floor(wanted / scrolling.line))
@@ -272,6 +273,10 @@ void Stage::Scroll(Ref object, glm::vec2 by) {
     if (rows != 0) {
       object->RefreshData(object->first + rows);
       wanted -= float(rows) * scrolling.line;
+      // A quick finger stops where the last row stands at the end.
+      const auto empty = std::ranges::count_if(object->children, [](Ref row) { return !row->active; });
+      if (const int lines = int(empty) / std::max(object->columns, 1); rows > 0 && lines > 1)
+        object->RefreshData(std::max(object->first - lines + 1, 0)), wanted = kFar;
     } else {
       wanted = std::min(wanted, scrolling.most);
     }

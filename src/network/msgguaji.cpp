@@ -49,7 +49,8 @@ void CMsgGuaJi::Process(const Json& reply) {
     case SELL_SET: Take(reply, "type", g_GuaJi.guajisell); return;
     case GUAJISPEEDINFO:
       Take(reply, "Energy", g_WingMgr.vitality);
-      Take(reply, "awayendtime", g_WingMgr.vitalityBack.next);
+      if (auto& next = g_WingMgr.vitalityBack.next; Take(reply, "awayendtime", next) && next->IsOver())
+        next.reset();  // no point is on its way
       if (Json rewards = reply["buffprize"]) g_GuaJi.SetSpeedRewards(rewards.As<Items>());
       g_GuaJi.SetMainHeroMode(reply["bufftime"].Number());
       break;

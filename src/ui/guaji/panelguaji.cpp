@@ -114,7 +114,7 @@ void CGuaJiPanel::OnStart() {
 void CGuaJiPanel::OnEnemyClear() { g_MsgGuaJi.QueryGuaJiPrize(0); }
 
 void CGuaJiPanel::OnRewardReturn(const Json& prize) {
-  if (!UIUtility::IsPanelShowing("GuaJiPanel")) return;
+  if (!UIUtility::IsPanelShowing("GuaJiPanel") || CGuaJi::IsOutOfSight()) return;
   if (!prize) return logerror("guaji reward is error!");
   if (Items items = prize.As<Items>(); !items.empty()) g_PanelRewardTips.ShowRewardEx(items);
 }

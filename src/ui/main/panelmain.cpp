@@ -71,7 +71,7 @@ const std::vector<std::string> kPopups = {"MailboxPanel",
 /// While one of them is open, club coins stand in the place of the fight power.
 constexpr std::string_view kClubWindows[] = {"ClubEditNoticePanel", "ClubFbInfoPanel", "ClubFbPanel",
                                              "ClubGiftPanel",       "ClubHallPanel",   "ClubHeroPanel",
-                                             "ClubIndustryPanel",   "ClubPanel"};
+                                             "ClubIndustryPanel",   "ClubPanel",       "ClubTipsPanel"};
 
 /// The idle fight and the chat show on the battle tab only.
 void ShowIdleWorld(bool shows) {

@@ -2,6 +2,7 @@
 
 #include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
+#include "host/client.h"
 #include "host/panels.h"
 #include "lib/clock.h"
 #include "logic/datapool.h"
@@ -12,7 +13,6 @@
 #include "network/msgstage.h"
 #include "ui/guaji/panelguaji.h"
 #include "ui/guaji/panelofflinereward.h"
-#include "ui/guaji/panelstagegift.h"
 
 Request& CMsgGuaJi::QueryGuaJiPrize(int isLogin) { return Ask(PRIZE, "IsLogin", isLogin); }
 
@@ -44,6 +44,7 @@ void CMsgGuaJi::Process(const Json& reply) {
       if (UIUtility::IsPanelShowing("GuaJiPanel"))
         g_OffLineReward.OpenPanel(reply, g_GuaJi.GetSpeedUpSeconds());
       g_GuaJi.OnSpeedUp();
+      RefreshWnd("GuaJiSpeedPanel");  // the next one costs more
       return;
     case INFO_BASE: return ProcessInfo(reply);
     case SELL_SET: Take(reply, "type", g_GuaJi.guajisell); return;
@@ -68,6 +69,7 @@ void CMsgGuaJi::Process(const Json& reply) {
       break;
     case GUAJISTAGE_AWARD:
       if (Json type = reply["type"]) g_GuaJi.BreakStagePrize.insert(type.As<int>());
+      for (const char* window : {"StageGiftPanel", "StageGiftSummaryPanel"}) RefreshWnd(window);
       break;
     default: return;
   }

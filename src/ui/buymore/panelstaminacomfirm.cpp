@@ -28,6 +28,11 @@
 
 namespace {
 
+enum Control {
+  GoldAmount, GoldPrice, Bought, VipLevel, MostToday, Title, Content, Gain, OkButton, GoldButtons, GoldInfo,
+  Diamonds = 12, Icon, Name, Description, Purchase, UseItem, Amount
+};
+
 constexpr int kBoughtEffect = 23102001;
 constexpr int kMostAutoBuys = 5;
 
@@ -38,7 +43,6 @@ struct Offer {
   int unit;            ///< how much that is
   const char* object;  ///< text keys: what it is, and that it has been bought
   const char* success;
-  Request& (*buy)();
   std::vector<Id> items = {};  ///< give the same
 };
 
@@ -46,52 +50,64 @@ Offer OfferOf(int mode) {
   using enum CPanelStaminaComfirm::Mode;
   using namespace GameFormula;
   namespace Right = VipRightsTypes;
-  namespace Cost = Diamond_Cast_Type;
-  auto cost = [](Cost::Type kind, std::int64_t bought) { return Template::GetDiamondCost(kind, bought + 1); };
+  namespace Kind = Diamond_Cast_Type;
+  auto costs = [](Kind::Type kind, int bought) { return Template::GetDiamondCost(kind, bought + 1LL); };
+  int bought = 0;
   switch (mode) {
     case Endurance:
-      return {g_Purchases.endurance, Right::BuyEndurance, GetEndurancePrice(g_Purchases.endurance), 30,
-              "Buy_Object2", "Endurance_BuySucc", []() -> Request& { return g_MsgShop.BuyEndurance(); }, {40501}};
+      bought = g_Purchases.endurance;
+      return Offer(bought, Right::BuyEndurance, GetEndurancePrice(bought), 30, "Buy_Object2",
+                   "Endurance_BuySucc", {40501});
     case Arena:
-      return {g_Arena.arenaBuyCnt, Right::BuyArena, GetShopArenaPrice(g_Arena.arenaBuyCnt), 1,
-              "Buy_Object3", "Arena_BuySucc", []() -> Request& { return g_MsgShop.BuyArena(); }};
+      bought = g_Arena.arenaBuyCnt;
+      return Offer(bought, Right::BuyArena, GetShopArenaPrice(bought), 1, "Buy_Object3", "Arena_BuySucc");
     case SkillPoint:
-      return {g_Purchases.skillPoints,          Right::BuySkillPoint,
-              g_Purchases.skillPoints * 5 + 10, ConstantTemplate.BUY_SKILLPOINT__SKILL,
-              "Buy_Object4",          "",
-              []() -> Request& { return g_MsgShop.BuySkillPoint(); },          {40101}};
+      bought = g_Purchases.skillPoints;
+      return Offer(bought, Right::BuySkillPoint, std::min(bought, 1000) * 5 + 10,
+                   ConstantTemplate.BUY_SKILLPOINT__SKILL, "Buy_Object4", "", {40101});
     case Gold:
-      return {g_Purchases.gold, Right::BuyGoldCount, GetShopGoldPrice(g_Purchases.gold), 1, "Gold", "", []() -> Request& { return g_MsgShop.GoldPoint(); }};
+      bought = g_Purchases.gold;
+      return Offer(bought, Right::BuyGoldCount, GetShopGoldPrice(bought), 1, "Gold", "");
     case ClubFBChallenge:
-      return {g_ClubMgr.buyChallenge, Right::ClubFBChallenge, GetClubStagePrice(g_ClubMgr.buyChallenge), 1,
-              "Buy_Object6", "ClubFBBuyChallengeSucc", []() -> Request& { return g_MsgShop.BuyClubFBChallenge(); }};
+      bought = g_ClubMgr.buyChallenge;
+      return Offer(bought, Right::ClubFBChallenge, GetClubStagePrice(bought), 1, "Buy_Object6",
+                   "ClubFBBuyChallengeSucc");
     case PkMatch:
-      return {g_pkrank.buyMatchingUse,
-              Right::PkRankPiPeiTimes,
-              cost(Cost::PkRankMatch, g_pkrank.buyMatchingUse),
-              1,
-              "Buy_Object7",
-              "RankMatchingBuySucess",
-              []() -> Request& { return g_MsgPk.QueryBuyMatch(); }};
+      bought = g_pkrank.buyMatchingUse;
+      return Offer(bought, Right::PkRankPiPeiTimes, costs(Kind::PkRankMatch, bought), 1, "Buy_Object7",
+                   "RankMatchingBuySucess");
     case LordHeart:
-      return {g_LordMgr.m_buyHeartTimes,
-              Right::LordHeart,
-              cost(Cost::BuyLordHeart, g_LordMgr.m_buyHeartTimes),
-              ConstantTemplate.HEART_BUY_ONCE,
-              "Buy_Object8",
-              "Lord_BuyHeartSucess",
-              []() -> Request& { return g_MsgPlayerAttr.ChargeLordHeart(); }};
+      bought = g_LordMgr.m_buyHeartTimes;
+      return Offer(bought, Right::LordHeart, costs(Kind::BuyLordHeart, bought),
+                   ConstantTemplate.HEART_BUY_ONCE, "Buy_Object8", "Lord_BuyHeartSucess");
     case HeroStage:
-      return {g_HeroStage.m_challengeBuy, Right::HeroStageChallenge,
-              cost(Cost::HeroStageChallenge, g_HeroStage.m_challengeBuy), 1,
-              "Buy_Object6", "HeroStage_BuySucess", []() -> Request& { return g_MsgHeroStage.RequestBuyChallengeTimes(); }};
+      bought = g_HeroStage.m_challengeBuy;
+      return Offer(bought, Right::HeroStageChallenge, costs(Kind::HeroStageChallenge, bought), 1,
+                   "Buy_Object6", "HeroStage_BuySucess");
     case SecretLoot:
-      return {g_SecretArea.m_buyPlunderTimes, Right::SecretLoot,
-              cost(Cost::BuySecretLoot, g_SecretArea.m_buyPlunderTimes), 1,
-              "Buy_Object9", "SecretAreaBuyLootTimes", []() -> Request& { return g_MsgSecretArea.RequestBuyLootTimes(); }};
+      bought = g_SecretArea.m_buyPlunderTimes;
+      return Offer(bought, Right::SecretLoot, costs(Kind::BuySecretLoot, bought), 1, "Buy_Object9",
+                   "SecretAreaBuyLootTimes");
   }
-  return {g_Purchases.stamina, Right::BuyStaminaCount, GetShopStaminaPrice(g_Purchases.stamina), 120,
-          "Buy_Object1", "Stamina_BuySucc", []() -> Request& { return g_MsgShop.BuyStamina(); }, {40201, 40202}};
+  bought = g_Purchases.stamina;
+  return Offer(bought, Right::BuyStaminaCount, GetShopStaminaPrice(bought), 120, "Buy_Object1",
+               "Stamina_BuySucc", {40201, 40202});
+}
+
+Request& AskFor(int mode) {
+  using enum CPanelStaminaComfirm::Mode;
+  switch (mode) {
+    case Endurance: return g_MsgShop.BuyEndurance();
+    case Arena: return g_MsgShop.BuyArena();
+    case SkillPoint: return g_MsgShop.BuySkillPoint();
+    case Gold: return g_MsgShop.GoldPoint();
+    case ClubFBChallenge: return g_MsgShop.BuyClubFBChallenge();
+    case PkMatch: return g_MsgPk.QueryBuyMatch();
+    case LordHeart: return g_MsgPlayerAttr.ChargeLordHeart();
+    case HeroStage: return g_MsgHeroStage.RequestBuyChallengeTimes();
+    case SecretLoot: return g_MsgSecretArea.RequestBuyLootTimes();
+  }
+  return g_MsgShop.BuyStamina();
 }
 
 int Allowed(const Offer& offer) { return VipTemplate::GetEffect(g_Hero.viplv, offer.right); }
@@ -112,10 +128,6 @@ void CPanelStaminaComfirm::OnClose() {
 }
 
 void CPanelStaminaComfirm::OnRefresh() {
-  enum {
-    GoldAmount, GoldPrice, Bought, VipLevel, MostToday, Title, Content, Gain, OkButton, GoldButtons, GoldInfo,
-    Diamonds = 12, Icon, Name, Description, Purchase, UseItem, Amount
-  };
   Offer offer = OfferOf(mode);
   item = nullptr;
   for (Id id : offer.items)
@@ -166,11 +178,11 @@ bool CPanelStaminaComfirm::Buy() {
                   .Pay();
   if (!pays) leftBuy = 0;
   else if (mode == Gold)
-    offer.buy()
+    AskFor(mode)
         .Then([this](const Json& reply) { ShowGoldPoint(reply); })
         .Else([this] { StopAutoBuy(); });
-  else if (*offer.success) offer.buy().Then([this, text = offer.success] { TellBought(text); });
-  else offer.buy(), OnClickClose();
+  else if (*offer.success) AskFor(mode).Then([this, what = mode] { TellBought(what); });
+  else AskFor(mode), OnClickClose();
   return pays;
 }
 
@@ -179,16 +191,16 @@ void CPanelStaminaComfirm::OnOK() {
   Buy();
 }
 
-void CPanelStaminaComfirm::TellBought(const char* text) {
-  MessageBoxPanel::ShowMessage(GameMessage(text));
-  if (!m_wnd) return;
+void CPanelStaminaComfirm::TellBought(int what) {
+  MessageBoxPanel::ShowMessage(GameMessage(OfferOf(what).success));
+  if (!m_wnd || what != mode) return;
   UIEffect::PlayAt(kBoughtEffect, m_wnd);
   UIUtility::HidePanel("StaminaComfirmPanel");
 }
 
 void CPanelStaminaComfirm::OnUseItem() {
   if (!item || itemsLeft <= 0) return;
-  m_wnd[18]->text = std::to_string(--itemsLeft);
+  m_wnd[Amount]->text = std::to_string(--itemsLeft);
   g_MsgBag.UseItem(item->entry).Else([this] { OnBagChanged(); });
 }
 

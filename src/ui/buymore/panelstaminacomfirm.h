@@ -43,7 +43,7 @@ class CPanelStaminaComfirm : public Window {
   CALLS(CPanelStaminaComfirm, Open, ChangeScanStatus, OnOK, OnUseItem, GoldPoint, AutoBuy)
 
  private:
-  void TellBought(const char* text);
+  void TellBought(int what);
   void ShowGoldPoint(const Json& reply);
   /// Asks the server for one more, unless the player has bought too many or cannot pay: he reads that.
   bool Buy();

@@ -28,19 +28,20 @@ void ShowAhead(Ref label, const ::Claim& claim) {
   label->text = GameMessage("GuaJiStageGiftLabelsNew", claim.goal - claim.progress);
 }
 
-/// Then the open windows of gifts are drawn anew; the one of all closes with the last.
 void Take(int type) {
   auto* gift = FindBy<&StageBreakTemplate::type>(type);
-  if (!gift || g_GuaJi.BreakStagePrize.contains(type)) return;
-  g_MsgGuaJi.GetGuajiStageReward(type).Then([] {
-    if (g_PanelStageGift) g_GuaJi.IsStageGift() ? g_PanelStageGift.OnRefresh() : g_PanelStageGift.OnClickClose();
-    g_StageGiftSummaryPanel.ShowPrize(true);
-  });
+  if (gift && !g_GuaJi.BreakStagePrize.contains(type)) g_MsgGuaJi.GetGuajiStageReward(type);
 }
 
 }  // namespace
 
+/// It closes with the last of them.
 void CPanelStageGift::OnRefresh() {
+  if (g_GuaJi.IsStageGift()) ShowPrize();
+  else OnClickClose();
+}
+
+void CPanelStageGift::ShowPrize() {
   for (int i = 0; i < kGifts; ++i) {
     Ref bar = m_wnd[i * PerGift + Bar];
     auto* gift = Find<StageBreakTemplate>(i + 1);

@@ -7,10 +7,13 @@
 /// All of them.
 class CPanelStageGift : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
+  void OnOpen(Ref) override { ShowPrize(); }
   void OnRefresh() override;
   void OnClickGetPrizeType(int place);
   CALLS(CPanelStageGift, OnClickGetPrizeType)
+
+ private:
+  void ShowPrize();
 };
 
 /// The one for which the player has just fought, over the window of his victory.

@@ -39,7 +39,6 @@ enum Control {
 };
 constexpr float kSwipe = 60;  ///< interface units
 
-
 int pageAsked = 0;  ///< the level whose page opens next, 0 for the player's own
 CLEARED_AT_LOGIN(pageAsked);
 
@@ -54,13 +53,16 @@ void CPanelVip::OnOpen(Ref) {
   level = std::clamp(wanted, 1, VipTemplate::MaxLevel());
   SetPanelOpenOfpanelsChildFalse();
   // Both tell of money: one at a time.
-  coversCharge = UIUtility::IsPanelShowing("ChargePanel");
-  if (coversCharge) UIUtility::GetPanelSceneObject("ChargePanel")->active = false;
+  if (UIUtility::IsPanelShowing("ChargePanel")) {
+    UIUtility::GetPanelSceneObject("ChargePanel")->active = false;
+    coversCharge = true;
+  }
   OnPlayerInfo();
 }
 
 void CPanelVip::OnClose() {
   pageAsked = 0;
+  coversCharge = false;
   SetPanelOpenOfpanelsChildTrue();
 }
 
@@ -145,5 +147,3 @@ void CPanelVip::OnCharge() {
   else
     GoTo("Charge");
 }
-
-

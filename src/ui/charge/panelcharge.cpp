@@ -7,7 +7,6 @@
 #include "data/shoptables.h"
 #include "data/template/chargetemplate.h"
 #include "data/template/freecatemplate.h"
-#include "data/template/viptemplate.h"
 #include "logic/channel.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
@@ -15,6 +14,7 @@
 #include "ui/charge/charge.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
+#include "ui/vip/panelvip.h"
 
 namespace {
 
@@ -105,24 +105,9 @@ void CPanelCharge::OnClose() {
 }
 
 void CPanelCharge::OnRefresh() {
-  const int level = g_Hero.GetVipLevel();
-  const bool isTop = level >= VipTemplate::MaxLevel();
-  m_wnd[Level]->text = std::to_string(level);
-  m_wnd[Below]->active = !isTop;
-  m_wnd[Top]->active = isTop;
-  if (isTop) {
-    m_wnd[Bar]->value = 1;
-    m_wnd[Progress]->text = GameMessage("LevelMax");
-  } else {
-    m_wnd[Needed]->text =
-        std::to_string(std::max<std::int64_t>(VipTemplate::NeedVipExp(level + 1) - g_Hero.GetVipExp(), 0));
-    m_wnd[NextLevel]->text = std::to_string(level + 1);
-    if (VipTemplate::GapNeedVipExp(level + 1) > 0)  // money alone leads to the first levels
-      if (auto progress = VipTemplate::VipSliderLabel(level, g_Hero.GetVipExp())) {
-        m_wnd[Bar]->value = progress->fraction;
-        m_wnd[Progress]->text = progress->text;
-      }
-  }
+  VipProgress{m_wnd[Level], m_wnd[Below], m_wnd[Needed], m_wnd[Bar], m_wnd[Progress]}.Show();
+  m_wnd[Top]->active = !m_wnd[Below]->active;
+  m_wnd[NextLevel]->text = std::to_string(g_Hero.GetVipLevel() + 1);
   Fill(m_wnd[Goods], GoodsNow(), ShowGoods);
 }
 

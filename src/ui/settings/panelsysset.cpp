@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/gamemessage.h"
-#include "data/template/viptemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/channel.h"
 #include "logic/hero.h"
@@ -16,6 +15,7 @@
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 #include "ui/title/paneltitle.h"
+#include "ui/vip/panelvip.h"
 #include "ui/welfare/giftcode.h"
 
 namespace {
@@ -68,26 +68,8 @@ void CPanelSysSet::OnRefresh() {
   GetCtrl(m_wnd, "ItemCost")->active = HasRenameCard();
   GetCtrl(m_wnd, "Cost")->active = !HasRenameCard();
   Show(GetCtrl(m_wnd, HasRenameCard() ? "Card" : "Diamonds"), RenameCost());
-  ShowVip();
+  VipProgress{m_wnd[VipLevel], m_wnd[BelowTopVip], m_wnd[VipNeeded], m_wnd[VipBar], m_wnd[VipText]}.Show();
   ShowTitles();
-}
-
-void CPanelSysSet::ShowVip() {
-  const int level = g_Hero.GetVipLevel();
-  m_wnd[VipLevel]->text = std::to_string(level);
-  m_wnd[BelowTopVip]->active = !g_Hero.IsMaxVip();
-  if (g_Hero.IsMaxVip()) {
-    m_wnd[VipText]->text = GameMessage("LevelMax");
-    m_wnd[VipBar]->value = 1;
-    return;
-  }
-  const std::int64_t needed = VipTemplate::NeedVipExp(level + 1) - g_Hero.GetVipExp();
-  m_wnd[VipNeeded]->text = std::to_string(std::max<std::int64_t>(needed, 0));
-  if (VipTemplate::GapNeedVipExp(level + 1) <= 0) return;  // money alone leads to the first levels
-  if (auto progress = VipTemplate::VipSliderLabel(level, g_Hero.GetVipExp())) {
-    m_wnd[VipText]->text = progress->text;
-    m_wnd[VipBar]->value = progress->fraction;
-  }
 }
 
 void CPanelSysSet::OnClickCharacterInfo() { m_wnd[InfoTab]->Switch(true); }

@@ -45,7 +45,6 @@ class CPanelSysSet : public Window {
         OnClickLogoutSDK, OnClickGM, OnClickTitle, OnClickEquip)
 
  private:
-  void ShowVip();
   void ShowTitles();
   void ShowTitle();
 

@@ -72,28 +72,28 @@ void CPanelVip::OnClickClose() {
 }
 
 void CPanelVip::OnPlayerInfo() {
-  ShowProgress();
+  VipProgress{m_wnd[Current], m_wnd[Target], m_wnd[Needed], m_wnd[Bar], m_wnd[Score]}.Show();
+  m_wnd[Top]->active = !m_wnd[Target]->active;
+  m_wnd[Next]->text = GameMessage("VIPDesc", g_Hero.GetVipLevel() + 1);
   ShowPage();
 }
 
-void CPanelVip::ShowProgress() {
+void VipProgress::Show() const {
   const int mine = g_Hero.GetVipLevel();
   const bool isTop = mine >= VipTemplate::MaxLevel();
-  m_wnd[Current]->text = std::to_string(mine);
-  m_wnd[Target]->active = !isTop;
-  m_wnd[Top]->active = isTop;
+  level->text = std::to_string(mine);
+  ahead->active = !isTop;
   if (isTop) {
-    m_wnd[Bar]->value = 1;
-    m_wnd[Score]->text = GameMessage("LevelMax");
+    bar->value = 1;
+    text->text = GameMessage("LevelMax");
     return;
   }
-  m_wnd[Next]->text = GameMessage("VIPDesc", mine + 1);
-  m_wnd[Needed]->text =
+  needed->text =
       std::to_string(std::max<std::int64_t>(VipTemplate::NeedVipExp(mine + 1) - g_Hero.GetVipExp(), 0));
   if (VipTemplate::GapNeedVipExp(mine + 1) <= 0) return;  // money alone leads to the first levels
   if (auto progress = VipTemplate::VipSliderLabel(mine, g_Hero.GetVipExp())) {
-    m_wnd[Bar]->value = progress->fraction;
-    m_wnd[Score]->text = progress->text;
+    bar->value = progress->fraction;
+    text->text = progress->text;
   }
 }
 

@@ -21,7 +21,6 @@ class CPanelVip : public Window {
   static void OpenNextOn(int level);
 
  private:
-  void ShowProgress();
   void ShowPage();
 
   int level = 1;  ///< whose page shows
@@ -29,3 +28,12 @@ class CPanelVip : public Window {
 };
 
 inline CPanelVip g_PanelVip;
+
+/// Tells how near the next level is, wherever a window has these.
+struct VipProgress {
+  Ref level;   ///< his own
+  Ref ahead;   ///< shows below the highest level
+  Ref needed;  ///< the score that is missing
+  Ref bar, text;
+  void Show() const;
+};

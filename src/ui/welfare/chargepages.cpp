@@ -27,23 +27,24 @@ namespace {
 enum Control { EndsIn = 1, List = 3, SeveralTimes };
 const Color kShort = Hex(0xff0000), kEnough = Hex(0x00ff00), kUsual = Color(1);
 
-/// What a tab is about, as the events know it.
-int EventOf(int tab) {
-  switch (tab) {
-    case WELF_TYPE::TotalCharge:
-      return ActivityType::TotalCharge;
-    case WELF_TYPE::ChargeSingle:
-      return ActivityType::SingleCharge;
-    case WELF_TYPE::HolidayCharge:
-      return ActivityType::Holiday;
-    case WELF_TYPE::HolidayLogin:
-      return ActivityType::HolidayLogin;
-    case WELF_TYPE::SpecialOffer:
-      return ActivityType::SpecialOffer;
-    case WELF_TYPE::DiscountShop:
-      return ActivityType::DiscountShop;
-  }
-  return 0;
+/// What a tab lists, and how a row of it is claimed or bought.
+struct ListTab {
+  int tab, event;
+  Request& (CMsgWelfareActivity::*ask)(int key);
+};
+const ListTab kLists[] = {
+    {WELF_TYPE::TotalCharge, ActivityType::TotalCharge, &CMsgWelfareActivity::CreateClaimTotalChargeAward},
+    {WELF_TYPE::ChargeSingle, ActivityType::SingleCharge, &CMsgWelfareActivity::CreateClaimSingleChargeAward},
+    {WELF_TYPE::HolidayCharge, ActivityType::Holiday, &CMsgWelfareActivity::CreateClaimHolidayChargeAward},
+    {WELF_TYPE::HolidayLogin, ActivityType::HolidayLogin, &CMsgWelfareActivity::QuestGetFestivalPrizes},
+    {WELF_TYPE::SpecialOffer, ActivityType::SpecialOffer, &CMsgWelfareActivity::CreateBuySpecial},
+    {WELF_TYPE::DiscountShop, ActivityType::DiscountShop, &CMsgWelfareActivity::CreateBuyDiscount}};
+
+/// Of the tab that shows.
+const ListTab* ShownList() {
+  const WelfareTemplate* tab = g_WelfarePanel.Chosen();
+  auto list = std::ranges::find(kLists, tab ? tab->type : 0, &ListTab::tab);
+  return list == std::end(kLists) ? nullptr : list;
 }
 
 /// A row of any of these lists.
@@ -107,21 +108,17 @@ class CChargeListPage : public Page {
   void OnButtonClick();
   void OnBuy();
   CALLS(CChargeListPage, OnButtonClick, OnBuy)
-
- private:
-  int Event() const { return g_WelfarePanel.Chosen() ? EventOf(g_WelfarePanel.Chosen()->type) : 0; }
-  bool IsShop() const {
-    return Event() == ActivityType::SpecialOffer || Event() == ActivityType::DiscountShop;
-  }
 };
 CChargeListPage g_ChargeListPage;
 
 void CChargeListPage::OnOpen(Ref) {
-  const int event = Event();
+  if (!ShownList()) return;
+  const int event = ShownList()->event;
   Countdown(m_wnd[EndsIn], g_WelfActivityMgr.GetEventEnd(event), "ChargeActivityTime", TimeLeft::Event);
   const std::vector<ChargeTier> singles = g_ChargeEvents.Tiers(ActivityType::SingleCharge);
   m_wnd[SeveralTimes]->active = event == ActivityType::SingleCharge && !singles.empty() && singles[0].times > 1;
-  if (IsShop()) return Fill(m_wnd[List], g_WelfActivityMgr.offers[event], ShowPack);
+  if (event == ActivityType::SpecialOffer || event == ActivityType::DiscountShop)
+    return Fill(m_wnd[List], g_WelfActivityMgr.offers[event], ShowPack);
   std::vector<RewardRow> steps = event == ActivityType::HolidayLogin ? LoginSteps() : TierSteps(event);
   if (event != ActivityType::Holiday)
     std::ranges::stable_sort(steps, {}, [](const RewardRow& step) {
@@ -133,37 +130,18 @@ void CChargeListPage::OnOpen(Ref) {
 void CChargeListPage::OnButtonClick() {
   ONCE();
   auto step = Tapped<RewardRow>();
-  if (!step || step->claim.claimed || !GLPrecheckBag(step->claim.prize)) return;
-  const int key = int(step->claim.id);
-  if (!step->claim.IsClaimable()) {
+  if (!step || !ShownList() || step->claim.claimed || !GLPrecheckBag(step->claim.prize)) return;
+  if (step->claim.IsClaimable())
+    (g_MsgWelfareActivity.*ShownList()->ask)(int(step->claim.id));
+  else
     GoTo("Charge");
-    return;
-  }
-  switch (Event()) {
-    case ActivityType::TotalCharge:
-      g_MsgWelfareActivity.CreateClaimTotalChargeAward(key);
-      break;
-    case ActivityType::SingleCharge:
-      g_MsgWelfareActivity.CreateClaimSingleChargeAward(key);
-      break;
-    case ActivityType::Holiday:
-      g_MsgWelfareActivity.CreateClaimHolidayChargeAward(key);
-      break;
-    case ActivityType::HolidayLogin:
-      g_MsgWelfareActivity.QuestGetFestivalPrizes(key);
-      break;
-  }
 }
 
 void CChargeListPage::OnBuy() {
   ONCE();
   auto pack = Tapped<SpecialOffer>();
-  if (!pack || pack->buytimes <= 0 || g_Hero.viplv < pack->vip || !GLPrecheckBag(pack->rewardItem)) return;
-  if (!Cost().Diamonds(pack->diamond).Pay()) return;
-  if (Event() == ActivityType::SpecialOffer)
-    g_MsgWelfareActivity.CreateBuySpecial(pack->id);
-  else
-    g_MsgWelfareActivity.CreateBuyDiscount(pack->id);
+  if (!pack || !ShownList() || pack->buytimes <= 0 || !GLPrecheckBag(pack->rewardItem)) return;
+  if (Cost().Vip(pack->vip).Diamonds(pack->diamond).Pay()) (g_MsgWelfareActivity.*ShownList()->ask)(pack->id);
 }
 
 /// The day's reward, and boxes for who tops up for days on end.

@@ -35,6 +35,12 @@ TEST_F(EquipBag, ShowsWhatIsBetterFirst) {
   EXPECT_EQ(g_TeamEquipBag.GetEquipIdBag(), (std::vector<Id>{3, 2, 5, 4}));
   EXPECT_EQ(g_TeamEquipBag.GetEquipsByPos(1, 10).size(), 2u);
 
+  // Until the next one takes its place, the slot counts with the piece that is taken off.
+  const double power = Power();
+  Server(R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":1,"type":51021,"iswear":0,"baseattr":[5,100]}})");
+  EXPECT_EQ(Power(), power);
+  Server(R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":1,"type":51021,"iswear":1,"baseattr":[5,100]}})");
+
   // The better one is put on; the old piece lies in the bag then.
   Server(R"({"MsgType":134,"Action":21,"OldTeamEquip":[1],"NewTeamEquip":[3]})");
   EXPECT_EQ(g_TeamEquipBag.GetEquipItem(1)->id, 3);

@@ -33,7 +33,7 @@ const Answers enlarge(BAG, 22, [](Json ask) {
   Reply(ask, {{"type", type}});
 });
 
-std::int64_t Count(Json count) { return std::clamp<std::int64_t>(count.Int(), 1, 10'000); }
+std::int64_t Count(Json count) { return std::clamp<std::int64_t>(count.Int(), 1, 1'000'000'000); }
 
 const Answers use(BAG, 7, [](Json ask) {
   const Id type = ask["type"].Int(), chosen = ask["choose"].Int();

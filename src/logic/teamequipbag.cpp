@@ -60,10 +60,12 @@ void CTeamEquipBag::InitBag(const std::vector<CTeamEquip>& all) {
 
 void CTeamEquipBag::UpdateBag(const CTeamEquip& piece) {
   if (piece.id <= 0) return logerror("a piece of equipment without an id");
+  if (!piece.IsEquiped()) {
+    m_bagItem[piece.id] = piece;  // its slot keeps it until the one comes that takes its place
+    return;
+  }
   m_bagItem.erase(piece.id);
-  std::erase_if(m_teamEquip, [&](const auto& worn) { return worn.second.id == piece.id; });
-  if (!piece.IsEquiped()) m_bagItem[piece.id] = piece;
-  else if (piece.GetPos()) m_teamEquip[piece.GetPos()] = piece;  // one of an unknown type fits nowhere
+  if (piece.GetPos()) m_teamEquip[piece.GetPos()] = piece;  // one of an unknown type fits nowhere
   Rebuild();
 }
 

@@ -1,5 +1,7 @@
 #include "network/msgteamequip.h"
 
+#include "data/gamemessage.h"
+#include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
 #include "logic/smelting.h"
@@ -9,6 +11,22 @@
 #include "ui/equip/equippanel.h"
 #include "ui/equip/equiptipspanel.h"
 #include "ui/smelt/panelforge.h"
+
+namespace {
+
+/// What a slot has gained by each piece that was used up, one after the other.
+void TellExperience(Json gained) {
+  Steps steps;
+  gained.ForEach([&](std::string_view, Json gain) {
+    if (!gain["isup"] || !gain["exp"]) return;
+    const char* key = gain["isup"].Int() ? "EquipAdvance_ExpUpReward" : "EquipAdvance_ExpReward";
+    steps.emplace_back(0.2);
+    steps.emplace_back([text = GameMessage(key, gain["exp"].Int())] { MessageBoxPanel::ShowMessage(text); });
+  });
+  ScriptHelp::StartCoroutine(std::move(steps));
+}
+
+}  // namespace
 
 Request& CMsgTeamEquip::SendEquipMsg(Id piece) { return Ask(ACTION_EQUIP_WEAR, "id", piece); }
 
@@ -45,9 +63,15 @@ Request& CMsgTeamEquip::SendGemCompoundMsg(Id gem, int count) {
   return Ask(ACTION_GEM_COMPOUND, "gid", gem, "count", count);
 }
 
-Request& CMsgTeamEquip::SendRefreshForge() { return Ask(ACTION_FORGE_REFRESH).AnsweredBy(ACTION_FORGE_INFO); }
+// A new offer answers, too.
 
-Request& CMsgTeamEquip::SendStartForge() { return Ask(ACTION_FORGE).AnsweredBy(ACTION_FORGE_INFO); }
+Request& CMsgTeamEquip::SendRefreshForge() {
+  return Ask(ACTION_FORGE_REFRESH).AnsweredBy(ACTION_FORGE_REFRESH).AnsweredBy(ACTION_FORGE_INFO);
+}
+
+Request& CMsgTeamEquip::SendStartForge() {
+  return Ask(ACTION_FORGE).AnsweredBy(ACTION_FORGE).AnsweredBy(ACTION_FORGE_INFO);
+}
 
 void CMsgTeamEquip::Process(const Json& reply) {
   auto ids = [&](const char* key) { return reply[key].As<std::vector<Id>>(); };
@@ -69,6 +93,7 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_EQUIP_SELL: g_TeamEquipBag.Delete(ids("ids")); break;
     case ACTION_EQUIP_ADVANCE:
       g_TeamEquipBag.Delete(ids("equipids"));
+      TellExperience(reply["ExpInfo"]);
       RefreshEquipWindows();
       break;
     case ACTION_EQUIP_POS: g_Hero.SetEquipPosInfo(reply["teamequip"]); break;

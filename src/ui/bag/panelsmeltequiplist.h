@@ -18,6 +18,7 @@ class CSmeltequipListPanel : public Window {
 
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
+  void OnPlayerInfo() override { OnRefresh(); }
 
   void OnClickSelectItem();
   CALLS(CSmeltequipListPanel, OnClickSelectItem)

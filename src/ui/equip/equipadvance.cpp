@@ -106,18 +106,6 @@ Warriors Profiting(int slot, const Row& row) {
   return heroes;
 }
 
-/// What the slot has gained by each piece that was used up, one after the other.
-void TellExperience(Json gained) {
-  Steps steps;
-  gained.ForEach([&](std::string_view, Json gain) {
-    if (!gain["isup"] || !gain["exp"]) return;
-    const char* key = gain["isup"].Int() ? "EquipAdvance_ExpUpReward" : "EquipAdvance_ExpReward";
-    steps.emplace_back(0.2);
-    steps.emplace_back([text = GameMessage(key, gain["exp"].Int())] { MessageBoxPanel::ShowMessage(text); });
-  });
-  ScriptHelp::StartCoroutine(std::move(steps));
-}
-
 }  // namespace
 
 void CEquipTipsPanel::ShowAdvancePage() {
@@ -128,7 +116,8 @@ void CEquipTipsPanel::ShowAdvancePage() {
   page[Below]->active = next != nullptr;
   page[Top]->active = !next;
   materials = {};
-  if (!busy) ShowMaterials();  // else they are just being used up
+  if (busy) ShowExperience();  // the materials are just being used up
+  else ShowMaterials();
 
   const Row& shown = now ? *now : next ? *next : *FindAll<&Row::pos>(curPos).back();
   ShowHeroes(page[next ? Heroes : TopHeroes], Profiting(curPos, shown), next != nullptr);
@@ -164,10 +153,8 @@ void CEquipTipsPanel::ShowHeroes(Ref grid, const Warriors& heroes, bool canRise)
   hint->PlayTweens();
 }
 
-/// The places for materials, and what those in them will bring.
 void CEquipTipsPanel::ShowMaterials() {
   Ref page = GetAdvancePage();
-  std::int64_t gain = 0;
   for (int i = 0; i < std::ssize(materials); ++i) {
     const auto& material = materials[std::size_t(i)];
     Ref place = page[Places][i];
@@ -177,9 +164,15 @@ void CEquipTipsPanel::ShowMaterials() {
         material ? "CEquipTipsPanel:CancelMaterial(%d)" : "CEquipTipsPanel:OpenEquipSelectPanel(%d)", i + 1);
     if (!material) continue;
     EquipSlotLook::ShowPicture(place[Filled], place[PlaceBorder], place[PlaceBackground], material->entry);
-    gain += ExperienceOf(*material);
   }
+  ShowExperience();
+}
 
+/// The slot's, with what the chosen materials will bring.
+void CEquipTipsPanel::ShowExperience() {
+  Ref page = GetAdvancePage();
+  std::int64_t gain = 0;
+  for (const auto& material : materials) gain += material ? ExperienceOf(*material) : 0;
   const int level = g_Hero.GetAdvanceLv(curPos);
   const Row *now = RowOf(curPos, level), *next = RowOf(curPos, level + 1LL);
   if (!next) return;
@@ -236,8 +229,7 @@ void CEquipTipsPanel::OnAdvanceUp() {
   if (pieces.empty() && items.empty())
     return MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_NoMaterial"));
 
-  g_MsgTeamEquip.SendEquipAdvanceMsg(pieces, items, piece->id).Then([slot = curPos](const Json& reply) {
-    TellExperience(reply["ExpInfo"]);
+  g_MsgTeamEquip.SendEquipAdvanceMsg(pieces, items, piece->id).Then([slot = curPos] {
     // More gold from idle fights: their window tells how much.
     const Row* row = RowOf(slot, g_Hero.GetAdvanceLv(slot));
     if (row && std::ranges::count(row->attr, PropertyType::GoldPercentUp, &std::pair<int, double>::first))

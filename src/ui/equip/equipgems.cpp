@@ -173,8 +173,7 @@ void CEquipTipsPanel::OnWearGem(Id entry) {
 
 void CEquipTipsPanel::OnClickRemoveGem() {
   ONCE();
-  if (auto gem = ChosenGem(); gem && !isAutoUpgrade)
-    g_MsgGem.QuestOff(gem->id).Then([] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemDownSucess")); });
+  if (auto gem = ChosenGem(); gem && !isAutoUpgrade) g_MsgGem.QuestOff(gem->id);
 }
 
 void CEquipTipsPanel::OnToggleUseDiamond() {

@@ -94,6 +94,7 @@ class CEquipTipsPanel : public Window {
   void ShowAdvancePage();
   void ShowHeroes(Ref grid, const Warriors& heroes, bool canRise);
   void ShowMaterials();
+  void ShowExperience();
   std::vector<Material> FreeMaterials() const;
 
   const CTeamEquip* Piece() const;

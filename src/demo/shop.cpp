@@ -31,12 +31,14 @@ struct Shop {
 };
 Kept<Shop> shop("shop");
 
-/// Each page has eight goods of these, other ones every time.
+/// Each page has eight goods of these, other ones every time. What is rare elsewhere is among them.
 void Fill(int number) {
   static constexpr Goods kOffers[] = {
       {0, 20192, 10, 0, 60, 0}, {0, 20014, 10, 0, 80, 0}, {0, 5006, 1, 0, 680, 0}, {0, 10002, 20, 0, 40, 0},
       {0, 1011, 30, 0, 60, 0},  {0, 1012, 30, 0, 90, 0},  {0, 1013, 20, 0, 80, 0}, {0, 10009, 10, 0, 50, 0},
-      {0, 10010, 5, 0, 70, 0},  {0, 20444, 5, 0, 120, 0}, {0, 1060, 2, 0, 100, 0}};
+      {0, 10010, 5, 0, 70, 0},  {0, 20444, 5, 0, 120, 0}, {0, 1060, 2, 0, 100, 0},
+      {0, 11001, 5, 0, 150, 0}, {0, 11012, 10, 0, 80, 0}, {0, 2021, 40, 0, 90, 0}, {0, 2022, 10, 0, 110, 0},
+      {0, 10022, 5, 0, 120, 0}, {0, 10025, 5, 0, 180, 0}, {0, 2004, 5, 0, 100, 0}};
   static constexpr int kCurrencies[] = {DIAMOND, 10, 11, 16, 17, 12, 19, 21};
   constexpr int kGoods = 8;
   Page& page = shop->pages[number];

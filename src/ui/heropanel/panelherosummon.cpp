@@ -8,6 +8,7 @@
 #include "logic/warriorbag.h"
 #include "network/msgwarrior.h"
 #include "ui/gacha/panelgachaten.h"
+#include "ui/main/destinations.h"
 
 namespace {
 
@@ -15,6 +16,9 @@ enum Control { Soul, Hero, SoulCount, Count, Price };
 enum CardControl { Icon, Border };
 
 constexpr const char* kWindow = "HeroSummonPanel";
+
+/// Among all heroes the player sees whom he has the souls for.
+const Destination kSouls("Link61", {}, "HeroClassifyPanel");
 
 }  // namespace
 

@@ -20,7 +20,7 @@
 namespace {
 
 enum Control {
-  FirstSlot, Box = 4, HeroInfo, Totals, Perfect, Finished, Unfinished, Free, Price
+  FirstSlot, Box = 4, HeroInfo, Totals, Perfect, Finished, Unfinished, Free, Price, PriceLine
 };
 enum SlotControl { Background, Icon, Border, Attribute, PerfectMark, RemoveMark };
 enum TotalControl { TotalName, TotalValue };
@@ -79,8 +79,10 @@ void CPanelFixsoul::OnOpen(Ref) {
 
 void CPanelFixsoul::Draw() {
   if (!m_wnd || isPouring) return;
-  m_wnd[Free]->active = FreshPrice() == 0;
-  Show(m_wnd[Price], FreshPrice() == 0 ? Cost() : Cost().Diamonds(FreshPrice()));
+  const int price = FreshPrice();
+  m_wnd[Free]->active = price == 0;
+  m_wnd[PriceLine]->active = price > 0;
+  Show(m_wnd[Price], Cost().Diamonds(price));
 
   g_Fixsoul.RemoveUnfit();
   const CFixsoul::Set set = g_Fixsoul.Offered();

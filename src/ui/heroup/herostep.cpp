@@ -7,7 +7,9 @@
 
 namespace {
 
-enum Control { Comparison, Top, TopFirst, TopSecond, Gold, Materials, Talent, Price, LevelMissing };
+enum Control {
+  Comparison, Top, TopFirst, TopSecond, Gold, Materials, Talent, Price, LevelMissing, PriceLine
+};
 
 void ShowChange(Ref part, const Warrior& hero, StepUp change) {
   // He fights with one kind of attack; the other one would only confuse.
@@ -24,7 +26,8 @@ void Show(Ref part, const Warrior& hero, const HeroStep& step) {
   part[Top]->active = false;
   part[LevelMissing]->text = step.levelMissing;
   part[Talent]->text = step.talent;
-  Show(part[Price], step.gold > 0 && step.levelMissing.empty() ? Cost().Gold(step.gold) : Cost());
+  part[PriceLine]->active = step.gold > 0 && step.levelMissing.empty();
+  Show(part[Price], Cost().Gold(step.gold));
   Show(part[Materials], step.cost, CostColors::RedGreen);
 }
 

@@ -52,7 +52,7 @@ Cost CostOf(const Warrior& hero) {
   } else if (auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID())) {
     if (!weapon->needitems.empty()) items = {weapon->needitems.front()};
   }
-  return Cost().Items(items, hero.GetID()).Else("LimitUpOfWaterLess");
+  return Cost().Items(items).Else("LimitUpOfWaterLess");
 }
 
 }  // namespace

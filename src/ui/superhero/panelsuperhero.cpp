@@ -5,6 +5,7 @@
 #include "data/template/superheroesfavortemplate.h"
 #include "data/template/superheroestemplate.h"
 #include "data/uihelper.h"
+#include "data/warriortables.h"
 #include "logic/bagmgr.h"
 #include "logic/superhero.h"
 #include "logic/warrior.h"
@@ -22,7 +23,7 @@
 namespace {
 
 enum ListControl { TimeLeftLabel, GiftIcon, Held, FirstHero };
-enum HeroControl { Picture, Dot, Favor };
+enum HeroControl { Picture, Dot, Favor, HeroName };
 enum InfoControl { Name, Box, CardType, Quality, Bar, FavorText, Gift, Needed, Stock, Popup };
 enum PopupControl { Title, Cards };
 
@@ -74,6 +75,7 @@ void CSuperHeroPanel::OnRefresh() {
     card[Picture]->texture = hero->pic;
     card[Dot]->active = g_SuperHeroes.IsSingleSuperHeroActivityPrompt(sign);
     card[Favor]->text = std::to_string(g_SuperHeroes.GetFavor(sign));
+    card[HeroName]->text = Warrior({.entry = hero->warriorId}).GetName();
   }
 }
 
@@ -109,7 +111,8 @@ void CSuperHeroInfoPanel::OnRefresh() {
   m_wnd[Name]->text = hero.GetName();
   m_wnd[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
   m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
-  m_wnd[CardType]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
+  auto* card = Template::GetWarriorCardTemplate(row->warriorId);
+  m_wnd[CardType]->sprite = card ? card->cardIcon : "";
 
   const Item gift = GiftOf(*row);
   if (const ItemTemplate* item = Template::GetItemTemplate(gift.id)) m_wnd[Gift]->texture = item->icon;

@@ -131,7 +131,10 @@ void CPanelHeroUp::OnClickWarriorMech() {
 
 void CPanelHeroUp::Draw() {
   roleCard = g_Hero.GetWarrior(roleEntry);
-  if (!roleCard) return;  // he has been spent meanwhile, or his record is still to come
+  if (!roleCard) {  // he has been spent meanwhile, or his record is still to come
+    if (heroModel == roleEntry) UIUtility::HidePanel("HeroUpPanel");
+    return;
+  }
   HeroInfo::Show(m_wnd, *roleCard);
   const bool isFighting = herotype == HeroType::Reinforcements || roleCard->IsInFirstTeam();
   m_wnd[BattleButton]->text = GameMessage(isFighting ? "TheArray" : "GoIntoBattle");

@@ -11,6 +11,9 @@ namespace {
 
 constexpr int kGems = 4;
 
+/// What a list holds for a battle slot, from 1. With gaps it may come as an object.
+Json At(Json list, int slot) { return list.IsObject() ? list[std::to_string(slot)] : list[slot - 1]; }
+
 }  // namespace
 
 void CPlayerInfoMgr::SetPlayerInfoData(const Json& info) {
@@ -20,13 +23,13 @@ void CPlayerInfoMgr::SetPlayerInfoData(const Json& info) {
   dressId = info["MainFashionID"].As<int>();
 
   std::map<Id, WarriorPtr> heroes;
-  for (int slot = 0; slot < kTeamSlots; ++slot) {
-    Json record = info["WarriorInfo"][slot];
+  for (int slot = 1; slot <= kTeamSlots; ++slot) {
+    Json record = At(info["WarriorInfo"], slot);
     if (!record) continue;
     auto hero = std::make_shared<Warrior>(record.As<WarriorInfo>());
-    if (Json weapon = info["DeifyInfo"][slot]) Merge(hero->data, weapon);
-    if (Json mech = info["Treasure"][slot]) TreasureInfo[hero->GetID()] = mech.As<CTreasure>();
-    RuneInfo[hero->GetID()] = info["EnhanceLv"][slot].As<std::vector<WornRune>>();
+    if (Json weapon = At(info["DeifyInfo"], slot)) Merge(hero->data, weapon);
+    if (Json mech = At(info["Treasure"], slot)) TreasureInfo[hero->GetID()] = mech.As<CTreasure>();
+    RuneInfo[hero->GetID()] = At(info["EnhanceLv"], slot).As<std::map<int, WornRune>>();
     FightInfo[hero->GetID()] = record["fighting"].Int();
     heroes[hero->GetID()] = hero;
   }

@@ -40,7 +40,7 @@ class CPlayerInfoMgr {
   int showrank = 0, dressId = 0;                    ///< his wings and what he wears
   Warriors HeroInfo;                                ///< his first team, in its order
   std::map<Id, std::int64_t> FightInfo;             ///< their fight power, by hero
-  std::map<Id, std::vector<WornRune>> RuneInfo;     ///< by hero
+  std::map<Id, std::map<int, WornRune>> RuneInfo;   ///< by hero and place, from 1
   std::map<Id, CTreasure> TreasureInfo;             ///< by hero
   std::map<int, Piece> EquipInfo;                   ///< by slot
   std::map<int, std::map<int, GemRecord>> GemInfo;  ///< by slot and place

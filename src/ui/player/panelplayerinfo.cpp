@@ -159,10 +159,10 @@ void CPlayerInfoPanel::ShowHero(const Warrior& hero) {
       std::to_string(player.FightInfo[hero.GetID()] + player.UserInfo->mainFightInfo);
   values[Breaks]->text = std::to_string(hero.data.stars);
   values[Destiny]->text = std::to_string(hero.data.destiny);
-  std::vector<WornRune> runes = player.RuneInfo[hero.GetID()];
-  runes.resize(kRunes);
-  Fill(values[Runes], std::views::iota(0, kRunes),
-       [=, level = hero.GetLevel()](Ref cell, int place) { DrawRune(cell, level, runes[place], place + 1); });
+  Fill(values[Runes], std::views::iota(1, kRunes + 1),
+       [runes = player.RuneInfo[hero.GetID()], level = hero.GetLevel()](Ref cell, int place) mutable {
+         DrawRune(cell, level, runes[place], place);
+       });
   ShowGodWeapon(hero);
   ShowTreasure(hero);
   ShowModel(m_wnd[Model], hero);

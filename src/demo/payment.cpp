@@ -38,13 +38,17 @@ void TellPayments() {
   Send(ATTR, 1, {{"charge", payments->total}});
 }
 
+/// The level to which a card lifts its owner at once, by the card's type.
+constexpr int kVipOfCard[] = {0, 11, 13, 15, 0};
+
 /// Money leads to the first levels, and the score that it brings to the others.
-void RaiseVip() {
+void RaiseVip(int atLeast) {
   auto isReached = [](int level) {
     const int score = VipTemplate::NeedVipExp(level);
     return score > 0 ? Owned(kVipScore) >= score : payments->total >= VipTemplate::NeedMoney(level);
   };
   const int before = me->viplv;
+  me->viplv = std::max(before, atLeast);
   while (me->viplv < VipTemplate::MaxLevel() && isReached(me->viplv + 1)) ++me->viplv;
   if (me->viplv > before) TellPlayer();
 }
@@ -68,14 +72,16 @@ const AtLogin tell([] {
       if (goods.rmb == price) diamonds = isFirst ? diamonds * std::max(goods.firstDouble, 1) : diamonds + goods.web;
     Give({{kVipScore, price * 10}});
     Reward({{kDiamond, diamonds}});
-    RaiseVip();
     TellPayments();
+    int vip = 0;
     for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
       if (card.rmb != price && card.safeRmb != price) continue;
       Card& own = payments->cards[card.rmb];
       own = {card.rmb, own.buytimes + 1, 0, std::max(own.remaindays, 0.0) + card.days};
       TellCards(2, {own});
+      vip = kVipOfCard[card.type];
     }
+    RaiseVip(vip);
     for (auto* count : Counts()) count(price);
   };
 });

@@ -11,10 +11,11 @@ CLEARED_AT_LOGIN(g_GrowthFund);
 GroupBuy g_GoupBuy;
 CLEARED_AT_LOGIN(g_GoupBuy);
 
-bool GrowthFund::IsClaimable() const {
-  return bought && std::ranges::any_of(Rows<GrowthFundTemplate>(), [this](const GrowthFundTemplate& row) {
-           return row.level <= g_Hero.GetLevel() && !info.contains(row.id);
-         });
+bool GrowthFund::HasDot() const {
+  if (!bought) return reminds;
+  return std::ranges::any_of(Rows<GrowthFundTemplate>(), [this](const GrowthFundTemplate& row) {
+    return row.level <= g_Hero.GetLevel() && !info.contains(row.id);
+  });
 }
 
 bool GrowthFund::HasAnythingLeft() const {
@@ -23,7 +24,7 @@ bool GrowthFund::HasAnythingLeft() const {
   });
 }
 
-bool GroupBuy::IsClaimable() const {
+bool GroupBuy::HasDot() const {
   return g_GrowthFund.bought && std::ranges::any_of(Rows<FundBlukTemplate>(), [this](const FundBlukTemplate& row) {
            return row.nums <= chargeNums && !bluk.contains(row.pos);
          });

@@ -8,8 +8,10 @@
 struct GrowthFund {
   bool bought = false;
   std::set<int> info;  ///< claimed rows of GrowthFundTemplate
+  bool hasNewDay = false;  ///< since the login
+  bool reminds = false;    ///< told of again on a new day: who has not bought it has a dot
 
-  bool IsClaimable() const;
+  bool HasDot() const;  ///< something can be claimed
   bool HasAnythingLeft() const;
 };
 
@@ -17,7 +19,7 @@ struct GroupBuy {
   int chargeNums = 0;  ///< players who have bought the fund
   std::set<int> bluk;  ///< claimed rows of FundBlukTemplate, by `pos`
 
-  bool IsClaimable() const;
+  bool HasDot() const;
   bool HasAnythingLeft() const;
 };
 

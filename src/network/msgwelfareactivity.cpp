@@ -87,6 +87,7 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       break;
     case GROWTH_FUND_LOGIN:
       if (Take(reply, "info", g_GrowthFund.info)) g_GrowthFund.bought = true;
+      g_GrowthFund.reminds = g_GrowthFund.hasNewDay;
       break;
     case GROWTH_FUND_GET_PRIZE: g_GrowthFund.info.insert(Asked()["id"].As<int>()); break;
     case GROUP_BUYING_CLAIM: g_GoupBuy.bluk.insert(Asked()["pos"].As<int>()); break;
@@ -171,6 +172,7 @@ void CMsgWelfareActivity::OnSecond(double now) {
 }
 
 void CMsgWelfareActivity::OnNewDay() {
+  g_GrowthFund.hasNewDay = true;
   g_WelfActivityMgr.RefreshClaimTimes();
   g_ContineCharge.NextDay();
   g_SmathEgg.NextDay();

@@ -37,7 +37,7 @@ const CityEvent kEvents[] = {
                .hasDot = [] { return g_WelfActivityMgr.IsCardRedBtnShow(); }}),
     CityEvent({.place = 4, .icon = "func_card2", .name = "CityFund", .way = "Fund",
                .isOn = [] { return g_GrowthFund.HasAnythingLeft() || g_GoupBuy.HasAnythingLeft(); },
-               .hasDot = [] { return g_GrowthFund.IsClaimable() || g_GoupBuy.IsClaimable(); }}),
+               .hasDot = [] { return g_GrowthFund.HasDot() || g_GoupBuy.HasDot(); }}),
     CityEvent({.place = 5, .icon = "btn_gift", .name = "CityWelfare", .way = "Welfare",
                .hasDot = [] { return WelfareTab::HasAnyDot(1, true); }}),
     CityEvent({.place = 6, .icon = "btn_wealf", .name = "CityActivities", .way = "Activities",

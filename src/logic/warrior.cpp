@@ -1,5 +1,7 @@
 #include "logic/warrior.h"
 
+#include <ranges>
+
 #include "data/constanttemplate.h"
 #include "data/template/avatartemplate.h"
 #include "data/template/config_relief_fate.h"
@@ -130,7 +132,12 @@ bool Warrior::CanWarriorUpLevel() const {
   if (!next || g_Hero.GetEnhanceLimit() - kLevels < data.level) return false;
   const bool isStep = next->transferlv > 0 && next->quality > 0;
   if (isStep && (GetQuality() < next->quality || g_Hero.changelv < next->transferlv)) return false;
-  return CanRaise(0, next->gold, next->items);
+  // Levels are paid with potions alone, of one kind.
+  for (const Item& potion : next->items | std::views::take(1)) {
+    auto* row = Find<ItemTemplate>(potion.id);
+    if (!row || row->mainType != ItemMainTypes::ExpDan || !g_bagMgr.Has(potion)) return false;
+  }
+  return CanRaise(0, next->gold, {});
 }
 
 bool Warrior::IsCanBreak() const {

@@ -240,9 +240,10 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
     inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, align);
   }
   const Look ground = group->kind == Kind::Panel ? Look::Board : plated ? Look::Panel : Look::Nothing;
-  Block block = Single(group, ground, width, std::max(inner.h + 2 * pad, plated ? height : 0));
+  const float above = group->style == "bottom" ? std::max(height - inner.h - 2 * pad, 0.0f) : 0;
+  Block block = Single(group, ground, width, std::max(above + inner.h + 2 * pad, plated ? height : 0));
   block.most = inner.most > 0 ? inner.most + 2 * pad : 0;
-  block.Add(inner, pad, pad);
+  block.Add(inner, pad, above + pad);
   return block;
 }
 

@@ -17,9 +17,9 @@
 //                   selected, frame (around what the mask of its window leaves open), tiles (again and again along
 //                   its width, from its left edge on, turned with it)
 //   of a scene box  figure (on a map: the model alone)
-//   of a group      row (side by side), column; in a hud also top and bar: along the upper and the lower
-//                   edge, and windows that lie below keep clear of them; with a place its controls have
-//                   places of their own
+//   of a group      row (side by side), column, bottom (at the lower edge of its row); in a hud also top and
+//                   bar: along the upper and the lower edge, and windows that lie below keep clear of them;
+//                   with a place its controls have places of their own
 //                   speech, "speech above", "speech below": beside what the mask of its window leaves open
 //   of a card       row (a line of its own, with its picture at the left and its buttons at the right)
 //   of a list       tabs, strip (both run sideways)

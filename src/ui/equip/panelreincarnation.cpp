@@ -23,6 +23,13 @@ using Skill = MainTransferSkillTemplate;
 bool IsLocked(const Skill& skill) { return g_Hero.changelv < skill.transferlv; }
 bool IsAtTop() { return g_Hero.changelv >= g_Hero.GetMaxHeroChangeLevel(); }
 
+std::vector<const Skill*> AllSkills() {
+  std::vector<const Skill*> skills;
+  for (const Skill& skill : Rows<Skill>())
+    if (skill.shillid) skills.push_back(&skill);
+  return skills;
+}
+
 /// The next rebirth, or the last one.
 const MainTransferTemplate* ShownStep() {
   return FindBy<&MainTransferTemplate::transferlv>(g_Hero.changelv + !IsAtTop());
@@ -78,6 +85,11 @@ void CReincarnationPanel::ShowStep(Ref part, const MainTransferTemplate& step) {
 }
 
 void CReincarnationPanel::OnOpen(Ref) {
+  Fresh();
+  ChooseOwnSkill();
+}
+
+void CReincarnationPanel::Fresh() {
   auto* step = ShownStep();
   if (!step) return;
   const bool isFirst = g_Hero.changelv <= 0;
@@ -86,19 +98,20 @@ void CReincarnationPanel::OnOpen(Ref) {
   ShowStep(m_wnd[Rebirth], *step);
   ShowQuests();
 
-  std::vector<const Skill*> skills;
-  for (const Skill& skill : Rows<Skill>())
-    if (skill.shillid) skills.push_back(&skill);
-  Fill(m_wnd[Skills], skills, [](Ref row, const Skill* skill) {
+  Fill(m_wnd[Skills], AllSkills(), [](Ref row, const Skill* skill) {
     auto* told = Find<SkillTemplate>(skill->shillid);
     ShowSkill(row, *skill);
     row[Text]->text = told ? Template::GetSpellDescription(told->desc) : "";
     row[LockText]->text = IsLocked(*skill) ? GameMessage("HeroChangeSkillLockLabel", skill->transferlv) : "";
     row[Unlocked]->active = !IsLocked(*skill);
   });
+  m_wnd[SkillButton]->active = !isFirst;
+}
+
+void CReincarnationPanel::ChooseOwnSkill() {
+  const std::vector<const Skill*> skills = AllSkills();
   auto own = std::ranges::find(skills, g_Hero.changeSkillPos, &Skill::pos);
   Choose(m_wnd[Skills], own == skills.end() ? -1 : int(own - skills.begin()));
-  m_wnd[SkillButton]->active = !isFirst;
 }
 
 void CReincarnationPanel::ShowQuests() {
@@ -121,7 +134,10 @@ void CReincarnationPanel::OnClickHeroChange() {
   for (int id : step->questids)
     if (const int level = LevelFor(id); level > g_Hero.GetLevel())
       return log(Format("主角等级为%d,未达到任务要求%d", g_Hero.GetLevel(), level));
-  g_MsgHeroChange.QueryChange().Then([] { UIUtility::ShowPanel("ReincarnationShowPanel"); });
+  g_MsgHeroChange.QueryChange().Then([this] {
+    ChooseOwnSkill();  // the rebirth may have brought it
+    UIUtility::ShowPanel("ReincarnationShowPanel");
+  });
 }
 
 void CReincarnationPanel::OnClickSkillPos() {

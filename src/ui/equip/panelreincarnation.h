@@ -14,13 +14,15 @@ class CReincarnationPanel : public Window {
   void OnClickCheckSkill();
   CALLS(CReincarnationPanel, OnClickHeroChange, OnClickSkillPos, OnClickCheckSkill)
 
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void OnPlayerInfo() override { Fresh(); }
 
   /// The part "RebirthStep": the title and the skills that a rebirth brings.
   static void ShowStep(Ref part, const MainTransferTemplate& step);
 
  private:
+  void Fresh();
   void ShowQuests();
+  void ChooseOwnSkill();  ///< in place of one that he has only looked at
 };
 
 inline CReincarnationPanel g_PanelReincarnation;

@@ -17,7 +17,7 @@
 namespace {
 
 enum Control { Pool, PoolBar, FirstLine };
-enum LineControl { Level, Name, Gain, Points, Bar, Gold, Button, Dot };
+enum LineControl { Level, Name, Gain, Points, Bar, Gold, Button, Dot, Coin };
 
 constexpr int kLines = 4;
 
@@ -47,7 +47,7 @@ void ShowLine(Ref row, int place) {
   row[Bar]->tweens.clear();
   row[Bar]->value = canRise ? std::clamp(double(line->savvy) / level->potential, 0.0, 1.0) : 1;
   Show(row[Gold], canRise ? Cost().Gold(level->Gold) : Cost());
-  row[Gold]->parent->active = canRise;
+  row[Coin]->active = canRise;
 }
 
 }  // namespace

@@ -38,8 +38,7 @@ void CTrainUpperPanel::OnClickUpper() {
   ONCE();
   auto* next = NextStep();
   if (!m_wnd || !next || !Cost().Diamonds(next->token).Pay()) return;
-  g_MsgSavvy.UpperCeiling().Then(m_wnd, [] {
-    MessageBoxPanel::ShowMessage(GameMessage("UnitingUpAdd"));
-    ShowPowerChange();
-  });
+  g_MsgSavvy.UpperCeiling()
+      .Then([] { MessageBoxPanel::ShowMessage(GameMessage("UnitingUpAdd")); })
+      .Then(m_wnd, ShowPowerChange);
 }

@@ -49,8 +49,11 @@ void CMechRebirthPage::OnOpen(Ref) {
 }
 
 void CMechRebirthPage::OnRefresh() {
+  if (!chosen) return;
   const CTreasure* mech = g_Treasure.GetTreasureById(chosen);
-  if (chosen && (!mech || mech->inWarrior)) Choose(0);
+  if (!mech || mech->inWarrior) return Choose(0);
+  m_wnd[Strength]->text = "+" + std::to_string(mech->enhanceLv);
+  m_wnd[Refine]->text = std::to_string(mech->refineLv);
 }
 
 void CMechRebirthPage::OnClickMechAdd() {
@@ -71,8 +74,7 @@ void CMechRebirthPage::Choose(Id id) {
   m_wnd[Picture]->active = !row->model;
   m_wnd[Icon]->texture = row->icon;
   m_wnd[Border]->sprite = UIHelper::GetQualitySpriteName(row->quality);
-  m_wnd[Strength]->text = "+" + std::to_string(mech->enhanceLv);
-  m_wnd[Refine]->text = std::to_string(mech->refineLv);
+  OnRefresh();
 }
 
 void CMechRebirthPage::Preview(CMsgWarrior::ReliveType type) {

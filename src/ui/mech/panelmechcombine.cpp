@@ -4,6 +4,7 @@
 #include "logic/treasuremgr.h"
 #include "network/msgwarrior.h"
 #include "ui/itemcard.h"
+#include "ui/mech/panelmechstrength.h"
 
 namespace {
 
@@ -39,5 +40,8 @@ void CMechCombinePanel::OnClickComfire() {
   std::vector<Id> stacks;
   for (const auto& stack : Stacks()) stacks.push_back(stack.entry);
   if (m_wnd && !stacks.empty())
-    g_MsgWarrior.RequestMechCombind(stacks).Then(m_wnd, [this] { OnClickClose(); });
+    g_MsgWarrior.RequestMechCombind(stacks).Then(m_wnd, [this] {
+      g_MechStrengthPanel.OnDesListReturn({});  // what was chosen to feed a mech has become others
+      OnClickClose();
+    });
 }

@@ -62,11 +62,12 @@ void CPanelRuneTips::OnClickInlay() {
   // It takes the place of one of its type.
   if (!RuneSlots::WearsType(*hero, rune->GetTemplate()->type) && !RuneSlots::HasEmpty(*hero))
     return MessageBoxPanel::ShowMessage(GameMessage("HeroRune_TipsNotEnoughGrid"));
-  g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateWear(heroId, runeId))
-      .Then(m_wnd, [this, id = runeId, name = rune->GetColorName()] {
-        MessageBoxPanel::ShowMessage(GameMessage("HeroRune_WearSuccess", name));
-        if (id == runeId) OnClickClose();
-      });
+  g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateWear(heroId, runeId)).Then(m_wnd, [this](const Json& reply) {
+    const CHeroRune* worn = g_HeroRuneBag.GetRuneByID(reply["id"].Int());
+    if (!worn) return;  // he doesn't wear it
+    MessageBoxPanel::ShowMessage(GameMessage("HeroRune_WearSuccess", worn->GetColorName()));
+    if (worn->id == runeId) OnClickClose();
+  });
 }
 
 void CPanelRuneTips::OnClickDischarge() {
@@ -88,8 +89,8 @@ void CPanelRuneTips::OnClickLock() {
   ONCE(asking);
   if (!Rune()) return;
   g_MsgHeroRune.CreateLock(runeId).Then(m_wnd, [id = runeId] {
-    const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id);
-    const bool isLocked = rune && rune->lock == 1;
-    MessageBoxPanel::ShowMessage(GameMessage(isLocked ? "HeroRune_LockSuccess" : "HeroRune_UnLockSuccess"));
+    if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id))
+      MessageBoxPanel::ShowMessage(
+          GameMessage(rune->lock == 1 ? "HeroRune_LockSuccess" : "HeroRune_UnLockSuccess"));
   });
 }

@@ -47,6 +47,7 @@ bool CTrainPotentialPanel::CanAttempt() const {
 }
 
 void CTrainPotentialPanel::OnOpen(Ref) {
+  ForgetPowerChange();
   tab = 1;
   usesDiamonds = isProtected = false;
   OnRefresh();

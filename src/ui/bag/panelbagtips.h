@@ -19,7 +19,6 @@ class CBagEquipTips : public Window {
   void OnClickEquip();
   CALLS(CBagEquipTips, OpenPanel, OnClickSale, OnClickEquip)
 
-
  private:
   Id curID = 0;
   Wait asking;

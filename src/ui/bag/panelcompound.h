@@ -8,8 +8,8 @@ struct CompoundRecord {
   Id item;             ///< what is made
   std::int64_t money;  ///< in gold
   Items consume;
-  bool isSoul =
-      false;  ///< a hero is summoned with his soul, which is the first of the materials, for no gold
+  /// A hero is summoned with his soul, which is the first of the materials, for no gold.
+  bool isSoul = false;
 };
 
 class CPanelCompound : public Window {

@@ -21,16 +21,21 @@ const Destination kSmelt("Smelt", {FromLevel(ConstantTemplate.SmeltOpenLv)}, "Sm
 enum Control { SmeltValue, Places };
 constexpr int kSmeltEffect = 23103147;
 
+/// All that nobody wears, the lowest quality first, and of these the lowest level.
+std::vector<const CTeamEquip*> WeakestFirst() {
+  std::vector<const CTeamEquip*> pieces;
+  for (const auto& [id, piece] : g_TeamEquipBag.GetBagItems()) pieces.push_back(&piece);
+  std::ranges::stable_sort(pieces, {}, [](const CTeamEquip* piece) {
+    return std::pair(piece->GetQuality(), piece->GetLevel());
+  });
+  return pieces;
+}
+
 }  // namespace
 
-/// The lowest quality first, and of these the lowest level.
 void CBagEquipRecyclePanel::ChooseWeakest() {
-  std::vector<std::tuple<int, int, Id>> pieces;
-  for (const auto& [id, piece] : g_TeamEquipBag.GetBagItems())
-    pieces.emplace_back(piece.GetQuality(), piece.GetLevel(), id);
-  std::ranges::sort(pieces);
-  for (std::size_t i = 0; i < RecycleData.size(); ++i)
-    RecycleData[i] = i < pieces.size() ? std::get<Id>(pieces[i]) : 0;
+  const auto pieces = WeakestFirst();
+  for (std::size_t i = 0; i < RecycleData.size(); ++i) RecycleData[i] = i < pieces.size() ? pieces[i]->id : 0;
   UpdateRecycleList();
 }
 
@@ -60,17 +65,13 @@ void CBagEquipRecyclePanel::OnClickRecycleItem(int place) {
   UpdateRecycleList();
 }
 
-/// An empty place takes one of the pieces that lie in none, the least valuable first.
+/// An empty place takes one of the pieces that lie in none.
 void CBagEquipRecyclePanel::OpenPicker(int place) {
   auto free = [this] {
-    std::vector<std::tuple<int, int, Id>> ranked;
-    for (const auto& [id, piece] : g_TeamEquipBag.GetBagItems())
-      if (std::ranges::find(RecycleData, id) == RecycleData.end())
-        ranked.emplace_back(piece.GetQuality(), piece.GetLevel(), id);
-    std::ranges::sort(ranked);
     std::vector<Material> pieces;
-    for (const auto& [quality, level, id] : ranked)
-      pieces.push_back({g_TeamEquipBag.GetBagItem(id)->type, id});
+    for (const CTeamEquip* piece : WeakestFirst())
+      if (std::ranges::find(RecycleData, piece->id) == RecycleData.end())
+        pieces.push_back({piece->type, piece->id});
     return pieces;
   };
   g_SmeltequipListPanel.Open("SmeltEquipSelectTop", free, [this, place](const Material& chosen) {

@@ -101,8 +101,8 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
   return block;
 }
 
-/// A model on its ground, with the arrows and small buttons that belong to it at the sides, and its signs in the
-/// corners.
+/// A model on its ground, with the arrows and small buttons that belong to it at the sides, and its signs in
+/// the corners.
 Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
   Block block = Single(box, Look::Scene, width, height > 0 ? height : 330);
   block.most = width * 1.4f;

@@ -5,7 +5,6 @@
 #include "data/itemtables.h"
 #include "data/template/warriorresolvetemplate.h"
 #include "logic/hero.h"
-#include "logic/rewards.h"
 #include "logic/warriorbag.h"
 #include "network/msgwarrior.h"
 #include "network/wait.h"
@@ -112,7 +111,5 @@ void CHeroDecomposePage::OnClickDecompose() {
 
 void CHeroDecomposePage::Decompose(const std::vector<Id>& heroes) {
   ONCE(asking);
-  g_MsgWarrior.RequestWarriorRecycle(heroes).Then([](const Json& reply) {
-    ShowRewards(reply["items"].As<Items>());
-  });
+  g_MsgWarrior.RequestWarriorRecycle(heroes);
 }

@@ -2,7 +2,6 @@
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/uihelper.h"
-#include "logic/rewards.h"
 #include "logic/treasuremgr.h"
 #include "network/msgwarrior.h"
 #include "ui/cost.h"
@@ -91,7 +90,5 @@ void CMechRebirthPage::Preview(CMsgWarrior::ReliveType type) {
 
 void CMechRebirthPage::Confirm(Id mech, CMsgWarrior::ReliveType type) {
   ONCE(asking);
-  g_MsgWarrior.RequestMechRelive(mech, type).Then([](const Json& reply) {
-    ShowRewards(reply["item"].As<Items>());
-  });
+  g_MsgWarrior.RequestMechRelive(mech, type);
 }

@@ -1,7 +1,6 @@
 // The second page of the rebirth window: a trained hero is reborn. The server tells what comes back.
 #include "data/constanttemplate.h"
 #include "logic/datapool.h"
-#include "logic/rewards.h"
 #include "logic/trials.h"
 #include "network/msgwarrior.h"
 #include "ui/cost.h"
@@ -85,7 +84,5 @@ void CHeroRebirthPage::Preview(CMsgWarrior::ReliveType type) {
 
 void CHeroRebirthPage::Confirm(Id hero, CMsgWarrior::ReliveType type) {
   ONCE(asking);
-  g_MsgWarrior.RequestWarriorRelive(hero, type).Then([](const Json& reply) {
-    ShowRewards(reply["item"].As<Items>());
-  });
+  g_MsgWarrior.RequestWarriorRelive(hero, type);
 }

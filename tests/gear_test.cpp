@@ -19,6 +19,7 @@
 #include "data/template/treasurerefinetemplate.h"
 #include "data/template/treasurestrengtemplate.h"
 #include "data/template/treasuretemplate.h"
+#include "data/template/warriorcardtemplate.h"
 #include "data/template/wingbufftemplate.h"
 #include "data/template/winglvtemplate.h"
 #include "data/template/wingtemplate.h"
@@ -75,6 +76,9 @@ TEST_F(Gear, AdvancedSlotsStrengthenWhomTheirWindowShows) {
 }
 
 TEST_F(Gear, NamesWhatExists) {
+  for (auto& mech : Rows<TreasureTemplate>())
+    for (auto* heroes : {&mech.fateher1, &mech.fatehero})
+      for (int card : *heroes) Exists<WarriorCardTemplate>(card, mech.name);
   for (auto& part : Rows<FashionTemplate>()) {
     ASSERT_EQ(part.avatarId.size(), 2u) << part.name;
     for (Id avatar : part.avatarId) Exists<AvatarTemplate>(avatar, part.name);

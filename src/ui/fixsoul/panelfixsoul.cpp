@@ -156,8 +156,10 @@ void CPanelFixsoul::OnClickFixsoul() {
   const CFixsoul::Set set = g_Fixsoul.Offered();
   if (!m_wnd || isPouring || set.slots.empty()) return;
   if (!g_Fixsoul.IsFull(set)) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulConditonLess"));
-  g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes).Then(m_wnd, [this, gains = Gains()] {
+  auto tellGains = [gains = Gains()] {
     for (const std::string& gain : gains) g_PanelRewardTips.ShowMessageLabel2(gain);
+  };
+  g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes).Then(tellGains).Then(m_wnd, [this] {
     ShowPowerChange();
     Pour();
   });

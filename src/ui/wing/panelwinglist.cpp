@@ -7,7 +7,6 @@
 #include "network/msgplayerattr.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
-#include "ui/main/panelmain.h"
 #include "ui/lists.h"
 #include "ui/models.h"
 #include "ui/tips/paneltips.h"
@@ -149,7 +148,7 @@ void CPanelWingList::OnClickUnLock() {
 
 void CPanelWingList::OnClickChange() {
   ONCE(asking);
-  if (m_wnd) g_MsgPlayerAttr.WearWing(kind).Then([] { g_PanelMain.Freshfightpower(); });
+  if (m_wnd) g_MsgPlayerAttr.WearWing(kind);
 }
 
 void CPanelWingList::OnClickStarUp() {

@@ -51,13 +51,14 @@ const AtNewDay renew([] {
 });
 
 /// Mostly what raises heroes, now and then a hero; one whom the player has is paid out in chips. The draw that the
-/// tutor shows is a plain one.
+/// tutor shows is a plain one, but brings somebody along: next he shows how a hero joins the team.
 Message DrawOne() {
   static const Items kThings = {{10100, 5}, {10002, 30}, {10003, 8}, {2001, 20}, {20084, 3}, {10027, 40}};
   constexpr int kDrawing = 4;
   if (!HasFinished(kDrawing) || ScriptHelp::RangeInt(1, 5) > 1) {
     const Item thing = AnyOf(kThings);
     Give({thing});
+    if (const Id partner = HasFinished(kDrawing) ? 0 : NewPartner()) Give({{partner, 1}});
     return {{"type", 0}, {"item", thing.id}, {"num", thing.count}};
   }
   std::vector<int> cards;

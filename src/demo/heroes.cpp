@@ -137,4 +137,11 @@ std::vector<Id> MainTeam() {
   return team;
 }
 
+Id NewPartner() {
+  constexpr int kQuality = 3;
+  for (const WarriorCardTemplate& card : Rows<WarriorCardTemplate>())
+    if (card.quality == kQuality && card.classify > 0 && !HasCharacter(card.entry)) return card.entry;
+  return 0;
+}
+
 }  // namespace Demo

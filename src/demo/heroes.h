@@ -26,6 +26,8 @@ extern Kept<Heroes> heroes;
 
 /// A hero of his is the same person as that card, of whatever quality.
 bool HasCharacter(Id card);
+/// The card of somebody who joins him: a character that he doesn't know yet, or 0.
+Id NewPartner();
 /// A new hero of a card, who is told at once.
 Hero& AddHero(Id card);
 void TellHero(const Hero& hero);

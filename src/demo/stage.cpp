@@ -61,14 +61,6 @@ Id FindGem() {
   return gem && me->level >= ConstantTemplate.GamOpenLv ? gem->gem : 0;
 }
 
-/// Every fifth stage somebody joins whom the player doesn't know yet.
-Id FindPartner() {
-  constexpr int kQuality = 3;
-  for (const WarriorCardTemplate& card : Rows<WarriorCardTemplate>())
-    if (card.quality == kQuality && card.classify > 0 && !HasCharacter(card.entry)) return card.entry;
-  return 0;
-}
-
 /// What the stage brings in so many seconds.
 Items Income(double seconds) {
   const StageTemplate* stage = Stage();
@@ -237,7 +229,7 @@ const Answers finish(STAGE, 61, [](Json ask) {
   Items found = stage->dropEntries;
   found.push_back({FindPiece(5), 1});
   found.push_back({FindGem(), 2});
-  if (idle->stage % 5 == 0) found.push_back({FindPartner(), 1});
+  if (idle->stage % 5 == 0) found.push_back({NewPartner(), 1});
   std::erase_if(found, [](const Item& item) { return item.id == 0; });
   Send(STAGE, 2, {{"newrep", Passed(idle->stage)}});
   ++idle->stage;

@@ -31,6 +31,7 @@ struct FightKind {
   /// What the player had open of these he finds again; all other windows close. Without any all come back.
   std::vector<std::string_view> comeBack = {};
   std::vector<std::string_view> shown = {};  ///< these he finds whether they were open or not
+  bool tellsStory = false;   ///< the stage's row may have something to tell before the fight, or after a victory
   bool isAnnounced = false;  ///< the stage's row may ask for the warning of a boss, or for the two who fight
 
   void (*over)(bool won) = nullptr;   ///< asks for the result, shows it or leads home; without it he goes at once

@@ -56,7 +56,7 @@ void PassStage(bool won) {
   if (won) g_GuaJi.PassStage();
 }
 
-const FightKind kMain{.isAnnounced = true, .over = OnFought, .leave = PassStage};
+const FightKind kMain{.tellsStory = true, .isAnnounced = true, .over = OnFought, .leave = PassStage};
 
 // Daily stages. Gold comes after a defeat, too.
 

@@ -97,8 +97,9 @@ void Canvas::PutZoomed(const Kept& kept, vec2 middle, vec2 size, Color color) {
 /// How much larger than that width a picture is painted.
 float Canvas::ZoomOf(int width) const {
   if (!zooms) return 1;
+  const float most = 300 * scale;  // who is larger only runs past the viewer
   int painted = 24;
-  while (painted < width) painted += painted / 3;
+  while (painted < width && float(painted) < most) painted += painted / 3;
   return float(painted) / float(width);
 }
 
@@ -222,21 +223,20 @@ void Canvas::Turned(std::string_view name, Rect area, const std::function<void(P
 }
 
 void Canvas::Glow(vec2 middle, float radius, Color color) {
-  // One picture for each size and strength in steps: lights grow and fade all the time.
+  // One picture for each size in steps: lights grow and fade all the time.
   int side = std::max(int(std::lround(radius * scale / 6)) * 12, 12);
-  color.a = std::round(color.a * 16) / 16;
-  if (color.a <= 0) return;
+  const float strength = std::exchange(color.a, 1.f);
   std::string key = "glow";
   Append(key, side), Append(key, color);
   const Kept& light = Keep(key, side, side, [&](Picture& picture) {
     float half = float(side) / 2;
     picture.Fill([=](vec2 p) {
       float near = std::clamp(1 - glm::distance(p, vec2(half)) / half, 0.f, 1.f);
-      return Color(glm::mix(glm::vec3(color), glm::vec3(1), near * near * 0.5f), near * near * color.a);
+      return Color(glm::mix(glm::vec3(color), glm::vec3(1), near * near * 0.5f), near * near);
     });
   });
   Put(light, origin.x + middle.x * scale - float(side) / 2, origin.y + middle.y * scale - float(side) / 2,
-      Color(1));
+      {1, 1, 1, strength});
 }
 
 /// Letters in one colour or two, with their rim, as one picture.

@@ -1,6 +1,7 @@
 // What stands above the heads of units: bars, names, buffs, what they cast and say, and the texts that rise.
 #include <algorithm>
 #include <cctype>
+#include <ranges>
 
 #include "view/arrange.h"
 #include "view/parts.h"
@@ -165,21 +166,20 @@ void World::DrawHud(Canvas& canvas, const Figure& figure, vec2 head) {
 }
 
 void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
-  int place = 0, line = 0;  // those that rise together stand below each other
-  double before = 0;
-  for (const Object::Floating& text : unit.floating) {
-    ++place;
-    line = text.since - std::exchange(before, text.since) < 0.15 ? line + 1 : 0;
-    float age = float((now - text.since) / kFloatSeconds);
+  // The newest one begins at the head; it lifts those that are still in its way.
+  float room = kHeight;
+  for (const Object::Floating& text : unit.floating | std::views::reverse) {
+    const float age = float((now - text.since) / kFloatSeconds);
     if (age < 0 || age >= 1) continue;
     moves = true;
     const FloatLook look = LookOf(text.style);
     const Paint paint = PaintOf(look.paint);
-    float up = 1 - (1 - age) * (1 - age), side = float(place % 3 - 1) * 30 * up;
-    Paragraph letters = Fit(FloatText(text.text, look), look.size, 400, 0, true);
-    const float y = head.y + 30 - up * 105 + float(line) * 32 - letters.height;
-    canvas.Text(letters, {head.x - 200 + side, y, 400, letters.height},
-                Align::Center, {paint.top, paint.bottom, true}, std::clamp((1 - age) * 2.5f, 0.f, 1.f));
+    const Paragraph letters = Fit(FloatText(text.text, look), look.size, 400, 0, true);
+    const float up = 1 - (1 - age) * (1 - age), high = look.size * 1.1f;
+    const float low = std::min(head.y + 30 - up * 105, room);
+    room = low - high;
+    canvas.Text(letters, {head.x - 200, low - high, 400, high}, Align::Center, {paint.top, paint.bottom, true},
+                std::clamp((1 - age) * 2.5f, 0.f, 1.f));
   }
 }
 

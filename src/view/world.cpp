@@ -216,10 +216,12 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   } else if (animation != "Dodge") {
     moved.y = -std::abs(std::sin(time * 1.7f + phase)) * size * 0.018f;
   }
+  canvas.Zoom(true);
   if (o.slot != 0 && o.slot < 15)  // the others hover
     canvas.Drawn("place", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
                  IsOwn(o.slot) ? "blue" : "red", alpha);
   DrawFigure(canvas, *figure.model, feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);
+  canvas.Zoom(false);
 }
 
 namespace {

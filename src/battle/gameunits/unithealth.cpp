@@ -33,7 +33,9 @@ void BaseUnit::SetHp(std::int64_t hp) {
 void BaseUnit::OnDead() {
   if (!serverInfo.isNotDeadPlayAni) PlayAnimation("Dead");
   serverInfo.hp = 0;
-  if (!serverInfo.isUnDestroyOnDead) Later(BattleConstant::DeadW8Destroy, [root = obj] { Destroy(root); });
+  if (serverInfo.isUnDestroyOnDead) return;
+  // Who has stopped acting goes as well.
+  ScriptHelp::StartCoroutine(avatarNode, {BattleConstant::DeadW8Destroy, [root = obj] { Destroy(root); }});
 }
 
 /// How it takes a hit while it lives.

@@ -180,7 +180,8 @@ void CNormalStage::StartRoundLoop() {
 int CNormalStage::StoryOf(Moment moment) const {
   constexpr int kBoth = BeforeFight + AfterVictory;
   const StageTemplate* row = data.stageConfig;
-  if (!row || (row->condition != moment && row->condition != kBoth)) return 0;
+  if (!row || !StageManager.kind->tellsStory) return 0;
+  if (row->condition != moment && row->condition != kBoth) return 0;
   const std::size_t which = row->condition == kBoth && moment == AfterVictory ? 1 : 0;
   return which < row->story.size() ? row->story[which] : 0;
 }

@@ -27,7 +27,7 @@ const Command kStage("/stage", [](const CommandLine& line) {
   g_PanelGM.OnGMStage(stage ? static_cast<int>(std::clamp(*stage, 0.0, 1e9)) : g_DataPool.currentStage);
 });
 
-const FightKind kReplay;
+const FightKind kReplay{.tellsStory = true, .isAnnounced = true};
 
 void Close() { UIUtility::HidePanel("GMPanel"); }
 

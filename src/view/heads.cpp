@@ -178,7 +178,8 @@ void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
     const float up = 1 - (1 - age) * (1 - age), high = look.size * 1.1f;
     const float low = std::min(head.y + 30 - up * 105, room);
     room = low - high;
-    canvas.Text(letters, {head.x - 200, low - high, 400, high}, Align::Center, {paint.top, paint.bottom, true},
+    const float x = std::clamp(head.x - letters.width / 2, 0.f, std::max(kWidth - letters.width, 0.f));
+    canvas.Text(letters, {x, low - high, letters.width, high}, Align::Left, {paint.top, paint.bottom, true},
                 std::clamp((1 - age) * 2.5f, 0.f, 1.f));
   }
 }

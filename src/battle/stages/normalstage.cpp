@@ -98,7 +98,7 @@ void CNormalStage::Bring(const UnitInfo& info, Unit& place, const Spot& start) {
     if (unit) {
       unit->InitPosAndRot(start);
       if (unit->IsAssisUnit()) unit->HideUnit();
-      else if (MakesEntrance(*unit)) unit->avatar->active = false;
+      else if (MakesEntrance(*unit)) unit->avatar->active = false, unit->HideHudPanel();
       place = std::move(unit);
     }
     Loaded();
@@ -147,6 +147,7 @@ void CNormalStage::RunIn() {
     if (MakesEntrance(*unit)) {
       ++entrances;
       unit->avatar->active = true;
+      unit->ShowHudPanel();
       unit->Appear();
     } else if (slot <= 6 || birthMode == AppearStatus::Run) {
       unit->RunToPos(born[slot].position, BattleConstant::AppearTime);
@@ -271,7 +272,7 @@ namespace {
 
 template <auto Member>
 Ref AvatarOf(const std::array<Unit, 15>& units, Id value) {
-  for (int slot = 1; slot <= kSlots; ++slot)
+  for (int slot = 1; value && slot <= kSlots; ++slot)
     if (units[slot] && units[slot]->serverInfo.*Member == value) return units[slot]->avatar;
   return {};
 }

@@ -1,4 +1,6 @@
 // The end of a fight. What follows is up to its kind.
+#include <algorithm>
+
 #include "battle/fightkind.h"
 #include "battle/road.h"
 #include "battle/stages/normalstage.h"
@@ -16,11 +18,14 @@ void CNormalStage::EndStage() {
   }
   stageOver = true;
   ScriptHelp::StopAllCoroutines(room);
-  for (int slot = 1; slot < std::ssize(units); ++slot)
-    if (Unit unit = GetVictim(slot)) {
-      unit->StopActing();  // no blow on its way changes how the record ends
-      unit->HideHudPanel();
-    }
+  auto rest = [](const Unit& unit) {
+    if (!unit || !unit->obj) return;
+    unit->StopActing();  // no blow on its way changes how the record ends
+    unit->HideHudPanel();
+    if (!unit->IsDead() && !unit->IsAssisUnit()) unit->MoveBack("0.2");
+  };
+  std::ranges::for_each(units, rest);
+  std::ranges::for_each(leaders, rest);
   for (Ref halo : halos) Destroy(halo);
   ScriptHelp::SetGameSpeed(1);
   if (data.isInTest) return Road::OnBattleOver();

@@ -2,7 +2,9 @@
 
 #include "data/template/warriorcardtemplate.h"
 #include "data/warriortables.h"
+#include "demo/mechs.h"
 #include "demo/player.h"
+#include "demo/runes.h"
 #include "lib/text.h"
 #include "logic/warrior.h"
 
@@ -107,9 +109,16 @@ Hero& AddHero(Id card) {
 
 void TellHero(const Hero& hero) { Send(WARRIOR, 2, {{"WarriorDetail", ToJson(hero)}}); }
 
+void EraseHero(Id id) {
+  const auto gone = heroes->all.extract(id);
+  if (!gone) return;
+  if (gone.mapped().cimelia) TellMechs();
+  if (!gone.mapped().rune.empty()) TellRunes();
+}
+
 void RemoveHero(Id hero) {
   constexpr int RECYCLE = 57;
-  heroes->all.erase(hero);
+  EraseHero(hero);
   Send(WARRIOR, RECYCLE, {{"warriorIDs", {hero}}});
 }
 

@@ -31,7 +31,9 @@ Id NewPartner();
 /// A new hero of a card, who is told at once.
 Hero& AddHero(Id card);
 void TellHero(const Hero& hero);
-/// He is no more, and the client hears of it.
+/// He is no more; what he wore is free again. The client hears of him by the answer that follows.
+void EraseHero(Id hero);
+/// The same, and the client hears of it.
 void RemoveHero(Id hero);
 /// Takes another id, for the next card of his character, in his teams as well.
 Hero& ChangeCard(Hero& hero, Id card);

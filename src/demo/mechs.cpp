@@ -74,10 +74,6 @@ void Begin() {
 
 const AtLogin tellMechs([] {
   Begin();
-  // Whose hero has left is free again.
-  for (auto& [id, mech] : mechs->all) mech.inWarrior = 0;
-  for (auto& [id, hero] : heroes->all)
-    if (CTreasure* mech = MechOf(hero.cimelia)) mech->inWarrior = id;
   TellMechs();
 });
 
@@ -85,13 +81,11 @@ const Answers wear(WARRIOR, 74, [](Json ask) {
   auto hero = heroes->all.find(ask["warriorId"].Int());
   CTreasure* mech = MechOf(ask["entry"].Int());
   if (hero == heroes->all.end() || !mech || mech->IsExpMech()) return Refuse(ask);
-  if (CTreasure* before = MechOf(hero->second.cimelia)) before->inWarrior = 0;
   Message answer;
   if (auto other = heroes->all.find(mech->inWarrior); other != heroes->all.end() && other != hero) {
     other->second.cimelia = 0;
     answer["oldWarriorInfo"] = ToJson(other->second);
   }
-  mech->inWarrior = hero->first;
   hero->second.cimelia = mech->entry;
   answer["warriorInfo"] = ToJson(hero->second);
   TellMechs();
@@ -165,6 +159,9 @@ const Answers rebirth(WARRIOR, 77, [](Json ask) {
 }  // namespace
 
 void TellMechs() {
+  for (auto& [id, mech] : mechs->all) mech.inWarrior = 0;
+  for (auto& [id, hero] : heroes->all)
+    if (CTreasure* mech = MechOf(hero.cimelia)) mech->inWarrior = id;
   boost::json::array list;
   for (auto& [id, mech] : mechs->all) list.push_back(ToJson(mech));
   Send(WARRIOR, ALL, {{"AllTreasure", list}});

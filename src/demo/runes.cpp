@@ -1,4 +1,6 @@
 // Runes: won, worn, strengthened at the prices of the tables, and recycled.
+#include "demo/runes.h"
+
 #include "data/datadef.h"
 #include "data/itemtables.h"
 #include "data/template/runeopentemplate.h"
@@ -69,14 +71,7 @@ void Begin() {
 
 const AtLogin tellRunes([] {
   Begin();
-  // Whose hero has left is free again.
-  for (auto& [id, rune] : runes->all) rune.iswear = 0;
-  for (auto& [id, hero] : heroes->all)
-    for (auto [place, worn] : hero.rune)
-      if (CHeroRune* rune = RuneOf(worn)) rune->iswear = 1;
-  boost::json::array list;
-  for (auto& [id, rune] : runes->all) list.push_back(ToJson(rune));
-  Send(HERORUNE, TELL_ALL, {{"Info", list}});
+  TellRunes();
 });
 
 Hero* HeroOf(Json id) {
@@ -183,5 +178,15 @@ const Answers recycle(HERORUNE, 4, [](Json ask) {
 });
 
 }  // namespace
+
+void TellRunes() {
+  for (auto& [id, rune] : runes->all) rune.iswear = 0;
+  for (auto& [id, hero] : heroes->all)
+    for (auto [place, worn] : hero.rune)
+      if (CHeroRune* rune = RuneOf(worn)) rune->iswear = 1;
+  boost::json::array list;
+  for (auto& [id, rune] : runes->all) list.push_back(ToJson(rune));
+  Send(HERORUNE, TELL_ALL, {{"Info", list}});
+}
 
 }  // namespace Demo

@@ -57,7 +57,7 @@ const Answers pour(WARRIOR, POUR, [](Json ask) {
   if (poured.size() != set.slots.size() || !areHis) return Refuse(ask);
   bool isPerfect = true;
   for (std::size_t i = 0; i < poured.size(); ++i) {
-    heroes->all.erase(poured[i]);
+    EraseHero(poured[i]);
     souls->attr[set.slots[i].attr.first] += set.slots[i].attr.second;
     isPerfect = isPerfect && Template::GetWarriorNewTypeId(poured[i]) == set.slots[i].card;
   }

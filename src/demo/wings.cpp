@@ -3,6 +3,7 @@
 #include "data/template/itemtemplate.h"
 #include "data/template/winglvtemplate.h"
 #include "data/template/wingtemplate.h"
+#include "demo/deeds.h"
 #include "demo/player.h"
 
 namespace Demo {
@@ -33,11 +34,17 @@ void Tell() {
         {"StarInfo", stars}});
 }
 
-const AtLogin tell([] {
+/// As soon as he may feed his wings.
+void GiveFeathers() {
   if (me->level >= ConstantTemplate.WingLimit && !std::exchange(wings->hasFeathers, true))
     Give({{11001, 30}, {11002, 55}, {11008, 20}, {11011, 80}, {11012, 40}, {11013, 10}, {11014, 2}});
+}
+
+const AtLogin tell([] {
+  GiveFeathers();
   Tell();
 });
+const AtDeed hasRisen([](int, int) { GiveFeathers(); });
 
 bool IsOwned(int kind) { return std::ranges::find(wings->wingtype, kind) != wings->wingtype.end(); }
 const WingTemplate* StarOf(int kind, int star) {

@@ -12,14 +12,11 @@
 #include "logic/lordmgr.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
-#include "ui/equip/equippanel.h"
 #include "ui/guaji/panelguaji.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/levelup/levelup.h"
 #include "ui/levelup/panellevelup.h"
 #include "ui/window.h"
-#include "ui/wing/panelwing.h"
-#include "ui/wing/panelwinglist.h"
 
 namespace {
 
@@ -175,10 +172,8 @@ void CMsgPlayerAttr::ProcessWings(const Json& reply) {
   if (g_WingMgr.m_wingID != worn) StageManager.Cur().OnTeamChange();
   g_TeamEquipBag.Rebuild();
 
-  if (g_EquipPanel) g_EquipPanel.OnRefresh();
-  if (g_GuaJiPanel) g_GuaJiPanel.OnRefresh();
-  g_PanelWingList.OnRefresh();
-  g_PanelWing.OnRefresh();
+  g_GuaJiPanel.OnRefresh();  // higher wings hold more vitality
+  UpdatePlayerInfo();
 }
 
 void CMsgPlayerAttr::ProcessName(const Json& reply) {

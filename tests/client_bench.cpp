@@ -1,9 +1,11 @@
 // What the player waits for: the start, messages, frames.
+#include <SDL.h>
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 #include <fstream>
 
+#include "battle/stagemanager.h"
 #include "data/template.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/warriorcardtemplate.h"
@@ -13,6 +15,7 @@
 #include "lib/file.h"
 #include "lib/format.h"
 #include "logic/promptmgr.h"
+#include "view/painter.h"
 
 namespace {
 
@@ -96,6 +99,37 @@ void FrameWithTenWindows(benchmark::State& state) {
   for (auto _ : state) ScriptHelp::Step(1 / 60.0);
 }
 BENCHMARK(FrameWithTenWindows);
+
+/// Twelve heroes, each with a skill that hits three.
+std::string ArenaFight() {
+  std::string team, turns;
+  for (int slot = 1; slot <= 12; ++slot) {
+    const int first = slot <= 6 ? 7 : 1;
+    team += Format(R"("%d":{"id":%d,"HP":9000},)", slot, (25'004 + slot * 10) * 10'000);
+    turns += Format(R"("%d":[{"Main":{"%d":{"Skill":%d}},"Target":[[{"Pos":%d,"HP":-100},)", slot, slot,
+                    250'002 + slot * 100, first);
+    turns += Format(R"({"Pos":%d,"HP":-100},{"Pos":%d,"HP":-100}]]}],)", first + 1, first + 2);
+  }
+  team.pop_back(), turns.pop_back();
+  return R"({"MsgType":120,"Action":8,"Info":{"Team":{)" + team + R"(},"Fight":{"1":{)" + turns + "}}}}";
+}
+
+/// Played and drawn, from the way in to the last blow, again and again.
+void FrameOfFight(benchmark::State& state) {
+  Start();
+  const std::string fight = ArenaFight();
+  SDL_Surface* screen = SDL_CreateRGBSurfaceWithFormat(0, 720, 1280, 32, SDL_PIXELFORMAT_ARGB8888);
+  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(screen);
+  View::Stage stage;
+  View::Painter painter(renderer);
+  for (auto _ : state) {
+    if (!StageManager || StageManager.Cur().stageOver) ProcessTcpJsonMsg(fight);
+    ScriptHelp::Step(1 / 60.0);
+    stage.Update(1 / 60.0);
+    painter.Draw(stage, screen->w, screen->h);
+  }
+}
+BENCHMARK(FrameOfFight)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
 /// The marks of the tabs, for a player who has much and can improve nothing.
 void RedDots(benchmark::State& state) {

@@ -97,7 +97,7 @@ void Canvas::PutZoomed(const Kept& kept, vec2 middle, vec2 size, Color color) {
 /// How much larger than that width a picture is painted.
 float Canvas::ZoomOf(int width) const {
   if (!zooms) return 1;
-  const float most = 300 * scale;  // who is larger only runs past the viewer
+  const float most = 400 * scale;  // who is larger only runs past the viewer
   int painted = 24;
   while (painted < width && float(painted) < most) painted += painted / 3;
   return float(painted) / float(width);

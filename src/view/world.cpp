@@ -72,6 +72,7 @@ void World::Look(Ref object, Ref above, float size) {
   const Object& o = *object;
   if (!o.active) return;
   if (o.slot != 0) above = object;
+  if (!o.floating.empty() && !FindChild(object, "Avatar")) shields.push_back(object);
   size *= o.scale.x;
   const vec3 place = WorldPosition(object);
   const bool isBuried = o.kind == Kind::Model && place.y < eye.y + kBuried;
@@ -295,7 +296,7 @@ void World::DrawCloud(Canvas& canvas, Ref cloud) {
 void World::Draw(Canvas& canvas) {
   step = std::clamp(Time.realTime - now, 0.0, 0.1);
   now = Time.realTime;
-  figures.clear(), effects.clear();
+  figures.clear(), effects.clear(), shields.clear();
   scenery = road = room = {};
   eye = WorldPosition(Scene::Find("GuajiCamera"));
   Look(Scene::Root(), {}, 1);
@@ -314,6 +315,9 @@ void World::Draw(Canvas& canvas) {
     if (figure.unit->animation != "Dead") DrawHud(canvas, figure, head(figure));
   DrawBubbles(canvas);
   for (const Figure& figure : figures) DrawFloating(canvas, *figure.unit, head(figure));
+  for (Ref shield : shields)
+    if (std::optional<Spot> spot = At(WorldPosition(shield)))
+      DrawFloating(canvas, *shield, spot->at - vec2(0, kTall * spot->unit));
   // Clouds of the last picture come after the windows.
   std::erase_if(known, [&](const auto& one) { return one.second.seen < now - 1; });
 }

@@ -86,6 +86,7 @@ class World {
   std::vector<Figure> figures;
   std::vector<Bubble> bubbles;
   std::vector<Ref> effects;
+  std::vector<Ref> shields;  ///< units without a figure, when texts rise from them
   std::unordered_map<Ref, Known> known;
   Ref scenery, road, room;
   int land = 0;

@@ -13,25 +13,33 @@ struct Following {
   bool turns;
 };
 std::vector<Following> following;
+std::vector<Ref> all;
 std::vector<Ref> playing;    // those that end by themselves
 std::vector<Ref> ofWindows;  // those that the client named by number
 
-std::map<std::string, double, std::less<>> lengths;     // by the beginning of the asset's name
+template <class T>
+using ByBeginning = std::map<std::string, T, std::less<>>;  // of the asset's name; the longest one counts
+ByBeginning<double> lengths;
+ByBeginning<std::string> looks;
 std::map<std::string, std::vector<std::string>> texts;  // that show one after the other
 std::map<std::string, Ref, std::less<>> made;           // effects that consist of several things
 
-/// How long an effect takes: the longest known beginning of its name tells.
-double SecondsOf(std::string_view name) {
+template <class T>
+T Find(const ByBeginning<T>& known, std::string_view name) {
   for (std::string_view start = name;; start.remove_suffix(1)) {
-    if (auto known = lengths.find(start); known != lengths.end()) return known->second;
-    if (start.empty()) return 0;
+    if (auto found = known.find(start); found != known.end()) return found->second;
+    if (start.empty()) return {};
   }
 }
 
-void EndInTime(Ref effect, std::string_view name) {
-  double seconds = SecondsOf(name);
+void Begin(Ref effect, std::string_view name) {
+  effect->tag = "Effect";
+  effect->style = Find(looks, name);
+  all.push_back(effect);
+  double seconds = Find(lengths, name);
   if (seconds <= 0) return;
   playing.push_back(effect);
+  effect->Move({.what = Tween::Value, .to = {seconds, 0, 0}, .seconds = seconds});
   Steps steps;
   if (auto known = texts.find(std::string(name)); known != texts.end())
     for (const std::string& text : known->second) {
@@ -48,9 +56,8 @@ Ref New(int id, Ref parent) {
   auto known = made.find(name);
   Ref effect = known != made.end() ? Instantiate(known->second, parent) : NewObject("effect" + name, parent);
   effect->kind = Kind::Model;
-  effect->tag = "Effect";
   ofWindows.push_back(effect);
-  EndInTime(effect, name);
+  Begin(effect, name);
   return effect;
 }
 
@@ -71,6 +78,9 @@ std::string Effects::LoadAll() {
   Json(*file)["seconds"].ForEach([](std::string_view name, Json seconds) {
     lengths.insert_or_assign(std::string(name), seconds.Number());
   });
+  Json(*file)["looks"].ForEach([](std::string_view look, Json names) {
+    for (const std::string& name : names.As<std::vector<std::string>>()) looks.insert_or_assign(name, look);
+  });
   texts = Json(*file)["texts"].As<decltype(texts)>();
   Json(*file)["made"].ForEach([&](std::string_view id, Json description) {
     made[std::string(id)] = Layouts::Build(description["name"].Text(), description["of"], errors);
@@ -80,14 +90,18 @@ std::string Effects::LoadAll() {
 
 Ref Effects::Play(Ref asset, Ref parent) {
   Ref effect = Instantiate(asset, parent ? parent : Scene::Root());
-  effect->tag = "Effect";
-  EndInTime(effect, asset->name);
+  Begin(effect, asset->name);
   return effect;
 }
 
 void Effects::Follow(Ref effect, Ref node, Bind how) {
   std::erase_if(following, [=](const Following& one) { return one.effect == effect; });
   if (how != Bind::Position) following.push_back({effect, node, how == Bind::InheritAll});
+}
+
+const std::vector<Ref>& Effects::All() {
+  std::erase_if(all, [](Ref effect) { return !effect; });
+  return all;
 }
 
 int Effects::CountPlaying() {

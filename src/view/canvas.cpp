@@ -239,6 +239,26 @@ void Canvas::Glow(vec2 middle, float radius, Color color) {
       {1, 1, 1, strength});
 }
 
+void Canvas::Light(vec2 middle, vec2 size, Color color, float degrees) {
+  constexpr int kSide = 96;  // one picture for all: they change all the time
+  const Kept& light = Keep("light", kSide, kSide, [](Picture& picture) {
+    picture.Fill([](vec2 p) {
+      const float near = std::clamp(1 - glm::distance(p, vec2(kSide / 2)) / (kSide / 2), 0.f, 1.f);
+      return Color(1, 1, 1, near * near);
+    });
+  });
+  SDL_Texture* texture = light.texture.get();
+  const SDL_Color bytes = ByteColor(color);
+  if (bytes.a == 0) return;
+  SDL_SetTextureColorMod(texture, bytes.r, bytes.g, bytes.b);
+  SDL_SetTextureAlphaMod(texture, bytes.a);
+  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_ADD);
+  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+  middle = origin + middle * scale, size *= scale;
+  const SDL_FRect place{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+  SDL_RenderCopyExF(renderer, texture, nullptr, &place, degrees, nullptr, SDL_FLIP_NONE);
+}
+
 /// Letters in one colour or two, with their rim, as one picture.
 const Canvas::Kept& Canvas::KeepLetters(std::string_view text, int size, bool bold, const Ink& ink) {
   const Color bottom = ink.bottom.value_or(ink.top);

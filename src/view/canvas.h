@@ -55,6 +55,9 @@ class Canvas {
   void Zoom(bool on) { zooms = on; }
   /// A soft light.
   void Glow(glm::vec2 middle, float radius, Color color);
+  /// Light that falls on what is there, and so leaves letters readable; longer than wide and turned, if it shall
+  /// be.
+  void Light(glm::vec2 middle, glm::vec2 size, Color color, float degrees = 0);
   /// A text into an area, in the middle of its height.
   void Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha = 1);
 

@@ -4,11 +4,13 @@
 #include <cmath>
 
 #include "data/template/inttostartemplate.h"
+#include "host/effects.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "lib/text.h"
 #include "view/backdrop.h"
+#include "view/effects.h"
 #include "view/names.h"
 #include "view/parts.h"
 
@@ -97,7 +99,7 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   if (showsWorld) world.Draw(canvas);
   DrawWindows(stage);
   canvas.Clip(kScreen);
-  hasEffects = world.DrawOverWindows(canvas);
+  const bool isCovered = world.DrawOverWindows(canvas);
   if (Ref carried = stage.Carried()) {
     Spot tile;
     tile.object = carried;
@@ -108,7 +110,7 @@ void Painter::Draw(const Stage& stage, int width, int height) {
     DrawTile(tile);
   }
   DrawToasts();
-  if (!UIUtility::IsInputFree()) DrawBusy();
+  if (!UIUtility::IsInputFree() && !isCovered) DrawBusy();
 }
 
 /// What a higher window's box hides is left out, and only the highest window dims all below it.
@@ -120,7 +122,8 @@ void Painter::DrawWindows(const Stage& stage) {
       if (spot.look == Look::Dim) dims = i;
       if (spot.look == Look::Popup && spot.alpha >= 1) boxes.emplace_back(i, spot.rect);
     }
-  for (std::size_t i = 0; i < stage.Windows().size(); ++i)
+  hasEffects = false;
+  for (std::size_t i = 0; i < stage.Windows().size(); ++i) {
     for (const Spot& spot : stage.Windows()[i]->spots) {
       bool hidden = (spot.look == Look::Dim && i != dims) || std::ranges::any_of(boxes, [&](auto& box) {
                       return box.first > i && box.second.Contains(spot.rect.Common(spot.clip));
@@ -129,6 +132,8 @@ void Painter::DrawWindows(const Stage& stage) {
       canvas.Clip(spot.clip);
       Draw(stage, spot);
     }
+    if (DrawEffects(canvas, *stage.Windows()[i])) hasEffects = true;
+  }
 }
 
 void Painter::Draw(const Stage& stage, const Spot& spot) {
@@ -357,7 +362,6 @@ void Painter::DrawScene(const Spot& spot) {
   ground.x -= high * 0.4f * others;
   for (Ref model : models) {
     DrawFigure(canvas, *model, ground, high);
-    DrawEffectsOn(canvas, *model, ground - glm::vec2(0, high * 0.4f), high * 0.4f);
     ground.x += high * 0.8f;
   }
 }
@@ -409,7 +413,8 @@ void Painter::DrawBusy() {
 
 bool Painter::Moves() const {
   const auto& toasts = MessageBoxPanel::toasts;
-  return canvas.LacksPictures() || hasEffects || (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
+  return canvas.LacksPictures() || hasEffects || !Effects::OverWindows()->children.empty() ||
+         (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
          (!toasts.empty() && Time.realTime - toasts.back().since < kToastSeconds + 0.1);
 }
 

@@ -38,7 +38,7 @@ class Painter {
   Canvas canvas;
   World world;
   bool showsWorld = false;
-  bool hasEffects = false;
+  bool hasEffects = false;  ///< a window has
 };
 
 }  // namespace View

@@ -22,6 +22,7 @@ void Mix(std::size_t& hash, const T& value) {
 
 /// Everything of an object, and of those in it, that can be seen.
 void MixLook(std::size_t& hash, const Object& o) {
+  if (o.tag == "Effect") return Mix(hash, hash_value(o.self) + o.active);  // it moves nothing else
   Mix(hash, o.active);
   if (!o.active) return;
   Mix(hash, o.text), Mix(hash, o.sprite), Mix(hash, o.texture);

@@ -12,6 +12,7 @@
 #include "lib/text.h"
 #include "view/arrange.h"
 #include "view/backdrop.h"
+#include "view/effects.h"
 #include "view/parts.h"
 #include "view/names.h"
 
@@ -248,12 +249,6 @@ void DrawBurst(Canvas& canvas, const Object& effect, vec2 at, float unit, float 
 
 }  // namespace
 
-void DrawEffectsOn(Canvas& canvas, const Object& model, vec2 at, float unit) {
-  constexpr float kBright = 0.4f;  // windows are drawn anew only when something changes
-  if (model.tag == "Effect") DrawBurst(canvas, model, at, unit, kBright);
-  for (Ref part : model.children) DrawEffectsOn(canvas, *part, at, unit);
-}
-
 void World::DrawEffect(Canvas& canvas, Ref effect) {
   Known& one = Know(effect, WorldPosition(effect));
   const std::optional<Spot> spot = At(one.place);
@@ -323,13 +318,13 @@ void World::Draw(Canvas& canvas) {
 }
 
 bool World::DrawOverWindows(Canvas& canvas) {
-  constexpr float kUnit = 280;
+  constexpr vec2 kSize(640, 560);
   now = Time.realTime;
   const std::vector<Ref>& all = Effects::OverWindows()->children;
   for (Ref effect : all) {
     const vec2 at(kWidth / 2 + effect->position.x, kHeight / 2 - effect->position.y);
     if (FindChild(effect, "cx1")) DrawCloud(canvas, effect);
-    else DrawBurst(canvas, *effect, at, kUnit, float(now - Know(effect, {}).since));
+    else View::DrawEffect(canvas, *effect, {at.x - kSize.x / 2, at.y - kSize.y / 2, kSize.x, kSize.y});
   }
   return !all.empty();
 }

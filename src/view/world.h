@@ -29,9 +29,6 @@ bool IsOwn(int slot);
 void DrawFigure(Canvas& canvas, const Object& model, glm::vec2 feet, float size, float degrees = 0,
                 bool mirrored = false, float alpha = 1, Color tint = Color(1), bool fromBehind = false);
 
-/// Draws the effects that hang on a model in a window. `unit` is about half of a figure.
-void DrawEffectsOn(Canvas& canvas, const Object& model, glm::vec2 at, float unit);
-
 class World {
  public:
   void Draw(Canvas& canvas);

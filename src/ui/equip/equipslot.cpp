@@ -1,6 +1,7 @@
 #include "ui/equip/equipslot.h"
 
 #include "data/constanttemplate.h"
+#include "host/effects.h"
 #include "host/scripthelp.h"
 #include "logic/teamgembag.h"
 #include "ui/lists.h"
@@ -22,7 +23,7 @@ void ShowGemLight(Ref card, const GemSetEffect* effect) {
   light = NewObject(kGemLight, card);
   light->tag = id;
   ScriptHelp::Load(effect->path, ScriptHelp::AssetLoadPriority::Middle, [light](Ref asset) {
-    if (asset) Instantiate(asset, light);
+    if (asset && light) Effects::Play(asset, light);
   });
 }
 

@@ -1,6 +1,7 @@
 #include "ui/godweapon/weaponmark.h"
 
 #include "data/constanttemplate.h"
+#include "host/effects.h"
 #include "host/scripthelp.h"
 #include "ui/cost.h"
 
@@ -13,7 +14,7 @@ void ShowEffect(Ref place, const std::string& path) {
   for (Ref shown : std::vector(place->children)) Destroy(shown);
   if (path.empty()) return;
   ScriptHelp::Load(path, ScriptHelp::AssetLoadPriority::Middle, [=](Ref effect) {
-    if (place->texture == path && place->children.empty()) Instantiate(effect, place);
+    if (place->texture == path && place->children.empty()) Effects::Play(effect, place);
   });
 }
 

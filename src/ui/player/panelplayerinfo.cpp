@@ -8,6 +8,7 @@
 #include "data/template/runeopentemplate.h"
 #include "data/template/runetemplate.h"
 #include "data/warriortables.h"
+#include "host/effects.h"
 #include "ui/lists.h"
 #include "ui/models.h"
 #include "ui/playercard.h"
@@ -53,7 +54,7 @@ void ShowGemEffect(Ref cell, const CPlayerInfoMgr& player, int slot) {
   if (!effect) return;
   Ref place = NewObject(kGemEffect, cell);
   ScriptHelp::Load(effect->path, ScriptHelp::AssetLoadPriority::Middle, [place](Ref asset) {
-    if (place && asset) Attach(Instantiate(asset), place);
+    if (place && asset) Effects::Play(asset, place);
   });
 }
 

@@ -192,13 +192,15 @@ void CPanelWing::OnClickRefine() {
   if (IsTop()) return Tell("Wing_MaxLv_Text");
   const Items chosen = Chosen();
   if (chosen.empty()) return Tell("Wing_Material_NoEnough");
-  g_MsgPlayerAttr.RequestWingUpgrade(chosen).Then(m_wnd, [this, exp = ExpOf(chosen)] { ShowFed(exp); });
+  g_MsgPlayerAttr.RequestWingUpgrade(chosen).Then(
+      m_wnd, [this, fed = materials, exp = ExpOf(chosen)] { ShowFed(fed, exp); });
 }
 
-void CPanelWing::ShowFed(std::int64_t exp) {
+/// The bag may have lost the materials before the answer comes, and with them the places.
+void CPanelWing::ShowFed(const Materials& fed, std::int64_t exp) {
   MessageBoxPanel::ShowMessage(GameMessage("Wing_LvUp_Success", exp));
   for (int i = 0; i < kPlaces; ++i)
-    if (materials[std::size_t(i)]) UIEffect::PlayAt(kFedEffect, m_wnd[FirstPlace + i]);
+    if (fed[std::size_t(i)]) UIEffect::PlayAt(kFedEffect, m_wnd[FirstPlace + i]);
   materials = {};
   OnRefresh();
   ShowPowerChange();

@@ -34,10 +34,11 @@ class CPanelWing : public Window {
   void ShowExp();
   void ShowMaterials();
   void ShowBuff();
-  void ShowFed(std::int64_t exp);
+  using Materials = std::array<Id, kPlaces>;  ///< 0 for an empty place
+  void ShowFed(const Materials& fed, std::int64_t exp);
   Items Chosen() const;  ///< what lies in the places and in the bag
 
-  std::array<Id, kPlaces> materials{};  ///< 0 for an empty place
+  Materials materials{};
   int shownWing = 0;                    ///< the kind whose model stands there
   Wait refining;
 };

@@ -1,0 +1,22 @@
+// Effects in windows and over them. How one looks is told by a few words of assets/effects.json, drawn one after
+// the other:
+//
+//   WHAT:OF     "glow:gold burst:star": in the light of a colour of assets/drawings.json, or made of its drawings
+//
+//   glow        a light in the middle that comes and goes     beam    a column of light
+//   rays        turn about the middle                         run     lights that run around the edge
+//   burst       things that fly apart                         rush    streaks at the left and the right edge
+//   rise, rain  many things, from below and from above
+#pragma once
+
+#include "view/arrange.h"
+
+namespace View {
+
+/// Draws an effect across an area.
+void DrawEffect(Canvas& canvas, const Object& effect, Rect area, float alpha = 1);
+
+/// Draws those that hang on controls of a window, each over its own. Returns whether there are any.
+bool DrawEffects(Canvas& canvas, const Arranged& window);
+
+}  // namespace View

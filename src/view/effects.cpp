@@ -84,7 +84,7 @@ void Burst(const Things& things, const Course& now) {
   for (int i = 0; i < 14; ++i) {
     const float angle = kCircle * (float(i) + Chance(i, 2) * 0.7f) / 14,
                 away = now.unit * (0.2f + slower * (0.6f + 0.7f * Chance(i, 3))),
-                size = now.unit * (0.1f + 0.1f * Chance(i, 4));
+                size = std::max(now.unit * (0.1f + 0.1f * Chance(i, 4)), 9.f);
     things.Put(now.middle + Toward(angle) * away + vec2(0, fallen), {size * (1.6f - now.turn), size},
                1 - now.turn * now.turn, glm::degrees(angle));
   }
@@ -189,7 +189,7 @@ bool DrawEffects(Canvas& canvas, const Arranged& window) {
     if (!effect->IsActive() || !Touch::Within(effect, root)) continue;
     const Spot place = PlaceOn(window, effect->parent);
     canvas.Clip(place.clip.Inset(-kHalo));
-    DrawEffect(canvas, *effect, place.rect, place.alpha);
+    DrawEffect(canvas, *effect, place.rect, place.alpha * effect->alpha);
     any = true;
   }
   return any;

@@ -53,6 +53,9 @@ void CGuaJiPanel::OnOpen(Ref) {
   OnRefresh();
 }
 
+/// Other windows may have cleared it.
+void CGuaJiPanel::OnTabShown() { g_GuaJi.UpdateGuaJiSpeedUpEffect(); }
+
 void CGuaJiPanel::OnRefresh() {
   if (!m_wnd) return;
   ShowIncome();

@@ -15,6 +15,7 @@ class CGuaJiPanel : public Window {
   void OnFightOver(bool) override { OnRefresh(); }
   void OnLevelUp() override { OnRefresh(); }
   void OnPlayerInfo() override { RefreshQuest(); }
+  void OnTabShown() override;
   void OnTabHidden() override { leaving.End(); }
 
   void OnStart();  ///< fights for the next main stage

@@ -64,14 +64,17 @@ void CMainCityPanel::OnActivityBtnClick() {
   if (auto event = Tapped<const CityEventRow*>()) GoTo(std::string(event->way));
 }
 
-/// The old one fades away while the new one begins.
+/// The old one fades away while the new one begins. Other windows and fights clear all effects: then it begins
+/// anew.
 void CMainCityPanel::UpdateEffects() {
   int effect = EffectAt(Time.GetServerTime());
-  if (!m_wnd || (effect == effectID && shownIn == m_wnd)) return;
+  if (!m_wnd || (effect == effectID && (isComing || shown))) return;
   effectID = effect;
-  shownIn = m_wnd;
+  isComing = true;
   UIEffect::PlayAt(effect, m_wnd, [this](Ref begun) {
-    if (Ref old = std::exchange(shown, begun))
-      ScriptHelp::StartCoroutine(old, {kFading, [old] { Destroy(old); }});
+    isComing = false;
+    Ref old = std::exchange(shown, begun);
+    old->Move({.what = Tween::Alpha, .from = {1, 0, 0}, .seconds = kFading});
+    ScriptHelp::StartCoroutine(old, {kFading, [old] { Destroy(old); }});
   });
 }

@@ -18,7 +18,8 @@ class CMainCityPanel : public Window {
   void UpdateEffects();
 
   int effectID = 0;  ///< of what drifts over the city
-  Ref shownIn, shown;
+  Ref shown;
+  bool isComing = false;
 };
 
 inline CMainCityPanel g_MainCityPanel;

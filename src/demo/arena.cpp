@@ -124,7 +124,7 @@ const Answers fight(ARENA, 8, [](Json ask) {
   --arena->left;
   arena->fightsAgain = Now() + kCooldown;
   TellCounters();
-  const Message record = duel.Begin(TeamOf(player), player.name);
+  const Message record = duel.Begin(Fight(OwnTeam(), player));
   const bool isWon = IsWon(record);
   const int id = arena->reports.empty() ? 1 : arena->reports.front().id + 1;
   arena->reports.insert(arena->reports.begin(), {id, Now(), player.name, player.level, isWon, player.icon});

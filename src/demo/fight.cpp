@@ -9,6 +9,7 @@
 #include "demo/player.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
+#include "logic/wingmgr.h"
 
 namespace Demo {
 
@@ -74,8 +75,10 @@ class Battle {
     Message team, fight;
     for (const Unit& unit : units) {
       Message entry{{"id", unit.id}, {"HP", unit.life}, {"Gas", unit.rage}};
-      if (!unit.IsOwn()) entry["stars"] = 0;  // of his own heroes the player knows it
-      else if (unit.isCreature) entry["isAssist"] = true;
+      const WarriorPtr hero = unit.IsOwn() ? g_Hero.GetWarrior(unit.id) : nullptr;
+      if (!hero) entry["stars"] = 0;  // of his own heroes the player knows it
+      else if (hero->IsDefiyActive()) entry["deifyEnhanceLevel"] = hero->data.deifyEnhanceLevel;
+      if (unit.IsOwn() && unit.isCreature) entry["isAssist"] = true;
       team[std::to_string(unit.slot)] = entry;
     }
     int turn = 0;
@@ -283,7 +286,11 @@ Side Monsters(const std::vector<int>& kinds, double power) {
 
 Message Fight(const Side& own, const Side& enemies, int rounds) {
   Message fight = Battle(own, enemies).Decide(rounds);
-  fight["MineInfo"] = {{"Name", me->nickname}, {"id", me->user_id}, {"MainID", me->profession}};
+  fight["MineInfo"] = {{"Name", me->nickname},
+                       {"id", me->user_id},
+                       {"MainID", me->profession},
+                       {"MainFashionID", g_Hero.dressId},
+                       {"WingID", g_WingMgr.m_wingID}};
   return fight;
 }
 
@@ -292,8 +299,7 @@ bool IsWon(const Message& fight) { return fight.at("Winer") == 1; }
 Message Duel::Begin(const Side& enemies, const std::string& name, int rounds, const Side& own) {
   Message fight = Fight(own, enemies, rounds);
   if (!name.empty()) fight["EnemyInfo"] = {{"Name", name}};
-  isWon = IsWon(fight);
-  return fight;
+  return Begin(std::move(fight));
 }
 
 }  // namespace Demo

@@ -32,6 +32,10 @@ bool IsWon(const Message& fight);
 /// A fight whose end the client asks for by itself: only a victory brings something, and only once.
 class Duel {
  public:
+  Message Begin(Message fight) {
+    isWon = IsWon(fight);
+    return fight;
+  }
   /// The record, with the name of the enemies.
   Message Begin(const Side& enemies, const std::string& name = "", int rounds = 20,
                 const Side& own = OwnTeam());

@@ -77,7 +77,7 @@ const Answers fight(PK, 18, [](Json ask) {
   --ladder->left;
   TellCounters();
   const Other opponent = OtherPlayer(ask["targeid"].Int());
-  const Message record = duel.Begin(TeamOf(opponent), opponent.name, 20, own);
+  const Message record = duel.Begin(Fight(own, opponent));
   const bool isWon = IsWon(record);
   ++ladder->total;
   ladder->win += isWon;

@@ -126,7 +126,7 @@ const Answers attack(PLUNDER, 3, [](Json ask) {
     Take(*mine);
     return Send(PLUNDER, kGone, {{"inbattle", 0}, {"ret", 1}});
   }
-  const Message fight = Fight(TeamOf(ask["teams"].As<std::vector<Id>>()), TeamOf(OtherPlayer(holder)));
+  const Message fight = Fight(TeamOf(ask["teams"].As<std::vector<Id>>()), OtherPlayer(holder));
   wonMine = IsWon(fight) ? mine->id : 0;
   Reply(ask, {{"Info", fight}});
 });

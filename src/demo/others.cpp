@@ -92,4 +92,14 @@ Side TeamOf(const Other& player) {
   return side;
 }
 
+Message FigureOf(const Other& player) {
+  return {{"Name", player.name}, {"id", player.id}, {"MainID", player.icon}};
+}
+
+Message Fight(const Side& own, const Other& player) {
+  Message fight = Fight(own, TeamOf(player));
+  fight["EnemyInfo"] = FigureOf(player);
+  return fight;
+}
+
 }  // namespace Demo

@@ -21,5 +21,9 @@ Other Beginner(int number, int level);
 /// The strongest of his server, from 0 on.
 Other Leader(int place);
 Side TeamOf(const Other& player);
+/// What the record of a fight tells of him. His main character stands behind his heroes.
+Message FigureOf(const Other& player);
+/// The record of a fight with him.
+Message Fight(const Side& own, const Other& player);
 
 }  // namespace Demo

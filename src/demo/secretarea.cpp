@@ -145,7 +145,7 @@ const Meanwhile attack(1800, [] {
   constexpr double kDead = 600;
   if (!secret->secret_id || secret->product_end_time > Now() || secret->death_end_time > Now()) return;
   const Other other = OtherPlayer(kFirstOther + ScriptHelp::RangeInt(0, 400));
-  const bool won = IsWon(Fight(TeamOf(secret->defence_team), TeamOf(other)));
+  const bool won = IsWon(Fight(TeamOf(secret->defence_team), other));
   if (!won) secret->death_end_time = Now() + kDead;
   Report(2, won, other, !won);
   Send(SECRETAREA, kChanged, {{"self_info", Own()}});
@@ -158,7 +158,7 @@ const Answers loot(SECRETAREA, 5, [](Json ask) {
   --secret->left;
   secret->product_end_time = 0;
   TellCounters();
-  const Message fight = Fight(TeamOf(ask["attack_team"].As<std::vector<Id>>()), TeamOf(other));
+  const Message fight = Fight(TeamOf(ask["attack_team"].As<std::vector<Id>>()), other);
   Items found;
   if (IsWon(fight)) found = Template::GetRewardItems(site->Reward, me->level);
   if (found.size() > 1) found.resize(1);

@@ -161,10 +161,13 @@ bool HasWon(int times) { return times % 3 != 0; }
 
 const Answers watch(SERVERPK, 6, [](Json ask) {
   const int id = ask["id"].As<int>(), round = id / 1000, number = id / 10 % 100;
-  if (round == kPoints)
-    return Reply(ask, {{"PlayBack", Replay(OwnTeam(), TeamOf(PlayerOf(number)), HasWon(id % 10))}});
-  if (round < 2 || round > kPlayers || number < 1 || number > round) return Refuse(ask);
-  Reply(ask, {{"PlayBack", Replay(TeamOf(PlayerOf(number)), TeamOf(PlayerOf(round + 1 - number)), true)}});
+  const bool isMine = round == kPoints;
+  if (!isMine && (round < 2 || round > kPlayers || number < 1 || number > round)) return Refuse(ask);
+  const Other left = PlayerOf(number), right = isMine ? left : PlayerOf(round + 1 - number);
+  Message fight = Replay(isMine ? OwnTeam() : TeamOf(left), TeamOf(right), !isMine || HasWon(id % 10));
+  if (!isMine) fight["MineInfo"] = FigureOf(left);
+  fight["EnemyInfo"] = FigureOf(right);
+  Reply(ask, {{"PlayBack", fight}});
 });
 
 const Answers reports(SERVERPK, 5, [](Json ask) {

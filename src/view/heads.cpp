@@ -29,9 +29,9 @@ struct FloatLook {
 };
 FloatLook LookOf(int style) {
   static constexpr FloatLook looks[] = {{1, "gold", 32},
-                                        {2, "fire", 44, "暴击"},
+                                        {2, "fire", 37, "暴击"},
                                         {3, "red", 32},
-                                        {4, "red", 44, "暴击"},
+                                        {4, "red", 37, "暴击"},
                                         {5, "green", 34},
                                         {6, "blue", 32, "闪避"},
                                         {36, "violet", 30, "吸收"},
@@ -46,7 +46,9 @@ FloatLook LookOf(int style) {
 std::string FloatText(const std::string& text, const FloatLook& look) {
   bool isLetter = !text.empty() && text[0] >= 'A' && text[0] <= 'D' &&
                   (text.size() == 1 || !std::isalpha(static_cast<unsigned char>(text[1])));
-  return isLetter && !look.word.empty() ? std::string(look.word) + text.substr(1) : text;
+  if (!isLetter || look.word.empty()) return text;
+  const std::size_t number = text.find_first_not_of(' ', 1);
+  return std::string(look.word) + (number == text.npos ? "" : text.substr(number));
 }
 
 /// The controls above a unit's head, by what they are.

@@ -111,14 +111,14 @@ TEST(Request, IsRefusedAloneWhenTheRefusalNamesIt) {
 
 TEST(Request, IsForgottenWhenItsAnswerIsLost) {
   Shop& shop = TheShop();
-  shop.Buy(1).Then(Tell(shop, " lost"));
+  shop.Buy(1).Then(Tell(shop, " lost")).Else(Tell(shop, "put back "));
   ScriptHelp::Step(31);
-  TellSecond(0);
+  EXPECT_EQ(shop.told, "put back ") << "also before the main window is there";
   shop.Buy(2).Then(Tell(shop, " mine"));
   Receive(R"({"MsgType":996,"Action":1})");
-  EXPECT_EQ(shop.told, "P1 mine");
-  shop.Buy(3).Then(Tell(shop, " lost"));
+  EXPECT_EQ(shop.told, "put back P1 mine");
+  shop.Buy(3).Then(Tell(shop, " lost")).Else(Tell(shop, ", again"));
   TellReconnect();
   Receive(R"({"MsgType":996,"Action":1})");
-  EXPECT_EQ(shop.told, "P1 mineP1");
+  EXPECT_EQ(shop.told, "put back P1 mine, againP1");
 }

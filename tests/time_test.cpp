@@ -13,7 +13,6 @@ class CMsgProbe : public Message {
   void Process(const Json&) override {}
   void OnHour(int hour) override { notes += "hour " + std::to_string(hour) + ";"; }
   void OnNewDay() override { notes += "day;"; }
-  void OnReconnect() override { notes += "reconnect;"; }
   void OnReLogin() override { notes += "relogin;"; }
   std::string notes;
 } probe;
@@ -28,7 +27,7 @@ TEST(TimePush, TellsFeaturesTheHourAndTheDay) {
   SendReLogin();
   ProcessTcpJsonMsg(R"({"MsgType":1,"Action":11,"ret":1,"IsRelogin":1})");
   ProcessTcpJsonMsg(R"({"MsgType":1,"Action":11,"IsRelogin":1})");
-  EXPECT_EQ(probe.notes, "reconnect;relogin;");
+  EXPECT_EQ(probe.notes, "relogin;");
 }
 
 TEST(TimePush, SetsTheClock) {

@@ -123,13 +123,11 @@ Json Message::Asked() { return asked ? Json(*asked) : Json(); }
 void TellHour(int hour) { ForEachClass([=](Message& message) { message.OnHour(hour); }); }
 void TellNewDay() { ForEachClass(&Message::OnNewDay); }
 void TellSecond(double now) {
-  Request::GiveUpOld();
   ForEachClass([=](Message& message) { message.OnSecond(now); });
 }
 void TellReconnect() {
-  Request::ForgetAll();
   Wait::EndAll();
-  ForEachClass(&Message::OnReconnect);
+  Request::GiveUp(0);
 }
 void TellReLogin() { ForEachClass(&Message::OnReLogin); }
 

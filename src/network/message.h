@@ -60,10 +60,7 @@ class Message {
   virtual void OnNewDay() {}
   /// Another second of the game, by the server's clock. Whoever counts time down looks whether it is up.
   virtual void OnSecond(double now) { static_cast<void>(now); }
-  /// The connection was lost and is back: an answer that was awaited will not come. Puts back what the client
-  /// had changed in advance.
-  virtual void OnReconnect() {}
-  /// After that the server had to open the session anew: what it pushed meanwhile is lost.
+  /// The connection was lost, and the server had to open the session anew: what it pushed meanwhile is lost.
   virtual void OnReLogin() {}
 
  protected:
@@ -95,8 +92,9 @@ class Message {
 void TellHour(int hour);
 void TellNewDay();
 void TellSecond(double now);
-void TellReconnect();
 void TellReLogin();
+/// The connection was lost and is back: what was awaited will not come.
+void TellReconnect();
 
 /// What is left to do once all replies of a message have been handled, and what follows them has run. Each
 /// kind runs once, lowest first; the first function that was given for a kind counts. While no message is

@@ -13,7 +13,6 @@
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 #include "ui/guaji/panelguaji.h"
-#include "ui/guide/guidehelper.h"
 #include "ui/levelup/levelup.h"
 #include "ui/levelup/panellevelup.h"
 #include "ui/window.h"
@@ -193,8 +192,6 @@ void CMsgPlayerAttr::ProcessChargeReturn(const Json& payments) {
                        payment["amount"].Number(), payment["currencyType"].Text(), payment["payType"].Text());
   });
 }
-
-void CMsgPlayerAttr::OnReconnect() { GuideHelper.GoOn(); }
 
 void CMsgPlayerAttr::OnNewDay() {
   for (const DailyCounter& counter : DailyCounter::All()) *counter.number = counter.fresh();

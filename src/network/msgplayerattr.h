@@ -23,7 +23,6 @@ class CMsgPlayerAttr : public Message {
 
   void Process(const Json& reply) override;
   void OnNewDay() override;
-  void OnReconnect() override;
 
  private:
   void ProcessInfo(const Json& reply);

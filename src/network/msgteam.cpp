@@ -41,8 +41,6 @@ Request& CMsgTeam::ChangeTeam(TeamLayout team) {
   return Ask(ACTION_TEAM_UPDATE, "team1", text).Else(PutBack);
 }
 
-void CMsgTeam::OnReconnect() { PutBack({}); }
-
 void CMsgTeam::Process(const Json& reply) {
   const int action = reply["Action"].As<int>();
   if (action != ACTION_TEAM_INFO && action != ACTION_TEAM_UPDATE) return;

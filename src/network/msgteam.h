@@ -11,7 +11,6 @@ class CMsgTeam : public Message {
   /// Makes this the main team at once and asks the server, who may refuse: then it is what it was before.
   Request& ChangeTeam(TeamLayout team);
   void Process(const Json& reply) override;
-  void OnReconnect() override;
 
  private:
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };

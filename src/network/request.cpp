@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr double kLongestWait = 30;
-
 std::list<Request> onTheWay;
 const ClearedAtLogin cleared(Request::ForgetAll);
 
@@ -70,8 +68,12 @@ void Request::Follow(const Json& reply, bool refused) {
   for (const auto& next : refused ? otherwise : then) next(reply);
 }
 
-void Request::GiveUpOld() {
-  std::erase_if(onTheWay, [](const Request& sent) { return HasPassed(sent.sentAt, kLongestWait); });
+void Request::GiveUp(double age) {
+  std::list<Request> lost;
+  while (!onTheWay.empty() && HasPassed(onTheWay.front().sentAt, age))
+    lost.splice(lost.end(), onTheWay, onTheWay.begin());
+  for (Request& request : lost) request.awaited.reset();
+  for (Request& request : lost) request.Follow({}, true);
 }
 
 void Request::ForgetAll() { onTheWay.clear(); }

@@ -45,7 +45,8 @@ class Request {
   /// What follows the answer.
   Request& Then(FollowUp next);
   Request& Then(Ref owner, FollowUp next);
-  /// What follows a refusal, for instance to put back what the client has changed in advance.
+  /// What follows a refusal, for instance to put back what the client has changed in advance. It also follows,
+  /// without a reply, when no answer will come.
   Request& Else(FollowUp next);
   Request& Else(Ref owner, FollowUp next);
 
@@ -70,8 +71,9 @@ class Request {
   static std::list<Request> TakeAnswered(const Json& reply, bool refused);
   /// Runs what follows.
   void Follow(const Json& reply, bool refused);
-  /// A lost answer would give all later ones to the wrong request.
-  static void GiveUpOld();
+  /// Those that are so many seconds old will not be answered: a late reply would be given to the wrong one, and
+  /// who has asked may ask again.
+  static void GiveUp(double age);
   static void ForgetAll();
 
  private:

@@ -35,6 +35,8 @@ void Update(double deltaTime, double unscaledDeltaTime) {
   Time.deltaTime = deltaTime;
   Time.unscaledDeltaTime = unscaledDeltaTime;
   double now = Time.GetServerTime();
+  constexpr double kLongestAnswer = 30;
+  Request::GiveUp(kLongestAnswer);
   TickWindows(now);
   TickCountdowns(now);
   TickSeconds(now);

@@ -67,7 +67,8 @@ void AwaitResult(Request& request, std::function<void(const Json& reply)> show) 
               Destroy(result);
               show(reply);
             })
-      .Else(result, [=] {
+      .Else(result, [=](const Json& refusal) {
+        if (!refusal) return;  // he asks again with the skip button
         Destroy(result);
         Road::OnLost();
       });

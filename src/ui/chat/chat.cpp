@@ -90,7 +90,9 @@ bool IsBattleChatChannelOpen(int channel) {
 void SendWorldMessage(std::string text) {
   const std::string shown = GameMessage("ChatLine", g_Hero.name, ScriptHelp::ReplaceHideWords(text));
   const int line = g_ChatLines.Add(WithoutMarkup(shown), true);
-  g_MsgChat.SendWorldChat(text).Else([line] { g_ChatLines.Remove(line); });
+  g_MsgChat.SendWorldChat(text).Else([line](const Json& refusal) {
+    if (refusal) g_ChatLines.Remove(line);  // else the others may have read it
+  });
 }
 
 void SendTalkWChannelOnceMsg() {

@@ -33,7 +33,9 @@ Request& CPanelExpedBox::OpenNext() {
 /// Nobody is kept there by a chest that doesn't open.
 void CPanelExpedBox::OnClickOpenBox() {
   ONCE();
-  OpenNext().Else([] { UIUtility::HidePanel("BattleWinPanel"); });
+  OpenNext().Else([](const Json& refusal) {
+    if (refusal) UIUtility::HidePanel("BattleWinPanel");
+  });
 }
 
 void CPanelExpedBox::OnRefresh() {

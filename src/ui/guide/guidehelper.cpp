@@ -114,15 +114,11 @@ void CGuideHelper::Next() {
     return Close();
   }
   auto goOn = [this, saved] {
-    if (id == saved) GoOn();
+    if (id == saved && isSaving) GoTo(curstep + 1);
   };
   request.Then(goOn).Else(goOn);
   isSaving = true;
   g_PanelGuide.OpenWait();
-}
-
-void CGuideHelper::GoOn() {
-  if (isSaving) GoTo(curstep + 1);
 }
 
 void CGuideHelper::Follow(int finished, bool isFight) {

@@ -33,8 +33,6 @@ class CGuideHelper {
   const GuideStep* Step() const;
   /// He has done it.
   void Next();
-  /// The server has saved the guide in the middle, or never will.
-  void GoOn();
 
  private:
   bool IsValid(int guide) const;

@@ -161,6 +161,12 @@ void Register(std::string_view name, void* object, Table methods) {
 
 void Forget(std::string_view name) { Targets().erase(std::string(name)); }
 
+void AddPage(std::string_view window, std::string_view page) {
+  auto& all = Targets()[std::string(window)];
+  for (const Target& target : Targets()[std::string(page)])
+    if (std::ranges::find(all, target.object, &Target::object) == all.end()) all.push_back(target);
+}
+
 void Run(std::string_view text, Ref source) {
   if (text.empty()) return;
   ScriptHelp::OnBehalfOf event(source);

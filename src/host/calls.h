@@ -37,6 +37,9 @@ void Register(std::string_view name, void* object, Table methods);
 
 void Forget(std::string_view name);
 
+/// What a window's class lacks is called in those of its pages.
+void AddPage(std::string_view window, std::string_view page);
+
 /// Runs a call text; `source` is the control that asks for it. Unknown names are error lines.
 void Run(std::string_view text, Ref source = {});
 

@@ -214,6 +214,7 @@ class Builder {
       Ref page = Instantiate(Layouts::Find(name), root);
       page->name = name;
       page->active = false;
+      Calls::AddPage(root->windowClass, page->windowClass);
       if (Json tab = Json(file)["tab"]) withTab.emplace(tab["at"].Int(), name);
     }
     Ref place = FindChild(root, "Tabs");

@@ -15,6 +15,7 @@
 // comes back to it, and closes with its window. Tabs stand in the window's control "Tabs", in the order of
 // "at". Those of a list name their page while their row is drawn: `tab->page = "DailyGiftPage"`. Several may
 // name the same one: it is refreshed for each, after the tab's `call`, which tells the window what is wanted.
+// A call text that names the class of the window also finds the methods of its pages.
 #pragma once
 
 #include "ui/window.h"

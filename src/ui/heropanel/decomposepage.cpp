@@ -30,10 +30,11 @@ class CHeroDecomposePage : public Page {
   void OnRefresh() override;
 
   void OnClickPlace(int place);  ///< from 1: an empty one is filled, another one emptied
+  void ReduceChose(int place);
   void OnClickAutoAdd();
   void OnClickDecompose();
   void OnClickSpecialShop() { GoTo("SpecialShop"); }
-  CALLS(CHeroDecomposePage, OnClickPlace, OnClickAutoAdd, OnClickDecompose, OnClickSpecialShop)
+  CALLS(CHeroDecomposePage, OnClickPlace, ReduceChose, OnClickAutoAdd, OnClickDecompose, OnClickSpecialShop)
 
  private:
   using Heroes = std::array<Id, kPlaces>;
@@ -66,10 +67,15 @@ void CHeroDecomposePage::Put(const Heroes& heroes) {
     if (std::exchange(placed[i], heroes[i]) != heroes[i]) Relive::ShowHero(m_wnd[Places + i], heroes[i]);
 }
 
+void CHeroDecomposePage::ReduceChose(int place) {
+  Heroes heroes = placed;
+  if (place >= 1 && place <= kPlaces) heroes[place - 1] = 0;
+  Put(heroes);
+}
+
 void CHeroDecomposePage::OnClickPlace(int place) {
   if (place < 1 || place > kPlaces) return;
-  Heroes heroes = placed;
-  if (std::exchange(heroes[place - 1], 0)) return Put(heroes);
+  if (placed[place - 1]) return ReduceChose(place);
   if (Candidates().empty()) return Relive::Tell("NormalDescomendLessWarriors");
   std::vector<Id> chosen(placed.begin(), placed.end());
   std::erase(chosen, 0);

@@ -9,6 +9,7 @@
 #include "network/msgwarrior.h"
 #include "ui/heroup/herostep.h"
 #include "ui/heroup/panelheroup.h"
+#include "ui/hyperlink/panelhyperlink.h"
 #include "ui/itemcard.h"
 
 namespace {
@@ -88,7 +89,8 @@ class CHeroLevelPage : public HeroPage {
     if (const WarriorPtr hero = g_PanelHeroUp.roleCard) Raise(LevelsAtOnce(*hero));
   }
   void OnClickRebirth();
-  CALLS(CHeroLevelPage, OnClickLevelUp, OnClickLevelsUp, OnClickRebirth)
+  void OnClickMatrial(int position);  ///< where it is earned: 1 gold, 2 the potion
+  CALLS(CHeroLevelPage, OnClickLevelUp, OnClickLevelsUp, OnClickRebirth, OnClickMatrial)
 
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.CanWarriorUpLevel(); }
@@ -132,6 +134,13 @@ void CHeroLevelPage::Draw(const Warrior& hero) {
       : hero.GetQuality() < next->quality
           ? GameMessage("WarriorChangeLevelQuality", GameMessageAt("ReliveQuality", next->quality))
           : "";
+}
+
+void CHeroLevelPage::OnClickMatrial(int position) {
+  const WarriorPtr hero = g_PanelHeroUp.roleCard;
+  auto* next = hero ? NextLevel(*hero) : nullptr;
+  if (position == 1) g_PanelHyperlink.OpenPanel(kGold);
+  else if (next && !next->items.empty()) g_PanelHyperlink.OpenPanel(next->items[0].id, next->items[0].count);
 }
 
 void CHeroLevelPage::Raise(int levels) {

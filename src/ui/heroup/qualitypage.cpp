@@ -38,8 +38,8 @@ class CHeroQualityPage : public HeroPage {
  public:
   int OpenLevel() const override { return ConstantTemplate.HeroUpQualityOpenLv; }
   void OnClose() override { previewed = 0; }
-  void OnClickAdvance();
-  CALLS(CHeroQualityPage, OnClickAdvance)
+  void OnClickQuality();
+  CALLS(CHeroQualityPage, OnClickQuality)
 
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.IsCanQuality(); }
@@ -92,7 +92,7 @@ void CHeroQualityPage::DrawPreviews(const Warrior& hero, int nextCard) {
   ShowPortrait(m_wnd[CardNext], Warrior(shown));
 }
 
-void CHeroQualityPage::OnClickAdvance() {
+void CHeroQualityPage::OnClickQuality() {
   ONCE(advancing);
   const WarriorPtr hero = g_PanelHeroUp.roleCard;
   auto* next = hero ? Template::GetNextQuality(hero->GetID()) : nullptr;

@@ -199,7 +199,7 @@ const Answers takeGift(GUAJI, 12, [](Json ask) {
   bool isTaken = std::ranges::find(idle->gifts, type) != idle->gifts.end();
   if (!gift || isTaken || gift->stageid >= idle->stage) return Refuse(ask);
   idle->gifts.push_back(type);
-  Give(gift->prize);
+  Reward(gift->prize);
   Reply(ask, {{"type", type}});
 });
 

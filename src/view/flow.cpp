@@ -252,7 +252,7 @@ Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
 /// Gives what is left of the height to the lines that can use it, and takes from them what is missing.
 /// Returns the height that nothing could use.
 float Arranger::Share(std::vector<Line>& lines, float height) {
-  constexpr float kLeast = 190;
+  constexpr float kLeast = 140;
   float spare = height + kGap;
   int growers = 0;
   for (const Line& line : lines) spare -= line.block.h + kGap, growers += line.Gives();

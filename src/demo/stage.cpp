@@ -216,6 +216,18 @@ Side TeamIn(const StageTemplate& stage) {
   return team;
 }
 
+/// What the stage drops, without a fight, at twenty diamonds a time.
+const Answers sweep(STAGE, 10, [](Json ask) {
+  constexpr int kPrice = 20;
+  const StageTemplate* stage = Stage();
+  const int count = std::clamp(ask["count"].As<int>(), 1, 100);
+  if (!stage || !Pay({{ShopMoneyType::Diamond, kPrice * count}})) return Refuse(ask);
+  Items found = stage->dropEntries;
+  for (Item& item : found) item.count *= count;
+  Reward(found);
+  Reply(ask);
+});
+
 const Answers challenge(STAGE, 60, [](Json ask) {
   const StageTemplate* stage = Stage();
   if (!stage || Now() < idle->nextFight) return Refuse(ask);

@@ -92,8 +92,8 @@ int StoppedAt(int heroes, double power) {
   return stage % 1000;
 }
 
-// The powers are those of whole games: of who raised nobody, of who put on what he found and raised something
-// after each defeat, and of the account that has come far.
+// The powers are those of whole games: of who raised nobody, of who followed all red dots and raised something after
+// each defeat, and of the account that has come far.
 TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
   struct {
     const char* who;
@@ -102,8 +102,9 @@ TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
     int from, to;
   } cases[] = {{"the partner alone", 1, 3672, 5, 9},
                {"after ten minutes", 3, 11'500, 10, 18},
-               {"after half an hour", 6, 32'000, 28, 40},
-               {"after two hours", 6, 113'000, 70, 95},
+               {"after half an hour", 3, 31'500, 22, 32},
+               {"after two hours", 5, 108'000, 50, 62},
+               {"on the third day", 6, 178'000, 75, 95},
                {"the high account", 5, 273'657, 147, 160}};
   for (const auto& [who, heroes, power, from, to] : cases) {
     const int stage = StoppedAt(heroes, power);

@@ -10,6 +10,7 @@
 #include "host/scripthelp.h"
 #include "host/touch.h"
 #include "lib/file.h"
+#include "logic/dailyactivity.h"
 #include "logic/hero.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/window.h"
@@ -132,6 +133,15 @@ TEST_F(Tutor, ShowsHowResearchBegins) {
   }
   EXPECT_TRUE(Follows([] { return GuideHelper.IsRunning(); }));
   EXPECT_EQ(Lead(kResearch), "");
+}
+
+TEST_F(Tutor, LeadsToNoStageThatIsUsedUpToday) {
+  LogInWithout(*Find<GuideTemplate>(26));
+  for (int left : {0, 1}) {
+    g_DailyActivity.challengeCount[CDailyActivity::Material] = left;
+    GuideHelper.OpenLevelupGuid();
+    EXPECT_EQ(GuideHelper.IsRunning(), left > 0);
+  }
 }
 
 TEST_F(Tutor, BeginsAnewWhereAFightWasLost) {

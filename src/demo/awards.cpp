@@ -49,7 +49,7 @@ struct Awards {
   bool hasFund = false;
   std::set<int> fund, groupGifts, firstTopUps, loginGifts;
   int loginDays = 1, openday = 1;
-  TopUps total{60, {20}}, holiday{};
+  TopUps total{}, holiday{};
   std::map<int, Single> singles;
   Streak streak{};
   std::map<int, int> sales, otherSales;  ///< bought, by their ids
@@ -103,6 +103,13 @@ void TellTopUps() {
   TellSingles();
   TellStreak();
 }
+
+/// Who has come some way has paid for it.
+const AtFirst paid("awards", [] {
+  if (me->level < 100) return;
+  awards->total = {60, {20}};
+  TellTopUps();
+});
 
 const AtLogin tell(
     [] {

@@ -135,7 +135,7 @@ struct Meanwhile {
 void Send(int type, int action, Message rest = {});
 /// Answers with the type and action of the question.
 void Reply(Json ask, Message rest = {});
-void Refuse(Json ask, int code = 1005);
+void Refuse(Json ask, int code = 1000);
 
 double Now();  ///< the server's clock
 

@@ -1,4 +1,6 @@
 // The idle world: what the team earns by itself, and the fight for the next main stage.
+#include <cmath>
+
 #include "data/constanttemplate.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/gemuptemplate.h"
@@ -41,11 +43,17 @@ Duel duel;
 
 const StageTemplate* Stage() { return FindOrLast<StageTemplate>(idle->stage); }
 
-/// How strong the monsters of a main stage are together. Who raises nobody is stopped by the eighth; who
-/// raises something after each defeat meets the next one some minutes later. Lords ask for more.
+/// How strong the monsters of a main stage are together: a little stronger than whoever plays on and on by then,
+/// so that he has to raise something every few stages. Lords ask for more.
 double PowerOf(int stage) {
-  const double number = stage % 1000, power = 1300 + 700 * number + 8 * number * number;
-  return stage % 5 == 0 ? power * 1.15 : power;
+  using Point = std::pair<double, double>;
+  constexpr Point kPowers[] = {{0, 1200},     {8, 7400},      {20, 27'000},   {40, 68'000},
+                               {70, 155'000}, {100, 215'000}, {150, 290'000}, {200, 440'000}};
+  const double number = std::clamp(stage % 1000, 1, 200);
+  const Point* next = std::ranges::lower_bound(kPowers, number, {}, &Point::first);
+  const auto [from, least] = next[-1];
+  const double power = std::lerp(least, next->second, (number - from) / (next->first - from));
+  return stage % 5 == 0 ? power * 1.08 : power;
 }
 
 /// A piece of equipment, mostly a plain one.
@@ -230,7 +238,8 @@ const Answers sweep(STAGE, 10, [](Json ask) {
 
 const Answers challenge(STAGE, 60, [](Json ask) {
   const StageTemplate* stage = Stage();
-  if (!stage || Now() < idle->nextFight) return Refuse(ask);
+  constexpr int kRests = 1001;
+  if (!stage || Now() < idle->nextFight) return Refuse(ask, kRests);
   const int rounds = std::max(stage->round, 1);
   Reply(ask, {{"Info", duel.Begin(MonstersOf(*stage), stage->title, rounds, TeamIn(*stage))}});
 });

@@ -129,7 +129,7 @@ void CMsgStage::Process(const Json& reply) {
       else StageManager.EnterGuaJiStage([] { OnIdleWorldReady(); });
       break;
     case SCRIPT_STAGE_DATA:
-      if (ConstantTemplate.IsDailyStageID(current)) StageManager.CreateStage(reply["Info"], kDaily, current);
+      if (Template::GetStageActivityTypeByStageID(current)) StageManager.CreateStage(reply["Info"], kDaily, current);
       else StageManager.CreateStage(reply["Info"], kMain, CGuaJi::GetStage());
       break;
     case COMBAT_SIMULATION:

@@ -21,6 +21,17 @@ constexpr int kExperienced = 100;  ///< above this level
 
 constexpr int kSmelting = 8, kIdleSpeedUp = 45;
 
+/// Daily stages of that kind can still be fought today.
+template <int kind>
+bool IsLeft() {
+  auto left = g_DailyActivity.challengeCount.find(kind);
+  return left == g_DailyActivity.challengeCount.end() || left->second > 0;
+}
+template <int kind>
+bool IsOpen() {
+  return g_DailyActivity.IsDailyStageOpen(kind) && IsLeft<kind>();
+}
+
 /// What a level brings. The first that fits is taken.
 const struct {
   int level, guide;
@@ -34,10 +45,10 @@ const struct {
     {85, 12},
     {40, 15},
     {37, 18},
-    {4, 24},
-    {18, 22},
-    {22, 26, [] { return g_DailyActivity.IsDailyStageOpen(4); }},
-    {48, 28, [] { return g_DailyActivity.IsDailyStageOpen(5); }},
+    {4, 24, IsLeft<CDailyActivity::Medicine>},
+    {18, 22, IsLeft<CDailyActivity::Gold>},
+    {22, 26, IsOpen<CDailyActivity::Material>},
+    {48, 28, IsOpen<CDailyActivity::Gem>},
     {10, 36},
     {12, 5},
     {65, 50},

@@ -6,6 +6,7 @@
 #include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "logic/session.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -72,8 +73,10 @@ void Request::GiveUp(double age) {
   std::list<Request> lost;
   while (!onTheWay.empty() && HasPassed(onTheWay.front().sentAt, age))
     lost.splice(lost.end(), onTheWay, onTheWay.begin());
+  if (lost.empty()) return;
   for (Request& request : lost) request.awaited.reset();
   for (Request& request : lost) request.Follow({}, true);
+  UpdatePlayerInfo();  // a window that waited may have left out what came meanwhile
 }
 
 void Request::ForgetAll() { onTheWay.clear(); }

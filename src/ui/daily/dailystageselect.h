@@ -9,6 +9,7 @@ class CDailyStageSelect : public Window {
 
   void OnOpen(Ref) override;
   void OnRefresh() override;
+  void OnLevelUp() override { OnRefresh(); }
 
   void OnClickChallenge();
   CALLS(CDailyStageSelect, OpenPanel, OnClickChallenge)

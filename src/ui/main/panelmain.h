@@ -19,6 +19,7 @@ class CPanelMain : public Window {
   void Update(double) override { FollowView(); }
   void SecondUpdate(double now) override;
   void OnFightOver(bool) override { OnRefresh(); }
+  void OnLevelUp() override { Freshfightpower(); }
   void OnPlayerInfo() override { FreshTopInfo(); }
 
   // Tabs.

@@ -17,6 +17,7 @@ class CResourceInfo : public Window {
   void OnOpen(Ref) override { OnRefresh(); }
   void OnRefresh() override;
   void OnHeroes() override { OnRefresh(); }
+  void OnLevelUp() override { OnRefresh(); }
   void SecondUpdate(double) override { ShowReady(); }
   /// The server tells unasked who holds a mine now, but not who defends it.
   void OnMineChanged(Id mine);

@@ -1,0 +1,20 @@
+// Red packets that others hand out to the whole server.
+#include "demo/server.h"
+
+namespace Demo {
+
+namespace {
+
+constexpr int PYNOTE = 112, DIAMOND = 2, GOLD = 1;
+
+const Answers grab(PYNOTE, 11, [](Json ask) {
+  const Items found{{DIAMOND, 88}, {GOLD, 5000}};
+  Give(found);
+  boost::json::array prize;
+  for (const Item& item : found) prize.push_back(Message{{"item", item.id}, {"num", item.count}});
+  Reply(ask, {{"prize", prize}});
+});
+
+}  // namespace
+
+}  // namespace Demo

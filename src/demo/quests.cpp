@@ -1,5 +1,4 @@
-// The main quests one after the other, the day's quests, achievements for levels, and the activity that opens
-// chests.
+// The main quests one after the other, the day's quests, achievements, and the activity that opens chests.
 #include "data/itemtables.h"
 #include "data/template/activitypointtemplate.h"
 #include "data/template/questachievetemplate.h"
@@ -23,6 +22,7 @@ constexpr Id kActivity = 15, kAchievement = 24;
 
 struct Quests {
   std::map<int, int> counts;  ///< of today's deeds, by the kind of quest
+  std::map<int, int> ever;    ///< the same in all
   std::set<int> claimed, achieved;
   int liveness = 0, liveweek = 0, achieve = 0;
   std::set<int> daily, weekly, chests;
@@ -33,6 +33,7 @@ Kept<Quests> quests("quests");
 
 const std::map<std::pair<int, int>, std::vector<int>> kDeeds{
     {{3, 60}, {QUEST_TYPE_KillCreature}},
+    {{3, 61}, {}},  // a stage has been won
     {{301, 3}, {QUEST_GUAJI_SPEED}},
     {{134, 2}, {QUEST_TYPE_EquipStrengthen}},
     {{134, 35}, {QUEST_TYPE_EquipStrengthen}},
@@ -63,7 +64,7 @@ const QuestTemplate* MainQuest() {
   return nullptr;
 }
 
-/// How far he has come with what a main quest asks for.
+/// How far he has come with what a main quest or an achievement asks for.
 int Reached(const QuestTemplate& quest) {
   auto heroesFrom = [](int level) {
     return std::ranges::count_if(heroes->all, [=](const auto& hero) { return hero.second.level >= level; });
@@ -74,17 +75,22 @@ int Reached(const QuestTemplate& quest) {
     case QUEST_TYPE_equipintensify: return SlotsEnhancedTo(quest.typeData);
     case QUEST_EQUIP_RECYCLE: return quests->smelted;
     case QUEST_WARRIOR_LEVEL_NUMS: return int(heroesFrom(quest.typeData));
+    case QUEST_TYPE_GetHero: return int(heroes->all.size());
     case QUEST_LAYEROUT_NUMS: return int(std::ranges::count_if(MainTeam(), [](Id hero) { return hero > 0; }));
     case QUEST_WEAR_EQUIP_NUMS:
       return int(std::ranges::count_if(equipment->pieces, [](const auto& piece) { return piece.second.iswear; }));
   }
-  return 0;
+  auto deeds = quests->ever.find(quest.type);
+  return deeds == quests->ever.end() ? 0 : deeds->second;
 }
 
-/// Achievements are those for levels; the others need more than this server counts.
+/// Some achievements need more than this server counts.
 bool IsKept(const QuestTemplate& quest) {
+  constexpr int kLeftOut[] = {QUEST_WEAR_GEM_NUMS, QUEST_EQUIP_ADVANCE_NUMS, QUEST_WARRIOR_QUALITY_NUMS,
+                              QUEST_TYPE_PVPWinCount};
   return quest.mode == QUEST_MODE::QUEST_MODE_Daily || &quest == MainQuest() ||
-         (quest.mode == QUEST_MODE::QUEST_MODE_Achieve && quest.type == QUEST_TYPE_UpHeroLevel);
+         (quest.mode == QUEST_MODE::QUEST_MODE_Achieve &&
+          std::ranges::find(kLeftOut, quest.type) == std::end(kLeftOut));
 }
 
 CQuestData StateOf(const QuestTemplate& quest) {
@@ -150,7 +156,7 @@ const AtDeed count([](int type, int action) {
   static int level = 0;  // achievements ask for some
   auto deeds = kDeeds.find({type, action});
   if (deeds != kDeeds.end())
-    for (int kind : deeds->second) ++quests->counts[kind];
+    for (int kind : deeds->second) ++quests->counts[kind], ++quests->ever[kind];
   if (std::exchange(level, me->level) != me->level || deeds != kDeeds.end()) return Tell();
   // Nearly everything may bring him further with the main quest.
   static std::pair<int, int> told;

@@ -1,7 +1,7 @@
 // client                            opens the game in a window
 // client FILE...                    plays files without a display; 0 when all hold
 // client --shot PNG FILE            also draws the last moment of a play
-// client --break [SECONDS] FILE...  plays them with damaged server messages: the client must live
+// client --break [SECONDS] FILE...  disturbs them: the client must live
 // client --assets                   lists what the tables name: pictures, models, scenes
 #include <cstdio>
 #include <cstdlib>

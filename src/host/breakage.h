@@ -1,4 +1,4 @@
-// Plays in processes of their own, whole or with damaged server messages.
+// Plays in processes of their own, whole or disturbed.
 #pragma once
 
 #include <string>
@@ -9,10 +9,11 @@ namespace Breakage {
 /// Plays each file from the same fresh start; 0 when all hold.
 int RunEach(const std::vector<std::string>& files);
 
-/// Plays each file again and again with one server message damaged each time: a key missing, a value of
-/// another kind, a huge or negative number, nothing where a list was, a cut text, deep nesting. The windows
-/// may show what they like; a crash, a hang or a sanitizer's report fails. `arguments` may begin with the
-/// seconds to spend on each file.
+/// Plays each file again and again. Every other time one server message is damaged: a key missing, a value of
+/// another kind, a huge or negative number, nothing where a list was, a cut text, deep nesting. In between, things
+/// happen at odd moments: the connection is lost, midnight passes, somebody else logs in. The windows may show what
+/// they like; a crash, a hang, a sanitizer's report or an input lock that stays fails. `arguments` may begin with
+/// the seconds to spend on each file.
 int Run(std::vector<std::string> arguments);
 
 }  // namespace Breakage

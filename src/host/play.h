@@ -35,6 +35,8 @@ class Play {
   /// Changes server messages on their way, to see what the client makes of broken ones. Nothing is expected
   /// of the client then.
   std::function<std::string(const std::string&)> damage;
+  /// Runs before each line of the played files, which it is told.
+  std::function<void(const std::string& place)> between;
 
  private:
   struct Line {

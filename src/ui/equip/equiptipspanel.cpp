@@ -109,6 +109,7 @@ void CEquipTipsPanel::Update(double) {
 
 /// Prices can be paid now, or no longer. Materials that have been chosen stay.
 void CEquipTipsPanel::OnPlayerInfo() {
+  ShowTop();
   if (showType != Advance) ShowPages();
 }
 

@@ -47,13 +47,13 @@ const StageTemplate* Stage() { return FindOrLast<StageTemplate>(idle->stage); }
 /// so that he has to raise something every few stages. Lords ask for more.
 double PowerOf(int stage) {
   using Point = std::pair<double, double>;
-  constexpr Point kPowers[] = {{0, 1200},     {8, 7400},      {20, 27'000},   {40, 68'000},
-                               {70, 155'000}, {100, 215'000}, {150, 290'000}, {200, 440'000}};
+  constexpr Point kPowers[] = {{0, 1200},     {8, 7400},      {20, 27'000},   {40, 73'000},
+                               {70, 162'000}, {100, 212'000}, {150, 290'000}, {200, 440'000}};
   const double number = std::clamp(stage % 1000, 1, 200);
   const Point* next = std::ranges::lower_bound(kPowers, number, {}, &Point::first);
   const auto [from, least] = next[-1];
   const double power = std::lerp(least, next->second, (number - from) / (next->first - from));
-  return stage % 5 == 0 ? power * 1.08 : power;
+  return stage % 5 == 0 ? power * 1.13 : power;
 }
 
 /// A piece of equipment, mostly a plain one.

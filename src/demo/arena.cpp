@@ -13,7 +13,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int ARENA = 120, SHOP = 109, ATTR = 105, DIAMOND = 2, HONOR = 10;
+constexpr int ARENA = 120, SHOP = 109, HONOR = 10;
 constexpr double kCooldown = 60;
 
 struct Report {
@@ -74,7 +74,7 @@ const AtNewDay begin([] {
 });
 
 const Answers buyFight(SHOP, 8, [](Json ask) {
-  if (!Pay({{DIAMOND, GameFormula::GetShopArenaPrice(arena->bought)}})) return Refuse(ask);
+  if (!Pay({{kDiamond, GameFormula::GetShopArenaPrice(arena->bought)}})) return Refuse(ask);
   ++arena->bought, ++arena->left;
   TellCounters();
   Reply(ask);
@@ -99,7 +99,7 @@ const Answers opponents(ARENA, 2, [](Json ask) {
 });
 
 const Answers clearCooldown(ARENA, 5, [](Json ask) {
-  if (!Pay({{DIAMOND, ConstantTemplate.ArenaClearCD}})) return Refuse(ask);
+  if (!Pay({{kDiamond, ConstantTemplate.ArenaClearCD}})) return Refuse(ask);
   arena->fightsAgain = 0;
   Reply(ask);
   Send(ARENA, 3, {{"cd", 0}});

@@ -24,9 +24,7 @@ namespace Demo {
 namespace {
 
 constexpr int OPENAWARD = 131, WELF = 144;
-constexpr int kVariant = 1, kTotal = 5, kSingle = 6;
-constexpr double kDay = 86400;
-constexpr Id kDiamond = 2;
+constexpr int kTotal = 5, kSingle = 6;
 
 struct TopUps {
   int total;

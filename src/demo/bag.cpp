@@ -2,7 +2,6 @@
 #include "data/itemtables.h"
 #include "data/template/bagsizediamondtemplate.h"
 #include "data/template/itemtemplate.h"
-#include "data/template/rewardtemplate.h"
 #include "data/template/titletemplate.h"
 #include "demo/player.h"
 
@@ -11,7 +10,6 @@ namespace Demo {
 namespace {
 
 constexpr int BAG = 100;
-constexpr Id kGold = 1, kDiamond = 2;
 
 struct Bags {
   std::map<int, int> levels{{BagSizeType::EquipBag, 0}, {BagSizeType::WarriorBag, 0}};

@@ -10,7 +10,6 @@ namespace Demo {
 namespace {
 
 constexpr int QUEST = 111, kDays = 7, kPack = 79, kAchievement = 80;
-constexpr double kDay = 86400;
 
 struct Carnival {
   int day = 1;
@@ -74,7 +73,6 @@ const AtPurchase count([](int yuan) {
 });
 
 const Answers claim(QUEST, 18, [](Json ask) {
-  constexpr Id kDiamond = 2;
   auto* quest = Find<seven_quest>(ask["idquest"].As<int>());
   if (!quest || quest->days > carnival->day || carnival->claimed.contains(quest->id)) return Refuse(ask);
   const bool isPaid = quest->type == kPack          ? Pay({{kDiamond, quest->diamond}})

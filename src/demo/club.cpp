@@ -18,9 +18,9 @@ Kept<Club> club("club");
 
 namespace {
 
-constexpr int CLUB = 138, BAG = 100, MY_CLUB = 2, ME = 3, TAKEN_IN = 8, MEMBER_CHANGED = 11, APPLICANT = 30,
-              DICE = 50, GIFT_LEVELS = 70, GIFTS = 71, BIG_BOX = 73, GIFT = 74, GIFT_HELD = 12;
-constexpr Id kGold = 1, kDiamond = 2, kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kBigBox = 1055;
+constexpr int BAG = 100, MY_CLUB = 2, ME = 3, TAKEN_IN = 8, MEMBER_CHANGED = 11, APPLICANT = 30, DICE = 50,
+              GIFT_LEVELS = 70, GIFTS = 71, BIG_BOX = 73, GIFT = 74, GIFT_HELD = 12;
+constexpr Id kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kBigBox = 1055;
 constexpr int kRenaming = 300;
 
 std::string NameOf(Id player) {

@@ -6,6 +6,8 @@
 
 namespace Demo {
 
+constexpr int CLUB = 138;
+
 struct Club {
   ClubRecord record;  ///< of his own; number 0 while he has none
   ClubMembership me;

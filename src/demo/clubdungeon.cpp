@@ -2,7 +2,6 @@
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/template/club_stage.h"
-#include "data/template/creaturetemplate.h"
 #include "demo/club.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
@@ -14,9 +13,9 @@ namespace Demo {
 
 namespace {
 
-constexpr int CLUB = 138, SHOP = 109, BOX = 36, ONE_MORE = 37, SUMMARY = 38, BOSS = 40, FLOORS = 63,
-              TEAM = 65, CHALLENGES = 66;
-constexpr Id kDiamond = 2, kClubCoin = 17;
+constexpr int SHOP = 109, BOX = 36, ONE_MORE = 37, SUMMARY = 38, BOSS = 40, FLOORS = 63, TEAM = 65,
+              CHALLENGES = 66;
+constexpr Id kClubCoin = 17;
 
 struct Dungeon {
   std::map<int, std::map<int, ClubBoss>> floors;
@@ -75,12 +74,9 @@ const Answers enter(CLUB, 85, [](Json ask) {
   auto* row = CClubDungeon::RowOf(floor, type);
   if (!row || floor > club->record.chapter || dungeon->challenges <= 0 || Floor(floor)[type].IsDead())
     return Refuse(ask);
-  auto* creature = FindBy<&CreatureTemplate::avatarEntry>(row->avatarID);
-  const ClubBoss& boss = Floor(floor)[type];
-  // His health is what the fight gives to who is that strong.
-  const Side defender{{1, {creature->entry, double(boss.hp - 50) / 2}}};
-  const Message fight = Fight(TeamOf(dungeon->teams[type]), defender);
-  outcome = {floor, type, boss.hp - fight.at("LeftHPs").at("7").to_number<std::int64_t>()};
+  const Side boss = Boss(row->avatarID, Floor(floor)[type].hp);
+  const Message fight = Fight(TeamOf(dungeon->teams[type]), boss);
+  outcome = {floor, type, DamageIn(fight)};
   --dungeon->challenges;
   TellChallenges();
   Reply(ask, {{"Info", fight}});
@@ -156,7 +152,7 @@ const Answers assault(SHOP, 15, [](Json ask) {
   if (dungeon->assaults || !Pay({{kDiamond, ConstantTemplate.ClubFBTeamChallengeCost}})) return Refuse(ask);
   ++dungeon->assaults, ++dungeon->challenges;
   Send(CLUB, ONE_MORE);
-  Send(105, 5, {{"data", {{"buy_challenge_all", dungeon->assaults}}}});
+  Send(ATTR, 5, {{"data", {{"buy_challenge_all", dungeon->assaults}}}});
   Reply(ask);
 });
 

@@ -3,7 +3,6 @@
 #include "data/constanttemplate.h"
 #include "data/template/club_war.h"
 #include "data/template/club_war_prize.h"
-#include "data/template/creaturetemplate.h"
 #include "demo/club.h"
 #include "demo/mail.h"
 #include "demo/others.h"
@@ -14,10 +13,9 @@ namespace Demo {
 
 namespace {
 
-constexpr int CLUB = 138, BEGIN = 90, END = 91, GOES = 94, NEWS = 99, HEALTH = 110, LEAVES = 112,
-              ARRIVES = 113, SCORE = 114, OWNER = 115, CHANGED = 119, BOSS_HEALTH = 123, BOSS = 124;
+constexpr int BEGIN = 90, END = 91, GOES = 94, NEWS = 99, HEALTH = 110, LEAVES = 112, ARRIVES = 113,
+              SCORE = 114, OWNER = 115, CHANGED = 119, BOSS_HEALTH = 123, BOSS = 124;
 constexpr int kSoon = 5, kLasts = 1800, kPause = 600, kStarts = 3, kStrongholds = 6;  // seconds; places
-constexpr Id kDiamond = 2;
 
 struct Soldier {
   Id id;
@@ -56,12 +54,6 @@ Soldier* Find(Id player) {
 /// Who is not on the map hears nothing of what happens there.
 void Tell(int action, Message news) {
   if (Find(me->user_id)) Send(CLUB, action, std::move(news));
-}
-
-double Strength(const Side& side) {
-  double power = 0;
-  for (const auto& [slot, fighter] : side) power += fighter.power;
-  return power;
 }
 
 Side SideOf(const Soldier& soldier) {
@@ -181,7 +173,7 @@ void Act(Soldier& soldier) {
     return other.IsIn(soldier.target) && other.club != soldier.club;
   });
   if (enemy != war.soldiers.end() && protectedUntil <= Now()) {
-    const bool isStronger = Strength(SideOf(soldier)) > Strength(SideOf(*enemy)) * enemy->health;
+    const bool isStronger = PowerOf(SideOf(soldier)) > PowerOf(SideOf(*enemy)) * enemy->health;
     isStronger ? Decide(soldier, *enemy) : Decide(*enemy, soldier);
   } else if (war.turns % 3 == 0 && target != soldier.target) {
     SetOff(soldier, target);
@@ -339,7 +331,7 @@ const Answers fight(CLUB, 95, [](Json ask) {
                                          .vip = me->viplv,
                                          .name = mine->name,
                                          .name2 = enemy->name,
-                                         .fight = std::int64_t(Strength(SideOf(*mine))),
+                                         .fight = std::int64_t(PowerOf(SideOf(*mine))),
                                          .fight2 = std::int64_t(enemy->power),
                                          .level = me->level,
                                          .level2 = OtherPlayer(enemy->id).level,
@@ -380,11 +372,9 @@ const Answers boss(CLUB, 121, [](Json ask) {
   constexpr int kPoints = 20, kReturns = 60;
   const Soldier* mine = Find(me->user_id);
   auto* row = ::Find<club_war>(ConstantTemplate.CLUBWAR_BOSS_ID);
-  auto* creature = FindBy<&CreatureTemplate::avatarEntry>(row->avatarid);
-  if (!mine || !war.boss.IsAlive() || !creature) return Refuse(ask);
-  // His health is what the fight gives to who is that strong.
-  const Message record = Fight(OwnTeam(), {{1, {creature->entry, double(war.boss.blood - 50) / 2}}});
-  war.boss.blood = record.at("LeftHPs").at("7").to_number<std::int64_t>();
+  if (!mine || !war.boss.IsAlive()) return Refuse(ask);
+  const Message record = Fight(OwnTeam(), Boss(row->avatarid, war.boss.blood));
+  war.boss.blood -= DamageIn(record);
   Reply(ask, {{"addscore", kPoints}, {"Info", record}});
   Tell(BOSS_HEALTH, {{"Blood", war.boss.blood}});
   Message more;

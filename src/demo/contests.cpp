@@ -12,8 +12,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int WELF = 144, kContests = 5, kVariant = 1;
-constexpr double kDay = 86400;
+constexpr int WELF = 144, kContests = 5;
 
 struct Contests {
   /// What has been done for each; a little already, so that there is something to claim.

@@ -13,8 +13,8 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105, WARRIOR = 107, EGG = 127;
-constexpr Id kDiamond = 2, kBonus = 10002;
+constexpr int EGG = 127;
+constexpr Id kBonus = 10002;
 constexpr int kChips = 20;
 
 struct Draws {

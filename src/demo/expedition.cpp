@@ -13,7 +13,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int EXPEDITION = 130, ATTR = 105, FIGHT = 12;
+constexpr int EXPEDITION = 130, FIGHT = 12;
 constexpr int kUnraided = 4;
 
 using Gate = ExpeditionFightRewardPointTemplate;
@@ -52,7 +52,7 @@ Items Pass(const Gate& gate) {
   ++run.guanka;
   run.stars += gate.star, run.usestar += gate.star;
   run.guankastars[gate.gates] = std::max(run.guankastars[gate.gates], gate.star);
-  return {{ShopMoneyType::Gold, gate.gold, 0}, {ShopMoneyType::Expedition, gate.exp, 0}};
+  return {{kGold, gate.gold, 0}, {ShopMoneyType::Expedition, gate.exp, 0}};
 }
 
 const Answers enter(EXPEDITION, 3, [](Json ask) {
@@ -80,7 +80,7 @@ const Answers won(EXPEDITION, 5, [](Json ask) {
 const Answers openBox(EXPEDITION, 7, [](Json ask) {
   const int stars = run.times ? run.boxstars : Template::GetNextExpRewardStar(run.boxstars);
   const Chest* chest = ChestAt(stars, run.times + 1);
-  if (!chest || run.stars < stars || (chest->price && !Pay({{ShopMoneyType::Diamond, chest->price, 0}})))
+  if (!chest || run.stars < stars || (chest->price && !Pay({{kDiamond, chest->price, 0}})))
     return Refuse(ask);
   run.boxstars = stars, ++run.times;
   const Items items = Template::GetRewardItems(chest->reward, me->level);
@@ -157,7 +157,7 @@ const Answers buyRaidBoxes(EXPEDITION, 14, [](Json ask) {
     std::ranges::copy(Template::GetRewardItems(chest->reward, me->level), std::back_inserter(items));
     bought.push_back(stars);
   }
-  if (bought.empty() || !Pay({{ShopMoneyType::Diamond, price, 0}})) return Refuse(ask);
+  if (bought.empty() || !Pay({{kDiamond, price, 0}})) return Refuse(ask);
   for (int stars : bought) run.treasure.erase(stars);
   Reward(items);
   Reply(ask, {{"treasure", ToJson(run.treasure)}});

@@ -14,9 +14,8 @@ namespace {
 constexpr int WELF = 144;
 constexpr int EXCHANGES = 72, EXCHANGE = 73, WHEEL = 77, TURN = 78, WHEEL_WIN = 84, WHEEL_WINS = 85,
               HAMMERS = 99, EGG_WINS = 100, EGGS = 101, SMASH = 102;
-constexpr int kVariant = 1, kEggs = 3, kYuanForHammer = 6, kHammersOfDay = 10;
-constexpr double kDay = 86400;
-constexpr Id kDiamond = 2, kHammer = 2003, kFirstOther = 35'000'000;
+constexpr int kEggs = 3, kYuanForHammer = 6, kHammersOfDay = 10;
+constexpr Id kHammer = 2003, kFirstOther = 35'000'000;
 
 struct Festival {
   std::map<int, Item> eggs;  ///< prizes in broken ones

@@ -33,6 +33,10 @@ enum BuffKind {
   Sharp
 };
 
+/// Who is stronger has more life.
+std::int64_t LifeOf(double power) { return std::int64_t(power * 2 + 50); }
+double PowerFor(std::int64_t life) { return double(life - 50) / 2; }
+
 struct Buff {
   int id;
   int kind;
@@ -97,7 +101,7 @@ class Battle {
   std::vector<Unit> units;  // in the order in which they strike
 
   void Enter(int slot, const Fighter& fighter) {
-    auto life = std::int64_t(fighter.power * 2 + 50);
+    const std::int64_t life = LifeOf(fighter.power);
     bool isCreature = Find<CreatureTemplate>(fighter.id) != nullptr;
     units.push_back({slot, fighter.id, isCreature, fighter.power * 0.3 + 10, life, life, isCreature ? 0 : 2});
     std::ranges::stable_sort(units, std::greater(), &Unit::attack);
@@ -284,6 +288,17 @@ Side Monsters(const std::vector<int>& kinds, double power) {
   return side;
 }
 
+Side Boss(Id avatar, std::int64_t life) {
+  const auto* kind = FindBy<&CreatureTemplate::avatarEntry>(avatar);
+  return {{1, {kind ? kind->entry : 1015, PowerFor(life)}}};
+}
+
+double PowerOf(const Side& side) {
+  double power = 0;
+  for (const auto& [slot, fighter] : side) power += fighter.power;
+  return power;
+}
+
 Message Fight(const Side& own, const Side& enemies, int rounds) {
   Message fight = Battle(own, enemies).Decide(rounds);
   fight["MineInfo"] = {{"Name", me->nickname},
@@ -295,6 +310,16 @@ Message Fight(const Side& own, const Side& enemies, int rounds) {
 }
 
 bool IsWon(const Message& fight) { return fight.at("Winer") == 1; }
+
+std::int64_t DamageIn(const Message& fight) {
+  const Json team(fight.at("Team")), left(fight.at("LeftHPs"));
+  std::int64_t damage = 0;
+  for (int slot = 7; slot <= 12; ++slot) {
+    const std::string place = std::to_string(slot);
+    damage += team[place]["HP"].Int() - left[place].Int();
+  }
+  return damage;
+}
 
 Message Duel::Begin(const Side& enemies, const std::string& name, int rounds, const Side& own) {
   Message fight = Fight(own, enemies, rounds);

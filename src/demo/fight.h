@@ -24,10 +24,14 @@ Side TeamOf(const std::vector<Id>& heroes);
 Side Monsters(const std::vector<int>& kinds, double power);
 /// Those of a main stage.
 Side MonstersOf(const StageTemplate& stage);
+/// One who has as much life left; his avatar tells who he is.
+Side Boss(Id avatar, std::int64_t life);
+double PowerOf(const Side& side);
 
 /// The record of a fight, as "Info" carries it.
 Message Fight(const Side& own, const Side& enemies, int rounds = 20);
 bool IsWon(const Message& fight);
+std::int64_t DamageIn(const Message& fight);  ///< that the enemies have taken
 
 /// A fight whose end the client asks for by itself: only a victory brings something, and only once.
 class Duel {

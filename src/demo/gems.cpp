@@ -8,7 +8,6 @@ namespace Demo {
 namespace {
 
 constexpr int GEM = 146, TEAMEQUIP = 134;
-constexpr Id kGold = 1, kDiamond = 2;
 
 struct Gem {
   Id id = 0, type = 0;

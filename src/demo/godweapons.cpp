@@ -11,20 +11,14 @@ namespace Demo {
 
 namespace {
 
-constexpr int WARRIOR = 107;
 constexpr int kAttributes = 3, kMarks = 4;
-constexpr Id kDiamond = 2, kCore = 10034;
+constexpr Id kCore = 10034;
 
 /// Who has come some way has found what several weapons need.
 const AtFirst findMaterials("godweapons", [] {
   if (me->level < 120) return;
   Give({{kCore, 600}, {10021, 2000}, {10022, 100}, {10023, 50}, {10024, 50}, {10026, 20}});
 });
-
-Hero* HeroOf(Json ask) {
-  auto hero = heroes->all.find(ask["warriorID"].Int());
-  return hero == heroes->all.end() ? nullptr : &hero->second;
-}
 
 /// Of a kind that the weapon lacks.
 std::pair<int, double> DrawAttribute(const Hero& hero) {
@@ -45,7 +39,7 @@ void Done(Json ask, const Hero& hero) {
 }
 
 const Answers activate(WARRIOR, 12, [](Json ask) {
-  Hero* hero = HeroOf(ask);
+  Hero* hero = HeroOf(ask["warriorID"]);
   auto* weapon = hero ? Template::GetWarriorDeifyTemplate(hero->entry) : nullptr;
   if (!weapon || !hero->deifyBaseAttr.empty() || !Pay({weapon->needitems.front()})) return Refuse(ask);
   for (int i = 0; i < kAttributes; ++i) hero->deifyBaseAttr.push_back(DrawAttribute(*hero));
@@ -54,7 +48,7 @@ const Answers activate(WARRIOR, 12, [](Json ask) {
 });
 
 const Answers enhance(WARRIOR, 13, [](Json ask) {
-  Hero* hero = HeroOf(ask);
+  Hero* hero = HeroOf(ask["warriorID"]);
   auto* next = hero ? Template::GetNewWarriorEnhanceDeifyTemplate(hero->entry, hero->deifyEnhanceLevel + 1)
                     : nullptr;
   if (!next || hero->deifyBaseAttr.empty() || !Pay(next->needitems)) return Refuse(ask);
@@ -63,7 +57,7 @@ const Answers enhance(WARRIOR, 13, [](Json ask) {
 });
 
 const Answers mark(WARRIOR, 16, [](Json ask) {
-  Hero* hero = HeroOf(ask);
+  Hero* hero = HeroOf(ask["warriorID"]);
   const int place = ask["Pos"].As<int>();
   if (!hero || !hero->deifyMark.contains(place) || hero->deifyMark[place] > 0) return Refuse(ask);
   const int card = Template::GetWarriorNewTypeId(hero->entry);
@@ -74,7 +68,7 @@ const Answers mark(WARRIOR, 16, [](Json ask) {
 });
 
 const Answers remold(WARRIOR, 15, [](Json ask) {
-  Hero* hero = HeroOf(ask);
+  Hero* hero = HeroOf(ask["warriorID"]);
   const std::vector<int> locked = ask["LockPos"].As<std::vector<int>>();
   auto& prices = Rows<WarriorDeifyBaseattrTemplate>().front();
   if (!hero || hero->deifyBaseAttr.empty() || locked.size() > 2) return Refuse(ask);

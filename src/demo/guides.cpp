@@ -12,8 +12,6 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105;
-
 const Answers finish(ATTR, 19, [](Json ask) {
   if (!HasFinished(ask["id"].As<int>())) me->guide.push_back(ask["id"].As<int>());
   Message answer{{"id", ask["id"].Int()}};

@@ -11,8 +11,6 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105, kDiamond = 2;
-
 struct Hearts {
   int points = 100;
   double from = 0;  ///< the next one is counted from then

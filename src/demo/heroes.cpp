@@ -16,7 +16,7 @@ Id raisedHero = 0;
 namespace {
 
 constexpr Id kIdsOfCard = 10'000;
-constexpr int WARRIOR = 107, TEAM = 106, SECOND_TEAM = 155;
+constexpr int TEAM = 106, SECOND_TEAM = 155;
 
 void TellTeams(int action) {
   Message teams;
@@ -89,6 +89,11 @@ const Takes takesHeroes(
     [](Id card) { return std::int64_t(Spare(card).size()); });
 
 }  // namespace
+
+Hero* HeroOf(Json id) {
+  auto hero = heroes->all.find(id.Int());
+  return hero == heroes->all.end() ? nullptr : &hero->second;
+}
 
 bool HasCharacter(Id card) {
   return std::ranges::any_of(heroes->all, [card](const auto& hero) {

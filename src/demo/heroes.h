@@ -5,6 +5,8 @@
 
 namespace Demo {
 
+constexpr int WARRIOR = 107;
+
 /// What the server tells of a hero.
 struct Hero {
   Id entry = 0;
@@ -24,6 +26,8 @@ struct Heroes {
 
 extern Kept<Heroes> heroes;
 
+/// The one whom a request names, or nullptr.
+Hero* HeroOf(Json id);
 /// A hero of his is the same person as that card, of whatever quality.
 bool HasCharacter(Id card);
 /// The card of somebody who joins him: a character that he doesn't know yet, or 0.

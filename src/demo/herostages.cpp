@@ -89,7 +89,7 @@ const Answers finish(HEROSTAGE, 5, [](Json ask) {
 
 const Answers buy(HEROSTAGE, 7, [](Json ask) {
   const int price = Template::GetDiamondCost(Diamond_Cast_Type::HeroStageChallenge, stories->bought + 1);
-  if (!Pay({{ShopMoneyType::Diamond, price, 0}})) return Refuse(ask);
+  if (!Pay({{kDiamond, price, 0}})) return Refuse(ask);
   ++stories->bought;
   Reply(ask, {{"UserInfo",
                {{"restTimeschall", Left()},

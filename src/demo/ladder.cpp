@@ -12,7 +12,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int PK = 140, ATTR = 105, DIAMOND = 2;
+constexpr int PK = 140;
 
 struct Ladder {
   std::vector<Id> team;
@@ -97,7 +97,7 @@ const Answers finish(PK, 20, [](Json ask) {
 });
 
 const Answers buyMatch(PK, 19, [](Json ask) {
-  if (!Pay({{DIAMOND, Template::GetDiamondCost(Diamond_Cast_Type::PkRankMatch, ladder->bought + 1)}}))
+  if (!Pay({{kDiamond, Template::GetDiamondCost(Diamond_Cast_Type::PkRankMatch, ladder->bought + 1)}}))
     return Refuse(ask);
   ++ladder->bought, ++ladder->left;
   Reply(ask);

@@ -1,5 +1,4 @@
 // The lords. There are three at a time, and others march against them too. When all are dead, they come back.
-#include "data/datadef.h"
 #include "data/itemtables.h"
 #include "data/modetables.h"
 #include "data/template/crusadetemplate.h"
@@ -95,15 +94,12 @@ const Later comeBack("lords", [](Json) {
 std::int64_t Attack(const March& march) {
   const auto& lord = *Find<CrusadeTemplate>(march.lord);
   const Side team = TeamOf(lords->team);
-  double power = 0;
-  for (const auto& [slot, fighter] : team) power += fighter.power;
-  Message fight = Fight(team, {{2, {lord.randmodelids[0], power * 3}}});
+  Message fight = Fight(team, {{2, {lord.randmodelids[0], PowerOf(team) * 3}}});
   fight["StageID"] = lord.randstageids[0];
   fight["EnemyInfo"] = {{"Name", lord.name}};
-  const Json record(fight.at("Team").at("8")), left(fight.at("LeftHPs").at("8"));
-  const std::int64_t damage = (record["HP"].Int() - left.Int()) * march.times *
-                              (100 + Template::GetCrusadeBuffTemplate(lord.crusadeID, lords->attacks[march.lord])) /
-                              100;
+  const std::int64_t damage =
+      DamageIn(fight) * march.times *
+      (100 + Template::GetCrusadeBuffTemplate(lord.crusadeID, lords->attacks[march.lord])) / 100;
   MailRecord mail{.title = "征讨战报", .content = Format("你的队伍对%s造成了%d点伤害。", lord.name, damage)};
   for (const Item& item : Template::GetRewardItems(lord.stageprize, me->level))
     mail.items.push_back({item.id, int(item.count * march.times)});
@@ -170,8 +166,7 @@ const Answers fight(LORD, 3, [](Json ask) {
 
 const Answers hurry(LORD, 5, [](Json ask) {
   const March* own = Own();
-  if (!own || !Pay({{ShopMoneyType::Diamond, Template::GetCrusadeSpeedCost(own->end - Now()), 0}}))
-    return Refuse(ask);
+  if (!own || !Pay({{kDiamond, Template::GetCrusadeSpeedCost(own->end - Now()), 0}})) return Refuse(ask);
   Arrive(own->number);
   Reply(ask);
 });

@@ -9,7 +9,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105, SUPREME = 163;
+constexpr int SUPREME = 163;
 constexpr int PLAY = 1, STATE = 2, BOX = 3, BEGIN = 5, WIN = 7, LOG = 9, MORE_PLAYS = 10;
 constexpr int kBoard = 1, kYuanForPlay = 30;
 constexpr Id kFirstOther = 34'000'000;

@@ -14,8 +14,8 @@ namespace Demo {
 
 namespace {
 
-constexpr int MAGIC = 159, ATTR = 105, NEW_REQUEST = 10, HELPED = 11;
-constexpr Id kDiamond = 2, kClubCoin = 17;
+constexpr int MAGIC = 159, NEW_REQUEST = 10, HELPED = 11;
+constexpr Id kClubCoin = 17;
 constexpr int kCoins = 5, kMostRequests = 6;
 
 struct School {

@@ -37,9 +37,7 @@ void WriteFirst() {
 /// The first mail tells of a fight that is decided when he watches it.
 Message Drill() {
   const Side team = OwnTeam();
-  double power = 0;
-  for (const auto& [slot, fighter] : team) power += fighter.power;
-  Message fight = Fight(team, Monsters({1015, 1012, 1012}, power / 2));
+  Message fight = Fight(team, Monsters({1015, 1012, 1012}, PowerOf(team) / 2));
   fight["StageID"] = 40002;
   return fight;
 }

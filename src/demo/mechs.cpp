@@ -13,8 +13,7 @@ Kept<Mechs> mechs("mechs");
 
 namespace {
 
-constexpr int WARRIOR = 107, ALL = 73, REBORN = 78;
-constexpr Id kGold = 1, kDiamond = 2;
+constexpr int ALL = 73, REBORN = 78;
 
 CTreasure* MechOf(Id id) {
   auto mech = mechs->all.find(id);

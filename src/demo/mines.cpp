@@ -12,7 +12,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int PLUNDER = 145, ATTR = 105, DIAMOND = 2;
+constexpr int PLUNDER = 145;
 constexpr int kGone = 26, kChanged = 30;
 
 struct Held {
@@ -49,7 +49,7 @@ Message Occupied(const PlunderTemplate& mine, Id player, double since, const std
 /// What he has not harvested yet.
 Item Ready(const PlunderTemplate& mine, const Held& held) {
   const double passed = std::min(Now() - held.since, double(mine.basetime));
-  const std::int64_t yield = mine.numsparam * (mine.item == DIAMOND ? 1 : me->level) + mine.baseparam;
+  const std::int64_t yield = mine.numsparam * (mine.item == kDiamond ? 1 : me->level) + mine.baseparam;
   return {mine.item, std::int64_t(passed / (mine.minutes * 60)) * yield - held.prize, 0};
 }
 
@@ -166,7 +166,7 @@ void GiveUp(Json ask) {
 const Answers giveUp(PLUNDER, 6, GiveUp), giveUpPublic(PLUNDER, 14, GiveUp);
 
 const Answers buy(PLUNDER, 16, [](Json ask) {
-  if (!Pay({{DIAMOND, Template::GetDiamondCost(Diamond_Cast_Type::MineBattle, mines->bought + 1), 0}}))
+  if (!Pay({{kDiamond, Template::GetDiamondCost(Diamond_Cast_Type::MineBattle, mines->bought + 1), 0}}))
     return Refuse(ask);
   ++mines->bought, ++mines->left;
   TellCounters();

@@ -13,8 +13,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int MOTOR = 160, ATTR = 105, RUN_REFUSED = 7, NEW_WEEK = 8, kRiders = 12;
-constexpr Id kDiamond = 2;
+constexpr int MOTOR = 160, RUN_REFUSED = 7, NEW_WEEK = 8, kRiders = 12;
 constexpr double kWeek = 7 * 86400;
 
 struct Garage {

@@ -11,8 +11,8 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105, WELF = 144;
-constexpr Id kDiamond = 2, kVipScore = 14;
+constexpr int WELF = 144;
+constexpr Id kVipScore = 14;
 
 struct Card {
   int RMB, buytimes, dailytimes;
@@ -58,32 +58,35 @@ const AtFirst ultimate("payment", [] {
   if (me->level >= 100) TellCards(2, {payments->cards[98] = {98, 1, 0, 9999}});
 });
 
+void Charge(double yuan) {
+  const int price = int(yuan);
+  const bool isFirst = payments->prices.insert(price).second;
+  payments->total += yuan;
+  std::int64_t diamonds = Template::GetDiamond(price);
+  for (const ChargeTemplate& goods : Rows<ChargeTemplate>())
+    if (goods.rmb == price)
+      diamonds = isFirst ? diamonds * std::max(goods.firstDouble, 1) : diamonds + goods.web;
+  Give({{kVipScore, price * 10}});
+  Reward({{kDiamond, diamonds}});
+  TellPayments();
+  int vip = 0;
+  for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
+    if (card.rmb != price && card.safeRmb != price) continue;
+    Card& own = payments->cards[card.rmb];
+    own = {card.rmb, own.buytimes + 1, 0, std::max(own.remaindays, 0.0) + card.days};
+    TellCards(2, {own});
+    vip = kVipOfCard[card.type];
+  }
+  RaiseVip(vip);
+  for (auto* count : Counts()) count(price);
+}
+
 const AtLogin tell([] {
   std::vector<Card> cards;
   for (const auto& [price, card] : payments->cards) cards.push_back(card);
   TellCards(1, cards);
   TellPayments();
-  Payment::onCharge = [](double yuan) {
-    const int price = int(yuan);
-    const bool isFirst = payments->prices.insert(price).second;
-    payments->total += yuan;
-    std::int64_t diamonds = Template::GetDiamond(price);
-    for (const ChargeTemplate& goods : Rows<ChargeTemplate>())
-      if (goods.rmb == price) diamonds = isFirst ? diamonds * std::max(goods.firstDouble, 1) : diamonds + goods.web;
-    Give({{kVipScore, price * 10}});
-    Reward({{kDiamond, diamonds}});
-    TellPayments();
-    int vip = 0;
-    for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
-      if (card.rmb != price && card.safeRmb != price) continue;
-      Card& own = payments->cards[card.rmb];
-      own = {card.rmb, own.buytimes + 1, 0, std::max(own.remaindays, 0.0) + card.days};
-      TellCards(2, {own});
-      vip = kVipOfCard[card.type];
-    }
-    RaiseVip(vip);
-    for (auto* count : Counts()) count(price);
-  };
+  Payment::onCharge = Charge;
 });
 
 const AtNewDay next([] {

@@ -14,9 +14,9 @@ Kept<Player> me("player");
 
 namespace {
 
-constexpr Id kGold = 1, kDiamond = 2, kExp = 4;
+constexpr Id kExp = 4;
 constexpr int LOGIN = 1, CREATE = 2, CREATE_ROLE = 5, LOGIN_OVER = 10, SYNC = 11, CHECK_NAME = 30;
-constexpr int ATTR = 105, BAG = 100;
+constexpr int BAG = 100;
 
 /// The keys under which the balances are told.
 const std::map<Id, const char*> kBalances = {

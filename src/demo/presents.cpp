@@ -8,8 +8,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105, SHOP = 109, OPENAWARD = 131;
-constexpr Id kGold = 1, kDiamond = 2;
+constexpr int SHOP = 109, OPENAWARD = 131;
 
 struct Presents {
   int cat = 0, hearts = 0, bought = 0;  ///< today

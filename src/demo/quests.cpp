@@ -17,7 +17,7 @@ namespace {
 
 using namespace QUEST_TYPE;
 
-constexpr int QUEST = 111, LIVE = 133, ACHIEVEMENT = 153, ATTR = 105;
+constexpr int QUEST = 111, LIVE = 133, ACHIEVEMENT = 153;
 constexpr Id kActivity = 15, kAchievement = 24;
 
 struct Quests {

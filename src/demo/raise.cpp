@@ -12,18 +12,12 @@ namespace Demo {
 
 namespace {
 
-constexpr int WARRIOR = 107;
-constexpr Id kGold = 1, kBreakStone = 10002;
+constexpr Id kBreakStone = 10002;
 
 /// Who has come some way has found what some breaks, a next card and some destiny ask for.
 const AtFirst findMaterials("raise", [] {
   if (me->level >= 120) Give({{kBreakStone, 300}, {10004, 150}, {1011, 200}, {1012, 120}, {20033, 60}});
 });
-
-Hero* HeroOf(Json id) {
-  auto hero = heroes->all.find(id.Int());
-  return hero == heroes->all.end() ? nullptr : &hero->second;
-}
 
 /// Takes the price of a step; `raise` does it.
 template <class Raise>

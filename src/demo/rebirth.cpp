@@ -12,9 +12,6 @@ namespace Demo {
 
 namespace {
 
-constexpr int WARRIOR = 107;
-constexpr Id kGold = 1, kDiamond = 2;
-
 using Returned = std::map<Id, std::int64_t>;
 
 void Add(Returned& returned, const Items& items) {

@@ -5,10 +5,10 @@ namespace Demo {
 
 namespace {
 
-constexpr int PYNOTE = 112, DIAMOND = 2, GOLD = 1;
+constexpr int PYNOTE = 112;
 
 const Answers grab(PYNOTE, 11, [](Json ask) {
-  const Items found{{DIAMOND, 88}, {GOLD, 5000}};
+  const Items found{{kDiamond, 88}, {kGold, 5000}};
   Give(found);
   boost::json::array prize;
   for (const Item& item : found) prize.push_back(Message{{"item", item.id}, {"num", item.count}});

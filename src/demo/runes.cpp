@@ -14,7 +14,7 @@ namespace Demo {
 namespace {
 
 constexpr int HERORUNE = 156, TELL_ALL = 1, TELL = 7;
-constexpr Id kGold = 1, kEssence = 10009;
+constexpr Id kEssence = 10009;
 
 struct Runes {
   Id last = 9000;  ///< the id that was given last
@@ -73,11 +73,6 @@ const AtLogin tellRunes([] {
   Begin();
   TellRunes();
 });
-
-Hero* HeroOf(Json id) {
-  auto hero = heroes->all.find(id.Int());
-  return hero == heroes->all.end() ? nullptr : &hero->second;
-}
 
 /// The place for a rune: that of one of its type, else an empty one; 0 for none.
 int PlaceFor(const Hero& hero, const CHeroRune& rune) {

@@ -16,7 +16,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int SECRETAREA = 164, ATTR = 105, DIAMOND = 2;
+constexpr int SECRETAREA = 164;
 constexpr int kChanged = 9, kLogin = 12;
 constexpr Id kFirstOther = 32'000'000;
 
@@ -118,7 +118,7 @@ const Answers changeTeam(SECRETAREA, 2, [](Json ask) {
 });
 
 const Answers buy(SECRETAREA, 3, [](Json ask) {
-  if (!Pay({{DIAMOND, Template::GetDiamondCost(Diamond_Cast_Type::BuySecretLoot, secret->bought + 1), 0}}))
+  if (!Pay({{kDiamond, Template::GetDiamondCost(Diamond_Cast_Type::BuySecretLoot, secret->bought + 1), 0}}))
     return Refuse(ask);
   ++secret->bought, ++secret->left;
   TellCounters();
@@ -129,7 +129,7 @@ const Answers protect(SECRETAREA, 4, [](Json ask) {
   const auto* offer = Find<SecretprotectTemplate>(ask["product_id"].Int());
   if (!offer) return Refuse(ask);
   const bool hasItems = Owned(offer->itemid) >= offer->num;
-  if (!Pay({hasItems ? Item{offer->itemid, offer->num, 0} : Item{DIAMOND, offer->Diamonds, 0}}))
+  if (!Pay({hasItems ? Item{offer->itemid, offer->num, 0} : Item{kDiamond, offer->Diamonds, 0}}))
     return Refuse(ask);
   secret->product_end_time = std::max(secret->product_end_time, Now()) + offer->time * 3600;
   Send(SECRETAREA, kChanged, {{"self_info", Own()}});
@@ -192,7 +192,7 @@ const Answers end(SECRETAREA, 6, [](Json ask) {
 const Answers relive(SECRETAREA, 7, [](Json ask) {
   const double minutes = std::ceil((secret->death_end_time - Now()) / 60);
   if (minutes <= 0 ||
-      !Pay({{DIAMOND, std::int64_t(std::ceil(minutes * Find<SecretTemplate>(1)->Diamonds)), 0}}))
+      !Pay({{kDiamond, std::int64_t(std::ceil(minutes * Find<SecretTemplate>(1)->Diamonds)), 0}}))
     return Refuse(ask);
   secret->death_end_time = 0;
   Reply(ask);

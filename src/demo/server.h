@@ -138,6 +138,11 @@ void Reply(Json ask, Message rest = {});
 void Refuse(Json ask, int code = 1000);
 
 double Now();  ///< the server's clock
+constexpr double kDay = 86400;
+
+constexpr int ATTR = 105;              ///< messages of this type tell the player's numbers
+constexpr Id kGold = 1, kDiamond = 2;  ///< what most things cost
+constexpr int kVariant = 1;            ///< of events: all run at all times, each in its first one
 
 /// One of them by chance; nothing of none.
 template <class T>

@@ -9,7 +9,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int SHOP = 109, DIAMOND = 2;
+constexpr int SHOP = 109;
 constexpr double kSixHours = 6 * 3600;
 
 struct Goods {
@@ -39,7 +39,7 @@ void Fill(int number) {
       {0, 10010, 5, 0, 70, 0},  {0, 20444, 5, 0, 120, 0}, {0, 1060, 2, 0, 100, 0},
       {0, 11001, 5, 0, 150, 0}, {0, 11012, 10, 0, 80, 0}, {0, 2021, 40, 0, 90, 0}, {0, 2022, 10, 0, 110, 0},
       {0, 10022, 5, 0, 120, 0}, {0, 10025, 5, 0, 180, 0}, {0, 2004, 5, 0, 100, 0}};
-  static constexpr int kCurrencies[] = {DIAMOND, 10, 11, 16, 17, 12, 19, 21};
+  static constexpr int kCurrencies[] = {kDiamond, 10, 11, 16, 17, 12, 19, 21};
   constexpr int kGoods = 8;
   Page& page = shop->pages[number];
   page.goods.clear();
@@ -90,7 +90,7 @@ const Answers refresh(SHOP, 2, [](Json ask) {
     const int price =
         number == 1 ? Template::GetDiamondCost(Diamond_Cast_Type::BuySpceialFreeTime, page.refreshes + 1)
                     : GameFormula::GetShopRefreshPrize(page.refreshes);
-    if (!Pay({{DIAMOND, price}})) return Refuse(ask);
+    if (!Pay({{kDiamond, price}})) return Refuse(ask);
     ++page.refreshes;
   }
   Fill(number);

@@ -12,7 +12,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int WARRIOR = 107, POUR = 66, REFRESH = 69;
+constexpr int POUR = 66, REFRESH = 69;
 
 struct Souls {
   int id = 1;     ///< the set that is offered
@@ -41,8 +41,7 @@ void OfferNext() {
 
 const Answers refresh(WARRIOR, REFRESH, [](Json ask) {
   const int price = Template::GetDiamondCost(Diamond_Cast_Type::FixsoulFreeFresh, souls->flush + 1);
-  if (!VipTemplate::CanFunc(me->viplv, VipRightsTypes::FixSoulFresh) ||
-      !Pay({{ShopMoneyType::Diamond, price, 0}}))
+  if (!VipTemplate::CanFunc(me->viplv, VipRightsTypes::FixSoulFresh) || !Pay({{kDiamond, price, 0}}))
     return Refuse(ask);
   ++souls->flush;
   OfferNext();

@@ -159,7 +159,7 @@ const Answers income(GUAJI, 2, [](Json ask) {
 const Answers speedUp(GUAJI, 3, [](Json ask) {
   const int allowed = VipTemplate::GetEffect(me->viplv, VipRightsTypes::GuaJiSpeedUp);
   const int price = Template::GetDiamondCost(Diamond_Cast_Type::GuaJiSpeedUp, idle->speedUps + 1);
-  if (idle->speedUps >= allowed || !Pay({{ShopMoneyType::Diamond, price}})) return Refuse(ask);
+  if (idle->speedUps >= allowed || !Pay({{kDiamond, price}})) return Refuse(ask);
   Items found = Income((ConstantTemplate.GUAJI_SPEED_BASE_TIME + idle->speedUpsEver) * 60.0);
   ++idle->speedUps, ++idle->speedUpsEver;
   std::int64_t gold = Collect(found);
@@ -229,7 +229,7 @@ const Answers sweep(STAGE, 10, [](Json ask) {
   constexpr int kPrice = 20;
   const StageTemplate* stage = Stage();
   const int count = std::clamp(ask["count"].As<int>(), 1, 100);
-  if (!stage || !Pay({{ShopMoneyType::Diamond, kPrice * count}})) return Refuse(ask);
+  if (!stage || !Pay({{kDiamond, kPrice * count}})) return Refuse(ask);
   Items found = stage->dropEntries;
   for (Item& item : found) item.count *= count;
   Reward(found);

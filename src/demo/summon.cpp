@@ -6,8 +6,6 @@ namespace Demo {
 
 namespace {
 
-constexpr Id kGold = 1;
-
 /// By the hero's card; or by his soul, as it lies in the bag: then he takes nothing else.
 const WarriorCompoundTemplate* RecipeOf(Id cardOrSoul) {
   if (auto* recipe = FindBy<&WarriorCompoundTemplate::card>(int(cardOrSoul))) return recipe;

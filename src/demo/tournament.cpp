@@ -11,7 +11,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int SERVERPK = 167, GOLD = 1, kSignUp = 32, kPlayers = 16, kPoints = 999;
+constexpr int SERVERPK = 167, kSignUp = 32, kPlayers = 16, kPoints = 999;
 
 struct Tournament {
   int phase = kSignUp;  ///< the round that can be bet on now
@@ -121,12 +121,12 @@ const Answers bets(SERVERPK, 12, [](Json ask) {
 const Answers bet(SERVERPK, 4, [](Json ask) {
   const int round = ask["rank"].As<int>(), pos = ask["pos"].As<int>();
   auto* stake = FindBy<&CrossServerPkBetTemplate::type, &CrossServerPkBetTemplate::pos>(round, pos);
-  if (!stake || round != tournament->phase || !Pay({{GOLD, stake->gold}})) return Refuse(ask);
+  if (!stake || round != tournament->phase || !Pay({{kGold, stake->gold}})) return Refuse(ask);
   tournament->bets.push_back(round);
   tournament->bet[round] = {ask["targetid"].Int(), pos};
   Reply(ask, {{"rank", round}, {"targetid", ask["targetid"].Int()}, {"pos", pos}});
   for (int number = 1; number <= round / 2; ++number)
-    if (PlayerOf(number).id == ask["targetid"].Int()) Give({{GOLD, stake->gold * (10 + number) / 10}});
+    if (PlayerOf(number).id == ask["targetid"].Int()) Give({{kGold, stake->gold * (10 + number) / 10}});
   GoOn();
 });
 
@@ -141,12 +141,6 @@ const Answers match(SERVERPK, 13, [](Json ask) {
               {"InfoOne", recordOf(ask["idOne"].Int())},
               {"InfoTwo", recordOf(ask["idTwo"].Int())}});
 });
-
-double PowerOf(const Side& side) {
-  double power = 0;
-  for (const auto& [slot, fighter] : side) power += fighter.power;
-  return power;
-}
 
 /// Ends as it was told before: the loser has half the winner's power.
 Message Replay(Side left, Side right, bool leftWins) {

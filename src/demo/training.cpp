@@ -9,8 +9,8 @@ namespace Demo {
 
 namespace {
 
-constexpr int SAVVY = 154, ATTR = 105;
-constexpr Id kGold = 1, kDiamond = 2, kPoints = 23;
+constexpr int SAVVY = 154;
+constexpr Id kPoints = 23;
 
 struct Line {
   int savvylevel = 3, savvy = 0, potential = 0;

@@ -11,8 +11,7 @@ namespace {
 
 constexpr int CHRISTMAS = 165;
 enum Action { USER_INFO = 2, PLAY, PROGRESS_PRIZE, SCORE_PRIZE, RANK, PROGRESS, SCORE };
-constexpr int kVariant = 1, kPointsOfPlay = 20;
-constexpr double kDay = 86400;
+constexpr int kPointsOfPlay = 20;
 
 struct Tree {
   std::int64_t score = 90, progress = 999'994;

@@ -9,11 +9,10 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105, TURNTABLE = 141;
+constexpr int TURNTABLE = 141;
 constexpr int STATE = 1, LOG = 2, PROGRESS = 3, TURN = 4, BOX = 5, WIN = 12;
-constexpr int kVariant = 1, kMostTurns = 100, kNotable = 2;
-constexpr Id kDiamond = 2, kTicket = 14002, kFirstOther = 33'000'000;
-constexpr double kDay = 86400;
+constexpr int kMostTurns = 100, kNotable = 2;
+constexpr Id kTicket = 14002, kFirstOther = 33'000'000;
 
 struct Turntable {
   int turnedFree = 0;  ///< today

@@ -6,7 +6,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105, VIP_GIFT = 18, HEAD = 21;
+constexpr int VIP_GIFT = 18, HEAD = 21;
 
 struct Vip {
   std::vector<int> gifts;  ///< 1 for each that he has bought, by VIP level

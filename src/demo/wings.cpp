@@ -10,8 +10,6 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105;
-
 struct Wings {
   int level = 1, exp = 0;
   std::vector<int> wingtype{1001};

@@ -19,9 +19,6 @@ namespace Demo {
 
 namespace {
 
-constexpr int ATTR = 105;
-constexpr Id kGold = 1, kDiamond = 2;
-
 struct Slot {
   int enhance = 0, advance = 0;
   std::int64_t exp = 0;

@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "data/constanttemplate.h"
-#include "data/datadef.h"
 #include "data/template/creaturetemplate.h"
 #include "demo/others.h"
 #include "demo/player.h"
@@ -66,26 +65,24 @@ const Answers fight(WORLDBOSS, 32, [](Json ask) {
   LookAtClock();
   const auto* figure = FindBy<&CreatureTemplate::avatarEntry>(kModel);
   if (!Stays()) return Refuse(ask);
-  double power = 0;
-  for (auto [slot, fighter] : OwnTeam()) power += fighter.power;
-  Message record = Fight(OwnTeam(), {{2, {figure ? figure->entry : 1015, power * 3}}}, 8);
+  const Side team = OwnTeam();
+  Message record = Fight(team, {{2, {figure ? figure->entry : 1015, PowerOf(team) * 3}}}, 8);
   record["EnemyInfo"] = {{"Name", "世界首领"}};
-  const Json told(record.at("Team").at("8")), left(record.at("LeftHPs").at("8"));
-  lastDamage = (told["HP"].Int() - left.Int()) * (100 + boss->inspire) / 100;
+  lastDamage = DamageIn(record) * (100 + boss->inspire) / 100;
   Reply(ask, {{"Info", record}});
 });
 
 const Answers over(WORLDBOSS, 33, [](Json ask) {
   if (lastDamage <= 0) return Refuse(ask);
   boss->damage += lastDamage;
-  const Items prize{{10003, 5, 0}, {ShopMoneyType::Gold, 2000, 0}};
+  const Items prize{{10003, 5, 0}, {kGold, 2000, 0}};
   Give(prize);
   Send(WORLDBOSS, 34, {{"Blood", Blood()}, {"Glory", boost::json::array()}});
   Send(WORLDBOSS, 20, {{"damage", std::exchange(lastDamage, 0)}, {"prize", {{"10003", 5}}}, {"gold", 2000}});
 });
 
 const Answers inspire(WORLDBOSS, 22, [](Json ask) {
-  if (!Pay({{ShopMoneyType::Diamond, ConstantTemplate.WorldBossInspireDiamond, 0}})) return Refuse(ask);
+  if (!Pay({{kDiamond, ConstantTemplate.WorldBossInspireDiamond, 0}})) return Refuse(ask);
   boss->inspire += 10;
   Reply(ask, {{"Inspire", boss->inspire}});
 });
@@ -104,7 +101,7 @@ const Answers ranking(WORLDBOSS, 25, [](Json ask) {
 });
 
 const Answers clearWait(WORLDBOSS, 35, [](Json ask) {
-  Pay({{ShopMoneyType::Diamond, ConstantTemplate.WorldBossCountDownDiamond, 0}}) ? Reply(ask) : Refuse(ask);
+  Pay({{kDiamond, ConstantTemplate.WorldBossCountDownDiamond, 0}}) ? Reply(ask) : Refuse(ask);
 });
 
 const Answers fightAlone(WORLDBOSS, 36, [](Json ask) {

@@ -4,6 +4,7 @@
 #include "data/constanttemplate.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/gemuptemplate.h"
+#include "data/template/warriorbreaktemplate.h"
 #include "demo/deeds.h"
 #include "demo/equip.h"
 #include "demo/player.h"
@@ -37,7 +38,13 @@ const struct {
        GainSmeltingPoints(50);  // for whatever is offered at the forge
      }},
     {18, ConstantTemplate.EquipAdvancedOpenLv, [] { Give({{ConstantTemplate.EquipAdvanceProp[0], 5}}); }},
-    {15, ConstantTemplate.GamOpenLv, [] { Give({{FindBy<&GemUpTemplate::level>(1)->gem, 2}}); }},
+    {15, ConstantTemplate.GamOpenLv,
+     [] {
+       const GemUpTemplate* first = FindBy<&GemUpTemplate::level>(1);
+       Give({{first->gem, 2}, {kGold, first->gold}});
+     }},
+    {32, ConstantTemplate.HeroBreakOpenLv,
+     [] { Give({{kGold, FindBy<&WarriorBreakTemplate::breaktimes>(1)->glod}}); }},
     {81, ConstantTemplate.WarriorMechOpenLv,
      [] {
        constexpr Id kPlainMech = 70201;

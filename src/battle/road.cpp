@@ -7,6 +7,7 @@
 #include "data/stagetables.h"
 #include "host/panels.h"
 #include "logic/hero.h"
+#include "logic/session.h"
 #include "ui/battle/panelbattle.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/story/panelstorytalk.h"
@@ -31,6 +32,7 @@ bool Holds(const Names& names, std::string_view name) {
 
 std::vector<Ref> waiting;  // windows that come back
 bool isAway = false;       // the player is in a fight: what opens belongs to it
+CLEARED_AT_LOGIN(isAway);
 
 void Show(std::string_view name) {
   if (Ref open = UIUtility::GetPanelSceneObject(name)) open->active = true;

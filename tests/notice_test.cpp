@@ -4,6 +4,7 @@
 #include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "gametest.h"
+#include "host/scene.h"
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "ui/notice/paneldynamic.h"

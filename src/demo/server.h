@@ -144,12 +144,7 @@ constexpr int ATTR = 105;              ///< messages of this type tell the playe
 constexpr Id kGold = 1, kDiamond = 2;  ///< what most things cost
 constexpr int kVariant = 1;            ///< of events: all run at all times, each in its first one
 
-/// One of them by chance; nothing of none.
-template <class T>
-T AnyOf(const std::vector<T>& all) {
-  return all.empty() ? T() : all[std::size_t(ScriptHelp::RangeInt(0, std::ssize(all) - 1))];
-}
-
+using ScriptHelp::AnyOf;
 /// The same where some are likelier: `AnyOf(cells, &Cell::rate)`.
 template <class Row>
 const Row* AnyOf(const std::vector<const Row*>& all, int Row::*weight) {

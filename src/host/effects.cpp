@@ -131,7 +131,6 @@ void PlayAt(int id, Ref object, std::function<void(Ref)> callback) {
   PlayLater(id, object, {}, std::move(callback));
 }
 
-void PlayAt(int id, double x, double y) { PlayAt(id, x, y, {}); }
 void PlayAt(int id, double x, double y, std::function<void(Ref)> callback) {
   ScriptHelp::Record("PlayAt", id, x, y);
   PlayLater(id, Effects::OverWindows(), {x, y, 0}, std::move(callback));

@@ -40,8 +40,3 @@ std::string LoadAll();
 void Advance();
 
 }  // namespace Effects
-
-namespace UIEffect {
-/// The same with its object, for who takes it away himself.
-void PlayAt(int id, double x, double y, std::function<void(Ref)> callback);
-}  // namespace UIEffect

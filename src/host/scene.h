@@ -9,24 +9,15 @@
 
 #include "host/object.h"
 #include "host/scripthelp.h"
-#include "lib/json.h"
-
-namespace ScriptHelp {
-/// Everything that follows the game speed stands still until the pause ends.
-void SetGamePause(bool pause);
-/// Plays a film over everything. The desktop has none: there it is over in the next frame.
-void PlayVedio(std::string_view name, int mode, std::function<void()> whenOver);
-/// The next random results, in this order; one that doesn't fit into what is asked for becomes its nearest
-/// end.
-void SetChances(std::deque<double> results);
-}  // namespace ScriptHelp
-
-namespace Layouts {
-/// Builds what a file like a layout describes, under a name, and adds what is wrong in it.
-Ref Build(std::string_view name, Json file, std::string& errors);
-}  // namespace Layouts
 
 namespace Scene {
+
+constexpr int LOGIN_ID = 1, CITY_ID = 2, WBOSS_ID = 3;
+inline int entry = LOGIN_ID;
+/// Enters a scene and tells the client. The loading screen shows meanwhile, as many seconds as the
+/// configuration's "LoadingSeconds" says.
+void Enter(int scene);
+bool IsLoading();
 
 /// Reads every scene, a file each in assets/scenes, written like a layout; returns what is wrong, a line per
 /// error.
@@ -35,9 +26,16 @@ std::string LoadAll();
 /// there is no scene of that id: then everything stays, and that is an error line.
 void LoadScene(int scene, std::function<void()> callback);
 
+/// All things of the scene: ground, units, effects.
+Ref Root();
 /// A thing of the scene by name, nearest first: "Level", "GuajiCamera". A camera's `value` is its field of
 /// view.
 Ref Find(std::string_view name);
+/// The battle unit in a slot. Its model hangs below it, and above its head show the controls that lie in it:
+/// a copy of the layout UnitHud.
+Ref Unit(int slot);
+/// Lets a text rise over a unit.
+void AddFloatingText(Ref unit, std::string_view text, int style);
 
 // Places in the world, whatever the parents. Reading is WorldPosition() in host/object.h.
 

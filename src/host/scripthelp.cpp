@@ -362,7 +362,6 @@ void Seed(std::uint64_t seed) { chance.seed(seed); }
 void SetChances(std::deque<double> results) { chances = std::move(results); }
 
 void SetGameSpeed(double factor) { gameSpeed = std::clamp(factor, 0.0, 10.0); }
-double GetGameSpeed() { return gameSpeed; }
 double GameTime() { return gameTime; }
 void SetGamePause(bool pause) { paused = pause; }
 

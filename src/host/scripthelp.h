@@ -97,6 +97,8 @@ void Charge(double yuan);
 void ShowLoginFail(std::string_view key);
 /// The phone's account service takes its account back, to log out or to change it: leads to the login screen.
 void LeaveAccount(std::string_view service);
+/// Plays a film over everything. The desktop has none: there it is over in the next frame.
+void PlayVedio(std::string_view name, int mode, std::function<void()> whenOver);
 /// A line of the server in the host's chat.
 void AddServerChat(std::string_view text);
 /// The player is known: the host leaves the login scene.
@@ -115,12 +117,23 @@ std::string ReplaceHideWords(std::string_view text);
 /// A whole number, both ends included.
 std::int64_t RangeInt(std::int64_t low, std::int64_t high);
 double RangeFloat(double low, double high);
+/// One of a list; nothing of an empty one.
+template <class List>
+typename List::value_type AnyOf(const List& all) {
+  if (all.empty()) return {};
+  return all[std::size_t(RangeInt(0, std::ssize(all) - 1))];
+}
 void Seed(std::uint64_t seed);
+/// The next random results, in this order; one that doesn't fit into what is asked for becomes its nearest
+/// end.
+void SetChances(std::deque<double> results);
 
 // Speed and the device's clock.
 
 void SetGameSpeed(double factor);
-double GetGameSpeed();
+/// Everything that follows the game speed stands still until the pause ends.
+void SetGamePause(bool pause);
+double GameTime();  ///< in which sequences and clips run
 /// Unix time of the device.
 double DeviceTime();
 void SetDeviceTime(double unixTime);
@@ -168,26 +181,6 @@ inline bool printsLog = false;  ///< errors and warnings also go to the terminal
 
 }  // namespace ScriptHelp
 
-/// What lies behind the windows.
-namespace Scene {
-
-constexpr int LOGIN_ID = 1, CITY_ID = 2, WBOSS_ID = 3;
-inline int entry = LOGIN_ID;
-/// Enters a scene and tells the client. The loading screen shows meanwhile, as many seconds as the
-/// configuration's "LoadingSeconds" says.
-void Enter(int scene);
-bool IsLoading();
-
-/// The things of the scene: ground, units, effects. x runs to the right, y up, z away from the viewer.
-Ref Root();
-/// The battle unit in a slot. Its model hangs below it, and above its head show the controls that lie in it:
-/// a copy of the layout UnitHud.
-Ref Unit(int slot);
-/// Lets a text rise over a unit.
-void AddFloatingText(Ref unit, std::string_view text, int style);
-
-}  // namespace Scene
-
 namespace SoundManager {
 void Play2DSound(int id);  ///< 0 is silent
 void PlayMusic(int id, bool loop = true);
@@ -198,6 +191,6 @@ namespace UIEffect {
 /// Plays an effect on a control. The callback gets the effect's object in a later step.
 void PlayAt(int id, Ref object, std::function<void(Ref)> callback = {});
 /// Plays one over all windows, away from the middle of the screen.
-void PlayAt(int id, double x, double y);
+void PlayAt(int id, double x, double y, std::function<void(Ref)> callback = {});
 void Clear();
 }  // namespace UIEffect

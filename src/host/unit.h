@@ -15,10 +15,6 @@
 
 #include "host/object.h"
 
-namespace ScriptHelp {
-double GameTime();  ///< in which sequences and clips run
-}
-
 /// The host's part of a unit.
 struct ScriptUnit {
   Ref object;  ///< the unit's root; its `animation` is what the unit does

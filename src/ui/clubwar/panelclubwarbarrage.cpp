@@ -43,7 +43,7 @@ void CPanelClubWarBarrage::Update(double) {
         }))
       lanes.push_back(lane);
   if (lanes.empty()) return;
-  Fly(waiting.front(), lanes[std::size_t(ScriptHelp::RangeInt(0, std::ssize(lanes) - 1))]);
+  Fly(waiting.front(), ScriptHelp::AnyOf(lanes));
   waiting.pop_front();
   next = Timer(kPause);
 }

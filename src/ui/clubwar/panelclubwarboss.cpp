@@ -36,7 +36,7 @@ void CPanelClubWarBoss::OnRefresh() {
 void CPanelClubWarBoss::Talk() {
   const auto& lines = Rows<ClubWarTalk>();
   if (lines.empty()) return;
-  m_wnd[Line]->text = lines[std::size_t(ScriptHelp::RangeInt(0, std::ssize(lines) - 1))].msg;
+  m_wnd[Line]->text = ScriptHelp::AnyOf(lines).msg;
   m_wnd[Bubble]->active = true;
   m_wnd[Bubble]->PlayTweens();
 }

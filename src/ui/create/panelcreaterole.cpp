@@ -37,7 +37,7 @@ void CCreateRolePanel::OnOpen(Ref wnd) {
 }
 
 void CCreateRolePanel::RandomName() {
-  if (!names.empty()) input->text = names[ScriptHelp::RangeInt(0, std::ssize(names) - 1)];
+  if (!names.empty()) input->text = ScriptHelp::AnyOf(names);
 }
 
 void CCreateRolePanel::SelHero(int profession) {

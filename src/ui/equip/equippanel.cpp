@@ -145,20 +145,18 @@ void CEquipPanel::OnClickAvatar() {
   if (!model || !hero) return;
   const int part = PartOfDay(ScriptHelp::LocalTime(ScriptHelp::DeviceTime()).tm_hour);
   using Remark = CharacterChatTemplate;
-  const auto& remarks = FindAll<&Remark::type, &Remark::timeLimit>(hero->playerId, part);
-  if (remarks.empty()) return;
-  const Remark& remark = *remarks[std::size_t(ScriptHelp::RangeInt(0, std::ssize(remarks) - 1))];
-  if (!speaks.IsOver()) return;
-  speaks = Timer(remark.soundtime);
+  const Remark* remark = ScriptHelp::AnyOf(FindAll<&Remark::type, &Remark::timeLimit>(hero->playerId, part));
+  if (!remark || !speaks.IsOver()) return;
+  speaks = Timer(remark->soundtime);
 
-  SoundManager::Play2DSound(remark.sound);
-  m_wnd[Talk]->text = remark.content;
+  SoundManager::Play2DSound(remark->sound);
+  m_wnd[Talk]->text = remark->content;
   Ref bubble = m_wnd[Bubble];
   bubble->active = true;
   bubble->PlayTweens();
   ScriptHelp::StopAllCoroutines(bubble);
   model->animation = "Idle2";
-  ScriptHelp::StartCoroutine(bubble, {remark.soundtime, [this, bubble] {
+  ScriptHelp::StartCoroutine(bubble, {remark->soundtime, [this, bubble] {
                                         bubble->active = false;
                                         model->animation = "Idle";
                                       }});

@@ -51,10 +51,10 @@ void CPanelHeroStageTips::OnRefresh() {
 }
 
 void CPanelHeroStageTips::Talk() {
-  const auto lines = FindAll<&WarriorMemoirTalkTemplate::talkid>(hero);
-  m_wnd[Bubble]->active = !lines.empty();
-  if (lines.empty()) return;
-  m_wnd[Line]->text = lines[std::size_t(ScriptHelp::RangeInt(0, std::ssize(lines) - 1))]->msg;
+  const auto* line = ScriptHelp::AnyOf(FindAll<&WarriorMemoirTalkTemplate::talkid>(hero));
+  m_wnd[Bubble]->active = line != nullptr;
+  if (!line) return;
+  m_wnd[Line]->text = line->msg;
   m_wnd[Bubble]->PlayTweens(Object::ALL);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
+#include "host/scene.h"
 #include "lib/clock.h"
 #include "logic/session.h"
 

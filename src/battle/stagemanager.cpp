@@ -8,10 +8,17 @@
 #include "battle/stages/normalstage.h"
 #include "data/constanttemplate.h"
 #include "host/device.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
 #include "logic/channel.h"
 
 CStageManager StageManager;
+
+Spot SpotOf(Ref object) { return {WorldPosition(object), Scene::WorldRotation(object)}; }
+
+void CStage::After(double seconds, std::function<void()> step) {
+  ScriptHelp::StartCoroutine(room, {seconds, std::move(step)});
+}
 
 CStage& CStageManager::Cur() const {
   static CStage none;

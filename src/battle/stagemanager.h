@@ -22,6 +22,7 @@ struct Spot {
   glm::vec3 Forward() const { return rotation * glm::vec3(0, 0, 1); }
   Spot Moved(float forward) const { return {position + Forward() * forward, rotation}; }
 };
+Spot SpotOf(Ref object);
 
 /// A stage. What it is told and does not care for does nothing; what it is asked and does not know is
 /// nothing.
@@ -81,6 +82,10 @@ class CStage {
   virtual Ref GetUnitAvatar(Id) const { return {}; }  ///< the model of that hero or creature of the record
   virtual Ref GetWarriorAvatar(int) const { return {}; }  ///< of the first hero of that kind
   virtual Ref GetCreatureAvatar(int) const { return {}; }
+
+ protected:
+  Ref room;  ///< its units hang in it, and what is about to happen ends with it
+  void After(double seconds, std::function<void()> step);
 };
 
 class CStageManager {

@@ -12,8 +12,6 @@
 
 ScriptUnit& BaseUnit::nativeInfo() const { return GetScriptUnit(obj); }
 
-Spot BaseUnit::Place() const { return {WorldPosition(obj), Scene::WorldRotation(obj)}; }
-
 void BaseUnit::Later(double seconds, std::function<void()> action) {
   ScriptHelp::StartCoroutine(obj, {seconds, std::move(action)});
 }
@@ -93,7 +91,7 @@ void BaseUnit::PlayRepeatAnimation(std::string_view state) {
     nativeInfo().CallSpell(state);
   else
     nativeInfo().Play(state, true);
-  DoBuffAnimation(state, !isHeld);
+  DoBuffAnimation(state);
   lastStateName = state;
 }
 

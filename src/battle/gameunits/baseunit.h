@@ -152,11 +152,10 @@ class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
   void RemoveBuffWhenHurt();
   void RemoveBuffWhenDisperse(int buff, int rounds);
   void ClearAllBuff();
-  void DoBuffAnimation(std::string_view state, bool again = false);  ///< their models do as it does
+  void DoBuffAnimation(std::string_view state);  ///< their models do as it does
 
  protected:
   ScriptUnit& nativeInfo() const;  ///< the host's part
-  Spot Place() const;              ///< where it stands now
   void MoveTo(glm::vec3 position, double seconds);
   void Later(double seconds, std::function<void()> action);  ///< unless it is gone by then
   void PlayOn(std::string_view bone, const std::string& state);  ///< what hangs there does something

@@ -106,7 +106,7 @@ void BaseUnit::ShowLasting(std::shared_ptr<Buff> buff) {
         row.SpaceEffect, StageManager.Cur().GetTeamCenterPos(IsOwnSlot(Slot()) ? 1 : 2).position, {}, keep);
 }
 
-void BaseUnit::DoBuffAnimation(std::string_view state, bool) {
+void BaseUnit::DoBuffAnimation(std::string_view state) {
   for (const auto& buff : buffs) buff->model->animation = state;
 }
 

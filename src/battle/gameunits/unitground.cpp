@@ -37,7 +37,7 @@ void BaseUnit::CreateGroundEffect(Victims victims, Hits hits, int hurtEffect, do
   if (skill->GroundEffectType == GroundEffectType::Enemy)
     return CreateGroundEffectMulDelay(victims, hits, hurtEffect, std::move(onHit));
 
-  Spot spot = victims[0][0]->Place();
+  Spot spot = SpotOf(victims[0][0]->obj);
   if (skill->GroundEffectType == GroundEffectType::EnemyCenter)
     spot = Before(StageManager.Cur().GetTeamCenterPos(IsOwnSlot(Slot()) ? 2 : 1), targetSize);
   else if (skill->GroundEffectType == GroundEffectType::Row)
@@ -97,7 +97,7 @@ void BaseUnit::CreateGroundEffectMulDelay(const Victims& victims, const Hits& hi
 void BaseUnit::CreateGroundEffectInterVal(Ref asset, const BattlePerformanceTemplate& skill,
                                           std::vector<HitEntry> infos, std::function<void()> done) {
   if (IsDead()) return;
-  MakeOwn(Burn(asset, Before(Place(), GetUnitColliderSize())));
+  MakeOwn(Burn(asset, Before(SpotOf(obj), GetUnitColliderSize())));
   Steps steps{skill.GroundEffectHurtDelay};
   for (const HitEntry& info : infos) {
     steps.push_back([=, this] {

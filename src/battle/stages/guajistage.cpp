@@ -17,6 +17,8 @@
 #include "network/msgguaji.h"
 #include "ui/guaji/panelguaji.h"
 
+using ScriptHelp::AnyOf;
+
 namespace {
 
 constexpr int kMainHero = 21;  // his slot
@@ -27,12 +29,6 @@ constexpr float kWaitsBehind = 3;
 constexpr double kFlight = 1, kSkillCD = 1.5, kRest = 0.2;
 constexpr double kLongest = 6;  // an attack of which nothing has been heard until then is over
 constexpr int kSaysInFight = 4, kSaysAfterFight = 5;
-
-template <class List>
-auto Draw(const List& list) {
-  using T = typename List::value_type;
-  return list.empty() ? T{} : list[std::size_t(ScriptHelp::RangeInt(0, std::ssize(list) - 1))];
-}
 
 bool Lives(const Unit& unit) { return unit && !unit->IsDead(); }
 
@@ -52,23 +48,17 @@ void CGuajiStage::EnterStage() {
   ScriptHelp::SetGameSpeed(CGuaJi::IsOutOfSight() ? 1 : g_GuaJi.gameSpeed);
 }
 
-void CGuajiStage::After(double seconds, std::function<void()> step) {
-  ScriptHelp::StartCoroutine(room, {seconds, std::move(step)});
-}
-
 // The team.
 
 void CGuajiStage::BeginStage() {
   room = NewObject("guajiRoom", Scene::Root());
-  auto spot = [](int at) {
-    return Spot{WorldPosition(g_World.places[at]), Scene::WorldRotation(g_World.places[at])};
-  };
+  auto spot = [](int at) { return SpotOf(g_World.places[at]); };
   holdLine = spot(18).position.x;
   for (int slot = 1; slot <= 6; ++slot) bornPos[slot] = spot(slot + 21);
   for (int slot = 7; slot <= 9; ++slot) bornPos[slot] = spot(slot + 12);
   hover = {bornPos[2].position + kHoverOverSecond, bornPos[2].rotation};
   g_World.LookAt(bornPos[2].position + glm::vec3(kSkillDistance / 2, 0, 0));
-  nextWave = Timer(stageCfg ? Draw(stageCfg->refreshTime) / g_GuaJi.gameSpeed : 0);
+  nextWave = Timer(stageCfg ? AnyOf(stageCfg->refreshTime) / g_GuaJi.gameSpeed : 0);
 
   // The view rests on the second place: somebody has to stand there.
   TeamLayout team = g_DataPool.GetTeamByIndex(1);
@@ -189,16 +179,16 @@ void CGuajiStage::Update(double) {
 
 void CGuajiStage::SendWave() {
   if (!stageCfg || status != Run || waveLoads || !enemyUnits.empty() || !nextWave.IsOver()) return;
-  nextWave = Timer(Draw(stageCfg->refreshTime) / g_GuaJi.gameSpeed);
+  nextWave = Timer(AnyOf(stageCfg->refreshTime) / g_GuaJi.gameSpeed);
   waveLoads = 1;
   awake.clear();
   for (std::size_t place = 0; place < std::min<std::size_t>(stageCfg->appearPro.size(), 3); ++place) {
     if (ScriptHelp::RangeInt(1, 100) > stageCfg->appearPro[place]) continue;
     const int slot = int(place) + 7;
     UnitInfo info{.allIndex = slot, .hp = 100, .maxHp = 100, .angry = 0, .isCreature = true};
-    info.cretureEntry = Draw(stageCfg->olineMonster);
+    info.cretureEntry = AnyOf(stageCfg->olineMonster);
     info.serverId = info.cretureEntry;
-    info.hpFixed = std::max(int(Draw(stageCfg->attack)), 1);
+    info.hpFixed = std::max(int(AnyOf(stageCfg->attack)), 1);
     info.alwaysHide = true;
     Bring(std::move(info), bornPos[slot], [this](Unit monster) {
       if (monster) enemyUnits.push_back(monster);
@@ -263,7 +253,7 @@ void CGuajiStage::FightLoop() {
 
 void CGuajiStage::MainHeroFightLoop() {
   if (NextMonster()) return Attack(mainHero);
-  Say(Draw(order), kSaysAfterFight);
+  Say(AnyOf(order), kSaysAfterFight);
   ToRun();
 }
 
@@ -285,8 +275,7 @@ void CGuajiStage::Attack(Unit who) {
 std::optional<CStage::Target> CGuajiStage::GetCurRoundTarget() const {
   if (!Lives(target) || !actor) return {};
   const bool isClose = actor->curSkillTpl && actor->curSkillTpl->ActionType == SkillActionType::SingleMelee;
-  return Target{Spot{WorldPosition(target->obj), Scene::WorldRotation(target->obj)},
-                isClose ? target->GetUnitColliderSize() : 1};
+  return Target{SpotOf(target->obj), isClose ? target->GetUnitColliderSize() : 1};
 }
 
 std::optional<glm::vec3> CGuajiStage::GetUnitOriPos(int slot) const {
@@ -334,7 +323,7 @@ void CGuajiStage::OnSpellFinish(BaseUnit& unit) {
 }
 
 void CGuajiStage::WaveIsOver() {
-  Say(Draw(order), kSaysAfterFight);
+  Say(AnyOf(order), kSaysAfterFight);
   if (g_GuaJiPanel) g_GuaJiPanel.OnEnemyClear();
   ToRun();
   UpdateMainHeroMode();
@@ -373,7 +362,7 @@ void CGuajiStage::Say(Unit who, int kind) {
   std::vector<const CharacterChatTemplate*> lines;
   for (const CharacterChatTemplate& row : Rows<CharacterChatTemplate>())
     if (row.type == kind) lines.push_back(&row);
-  const CharacterChatTemplate* line = Draw(lines);
+  const CharacterChatTemplate* line = AnyOf(lines);
   if (!line) return;
   ScriptHelp::StartCoroutine(who->obj, {0.1,
                                         [=] {

@@ -46,12 +46,10 @@ class CGuajiStage : public CStage {
   void MainHeroFightLoop();
   void Attack(Unit who);
   void WaveIsOver();
-  void After(double seconds, std::function<void()> step);
   void Say(Unit who, int kind);
   bool IsTalking() const;
 
   const StageTemplate* stageCfg = nullptr;
-  Ref room;  ///< all units hang in it, and what is about to happen ends with it
   float holdLine = 0;            ///< where monsters stop
   std::array<Spot, 10> bornPos;  ///< by slot: 1 to 6 the heroes, 7 to 9 the monsters
   Spot hover;                    ///< the main character's place in the speed mode

@@ -67,10 +67,6 @@ void CMotorcycleStage::Start() {
 
 CMotorcycleStage* CMotorcycleStage::Current() { return dynamic_cast<CMotorcycleStage*>(&StageManager.Cur()); }
 
-void CMotorcycleStage::After(double seconds, std::function<void()> step) {
-  ScriptHelp::StartCoroutine(room, {seconds, std::move(step)});
-}
-
 // Before the start.
 
 void CMotorcycleStage::EnterStage() {
@@ -78,8 +74,7 @@ void CMotorcycleStage::EnterStage() {
   UIUtility::ShowPanel("MotorcycleFightPanel");
   room = NewObject("stageRoom", Scene::Root());
   objEnemyRoom = NewObject("ObjEnemyRoom", room);
-  Ref place = g_World.places[kRiderPlace];
-  start = {WorldPosition(place), Scene::WorldRotation(place)};
+  start = SpotOf(g_World.places[kRiderPlace]);
 }
 
 void CMotorcycleStage::BeginStage() {

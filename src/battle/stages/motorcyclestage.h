@@ -62,11 +62,10 @@ class CMotorcycleStage : public CStage {
   // The end.
   void OnHeroDead();
   void OnStageFinish();
-  void After(double seconds, std::function<void()> step);
 
-  Ref room, objEnemyRoom;  ///< the latter holds what lies on the track, and moves
-  Spot start;              ///< where he stands
-  int loads = 0;           ///< still to come before the start
+  Ref objEnemyRoom;  ///< holds what lies on the track, and moves
+  Spot start;        ///< where he stands
+  int loads = 0;     ///< still to come before the start
   int unitIndex = 0;
 
   enum { Pause, Run, Stop, None } currentStatus = Pause, lastStatus = Pause;

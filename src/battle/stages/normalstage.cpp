@@ -51,7 +51,7 @@ void CNormalStage::EnterStage() {
   Announce();
   room = NewObject("stageRoom", Scene::Root());
   Ref places = g_World.places;
-  auto spot = [&](int at) { return Spot{WorldPosition(places[at]), Scene::WorldRotation(places[at])}; };
+  auto spot = [&](int at) { return SpotOf(places[at]); };
   for (int i = 0; i < 6; ++i) born[i + 1] = spot(i), born[i + 7] = spot(i + 9);
   born[13] = spot(8), born[14] = spot(17);
   stands = {{{spot(6), spot(7)}, {spot(15), spot(16)}}};
@@ -212,10 +212,6 @@ void CNormalStage::ShowAssisUnit(Id serverId) {
                                              unit->RunToPos(to, BattleConstant::AppearTime);
                                            }});
   }
-}
-
-void CNormalStage::After(double seconds, std::function<void()> step) {
-  ScriptHelp::StartCoroutine(room, {seconds, std::move(step)});
 }
 
 void CNormalStage::DestroyStage() {

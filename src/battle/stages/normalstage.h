@@ -43,10 +43,8 @@ class CNormalStage : public CStage {
   virtual void BeginFight();  ///< all units are there
   virtual void RoundLoop();   ///< the next action
   virtual void ShowHalo();
-  void After(double seconds, std::function<void()> step);
   Unit GetVictim(int slot) const;  ///< 13 and 14 are the shields of the main characters
 
-  Ref room;  ///< all units hang in it, and the steps of the fight end with it
   std::array<Spot, 15> born;        ///< by slot
   std::array<Unit, 15> units;       ///< by slot; 13 and 14 bear the shields
   std::array<std::int64_t, 2> maxHp{};  ///< of both sides

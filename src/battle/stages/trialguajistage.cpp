@@ -15,10 +15,7 @@ constexpr double kSkillCD = 1.5, kRest = 0.2;
 constexpr double kLongest = 6;  // a strike of which nothing has been heard until then is over
 constexpr int kSays[] = {6, 7};
 
-Spot PlaceOf(int slot) {
-  Ref place = g_World.places[kFirstPlace + slot - 1];
-  return {WorldPosition(place), Scene::WorldRotation(place)};
-}
+Spot PlaceOf(int slot) { return SpotOf(g_World.places[kFirstPlace + slot - 1]); }
 
 }  // namespace
 
@@ -93,8 +90,7 @@ std::optional<CStage::Target> CTrialGuajiStage::GetCurRoundTarget() const {
   const Unit actor = units[turn], target = units[1 - turn];
   if (!actor || !target) return {};
   const bool isClose = actor->curSkillTpl && actor->curSkillTpl->ActionType == SkillActionType::SingleMelee;
-  return Target{Spot{WorldPosition(target->obj), Scene::WorldRotation(target->obj)},
-                isClose ? target->GetUnitColliderSize() : 1};
+  return Target{SpotOf(target->obj), isClose ? target->GetUnitColliderSize() : 1};
 }
 
 std::optional<glm::vec3> CTrialGuajiStage::GetUnitOriPos(int slot) const {
@@ -122,9 +118,7 @@ void CTrialGuajiStage::OnSpellFinish(BaseUnit& unit) {
 
 void CTrialGuajiStage::Talk() {
   for (std::size_t i = 0; i < units.size() && units[i]; ++i) {
-    const auto lines = FindAll<&CharacterChatTemplate::type>(kSays[i]);
-    if (lines.empty()) continue;
-    const auto line = std::size_t(ScriptHelp::RangeInt(0, std::ssize(lines) - 1));
-    units[i]->hudPanel.ShowTalk(lines[line]->content);
+    const auto* line = ScriptHelp::AnyOf(FindAll<&CharacterChatTemplate::type>(kSays[i]));
+    if (line) units[i]->hudPanel.ShowTalk(line->content);
   }
 }

@@ -28,7 +28,6 @@ class CTrialGuajiStage : public CStage {
   void Talk();
 
   const int stage;
-  Ref room;                   ///< both hang in it, and what is about to happen ends with it
   std::array<Unit, 2> units;  ///< the player's hero and the master
   int awaited = 0;            ///< still to come
   std::size_t turn = 1;       ///< of whom strikes, or has struck last

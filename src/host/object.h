@@ -2,6 +2,7 @@
 // `Object`, and the client holds it by a `Ref`.
 #pragma once
 
+#include <algorithm>
 #include <boost/container_hash/hash.hpp>
 #include <functional>
 #include <glm/gtc/quaternion.hpp>
@@ -105,6 +106,8 @@ struct Tween {
 struct Place {
   float x = 0, y = 0, width = 0, height = 0;
   explicit operator bool() const { return width > 0 && height > 0; }
+  glm::vec2 Middle() const { return {x + width / 2, y + height / 2}; }
+  void SetMiddle(glm::vec2 middle) { x = middle.x - width / 2, y = middle.y - height / 2; }
 };
 
 struct Object {
@@ -148,7 +151,7 @@ struct Object {
   bool locked = false;        ///< toggle: a tap runs the call and switches nothing
   std::string group;          ///< of a window's toggles of one group one is on
   std::string page;           ///< toggle of a group: the control that shows while it is on
-  double value = 0;           ///< slider and bar, 0 to 1
+  double value = 0;           ///< slider and bar, 0 to 1: Share(held, needed)
   int steps = 0;              ///< slider: number of places it snaps to, 0 for none
   int limit = 0;              ///< input: most characters, 0 for any number
   std::vector<std::string> options;  ///< choice: its texts
@@ -268,6 +271,12 @@ Ref GetCtrl(Ref parent, std::string_view name);
 /// direct child. Cells of a list have the number of their data row, followed by that of their column, both
 /// from 0: "*/Heroes/3/0". The list scrolls there when it shows others.
 Ref FindPath(Ref root, std::string_view path);
+
+/// What a bar shows of a whole: from 0 to 1, and 0 while there is no whole.
+template <class Part, class Whole>
+double Share(Part part, Whole whole) {
+  return whole > 0 ? std::clamp(double(part) / double(whole), 0.0, 1.0) : 0;
+}
 
 /// Position in the scene, with all parents applied.
 glm::vec3 WorldPosition(Ref object);

@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "host/object.h"
 #include "logic/returningpoints.h"
 #include "logic/warrior.h"
 
@@ -19,7 +20,7 @@ struct ClubBoss {
   bool IsDead() const { return hp <= 0; }
   /// From 0 to 1. Of whom the server has not told more, he is whole.
   double Health() const {
-    return MaxHp > 0 ? std::clamp(double(hp) / double(MaxHp), 0.0, 1.0) : IsDead() ? 0 : 1;
+    return MaxHp > 0 ? Share(hp, MaxHp) : IsDead() ? 0 : 1;
   }
 };
 

@@ -4,6 +4,7 @@
 
 #include <deque>
 
+#include "host/object.h"
 #include "lib/clock.h"
 #include "lib/json.h"
 
@@ -90,9 +91,7 @@ struct ClubWarBoss {
   int level = 0;
 
   bool IsAlive() const { return blood > 0; }
-  double Health() const {  ///< from 0 to 1
-    return totalblood > 0 ? std::clamp(double(blood) / double(totalblood), 0.0, 1.0) : IsAlive() ? 1 : 0;
-  }
+  double Health() const { return totalblood > 0 ? Share(blood, totalblood) : IsAlive(); }
 };
 
 struct ClubWarMessage {

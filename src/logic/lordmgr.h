@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "host/object.h"
 #include "logic/returningpoints.h"
 #include "logic/session.h"
 #include "logic/warrior.h"
@@ -16,7 +17,7 @@ struct LordInfo {
   std::string killer;  ///< who has killed him last
 
   bool IsAlive() const { return blood > 0; }
-  double Health() const { return totalblood > 0 ? std::clamp(double(blood) / double(totalblood), 0.0, 1.0) : 0; }
+  double Health() const { return Share(blood, totalblood); }
 };
 
 /// A player's team on its way to a lord.

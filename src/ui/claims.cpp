@@ -32,8 +32,7 @@ void ShowClaim(Ref row, const Claim& claim) {
 }
 
 void ShowBoxes(Ref bar, Ref boxes, const Claims& claims) {
-  const std::int64_t last = claims.empty() ? 0 : claims.back().goal;
-  bar->value = last > 0 ? std::clamp(double(claims.back().progress) / double(last), 0.0, 1.0) : 0;
+  bar->value = claims.empty() ? 0 : Share(claims.back().progress, claims.back().goal);
   for (std::size_t i = 0; i < boxes->children.size(); ++i) {
     Ref box = boxes->children[i];
     box->active = i < claims.size();

@@ -24,7 +24,6 @@ constexpr Id kKeyExp = 26, kBoxExp = 27;
 
 const Destination kGifts("Link10", {FromLevel(ConstantTemplate.ClubLimitOpenLv), HasClub}, "ClubGiftPanel");
 
-double Share(int part, int whole) { return whole > 0 ? std::clamp(double(part) / whole, 0.0, 1.0) : 0; }
 
 void ShowGift(Ref row, const ClubGiftBox& gift) {
   const int text = ConstantTemplate.IsClubGiftKillBox(gift.boxid) ? 2 : 1;

@@ -99,7 +99,7 @@ void CPanelClubWarInfo::ShowFighter(Ref row, const ClubWarFighter& fighter) cons
                       g_ClubWar.m_myRoleInfo->camp == ClubWarCamp::Defence;
   row[Name]->text = NameWithServer(fighter.name, fighter.idserver);
   row[Club]->text = fighter.clubname;
-  row[Health]->value = fighter.Whole() > 0 ? std::clamp(fighter.Left() / fighter.Whole(), 0.0, 1.0) : 0;
+  row[Health]->value = Share(fighter.Left(), fighter.Whole());
   row[Myself]->active = isOurs && isMe;
   row[MyClub]->active = isOurs && !isMe;
   row[BtnFight]->active = !isOurs && !isAlly && g_ClubWar.IsMyInBuilding(curId);

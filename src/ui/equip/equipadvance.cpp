@@ -179,9 +179,8 @@ void CEquipTipsPanel::ShowExperience() {
   const std::int64_t begin = now ? now->exp : 0, needed = next->exp - begin;
   const std::int64_t held = g_Hero.GetEquipAdvanceExp(curPos) - begin;
   if (needed <= 0) return;
-  auto part = [needed](std::int64_t value) { return std::clamp(double(value) / double(needed), 0.0, 1.0); };
-  page[Bar]->value = part(held);
-  page[Projected]->value = part(held + gain);
+  page[Bar]->value = Share(held, needed);
+  page[Projected]->value = Share(held + gain, needed);
   page[Experience]->text = GameMessage("EquipAdvance_ExpLabel", held + gain, needed);
 }
 

@@ -45,7 +45,7 @@ void ShowLine(Ref row, int place) {
   row[Points]->text = canRise ? GameMessage("UnitingSliderText", line->savvy, level->potential)
                               : GameMessage("UnitingHasMaxValue");
   row[Bar]->tweens.clear();
-  row[Bar]->value = canRise ? std::clamp(double(line->savvy) / level->potential, 0.0, 1.0) : 1;
+  row[Bar]->value = canRise ? Share(line->savvy, level->potential) : 1;
   Show(row[Gold], canRise ? Cost().Gold(level->Gold) : Cost());
   row[Coin]->active = canRise;
 }
@@ -103,7 +103,7 @@ void CTrainPanel::OnClickUniting(int attribute, int place) {
   if (!cost.Pay()) return;
   pouredInto = m_wnd[FirstLine + place - 1];
   size = level->potential;
-  share = std::clamp(double(line->savvy + std::int64_t(g_Hero.gasvalue)) / size, 0.0, 1.0);
+  share = Share(line->savvy + std::int64_t(g_Hero.gasvalue), size);
   g_MsgSavvy.UpperAbility(attribute).Then(m_wnd, [this] {
     ShowPowerChange();
     FillBar();

@@ -25,20 +25,13 @@ enum LordControl { Model, Hp, Level, Fighting };
 constexpr int kBossLight = 10000018;
 constexpr float kDash = 88;  // from one of the marks on his way to the next
 
-glm::vec2 MiddleOf(Ref control) {
-  const Place& place = control->place;
-  return {place.x + place.width / 2, place.y + place.height / 2};
-}
-
 void DrawLord(Ref marker, const LordInfo& lord) {
   const auto* spot = Find<LordVectorTemplate>(lord.crusadeID);
   marker->name = "Lord" + std::to_string(lord.crusadeID);
   marker->active = lord.IsAlive();
   if (!lord.IsAlive()) return ClearModel(marker[Model]);
   // The map's middle is where the table counts from, to the right and up.
-  const glm::vec2 middle = MiddleOf(marker->parent) + glm::vec2(spot->x, -spot->y);
-  marker->place.x = middle.x - marker->place.width / 2;
-  marker->place.y = middle.y - marker->place.height / 2;
+  marker->place.SetMiddle(marker->parent->place.Middle() + glm::vec2(spot->x, -spot->y));
   marker[Hp]->value = lord.Health();
   marker[Level]->text = GameMessage("PLAYER_INFO_LV", Find<CrusadeTemplate>(lord.crusadeID)->lv);
   marker[Fighting]->active = g_LordMgr.CheckIsMyCrusade(lord.crusadeID);
@@ -63,7 +56,7 @@ void ShowLord(Ref box, const LordInfo& lord, bool withLight) {
 void CPanelLord::OnOpen(Ref) {
   g_PanelMain.CoverBattle(true);
   ShowModel(m_wnd[Walker], PlayerLook::Mine());
-  m_wnd[Map]->ScrollTo(MiddleOf(m_wnd[Walker]));
+  m_wnd[Map]->ScrollTo(m_wnd[Walker]->place.Middle());
   OnRefresh();
 }
 
@@ -77,18 +70,15 @@ void CPanelLord::OnRefresh() {
   const glm::vec2 way = Way();
   std::vector<glm::vec2> marks;
   for (float at = kDash; at < glm::length(way) - kDash; at += kDash)
-    marks.push_back(MiddleOf(m_wnd[Walker]) + glm::normalize(way) * at);
-  Fill(m_wnd[Marks], marks, [](Ref mark, glm::vec2 at) {
-    mark->place.x = at.x - mark->place.width / 2;
-    mark->place.y = at.y - mark->place.height / 2;
-  });
+    marks.push_back(m_wnd[Walker]->place.Middle() + glm::normalize(way) * at);
+  Fill(m_wnd[Marks], marks, [](Ref mark, glm::vec2 at) { mark->place.SetMiddle(at); });
 }
 
 glm::vec2 CPanelLord::Way() const {
   const LordFightInfo* march = g_LordMgr.GetMyLordFightInfo();
   if (!march || march->Left() <= 0) return {};
   Ref lord = FindChild(m_wnd[Lords], "Lord" + std::to_string(march->crusadeid));
-  return lord && lord->active ? MiddleOf(lord) - MiddleOf(m_wnd[Walker]) : glm::vec2();
+  return lord && lord->active ? lord->place.Middle() - m_wnd[Walker]->place.Middle() : glm::vec2();
 }
 
 /// Where he is follows from the time that is left, so that he is never late.

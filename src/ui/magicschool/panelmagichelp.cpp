@@ -74,8 +74,7 @@ void CPanelMagicHelp::OnOpen(Ref) {
 
 void CPanelMagicHelp::OnRefresh() {
   if (!m_wnd) return;
-  m_wnd[CoinBar]->value =
-      std::clamp(double(g_ClubMgr.magicClubCoin) / ConstantTemplate.MAGIC_HELP_MAX_SCORE, 0.0, 1.0);
+  m_wnd[CoinBar]->value = Share(g_ClubMgr.magicClubCoin, ConstantTemplate.MAGIC_HELP_MAX_SCORE);
   m_wnd[Coins]->text = Format("%d/%d", g_ClubMgr.magicClubCoin, ConstantTemplate.MAGIC_HELP_MAX_SCORE);
   const std::vector<HelpRequest> requests = OpenRequests();
   Fill(m_wnd[Requests], requests, ShowRequest);

@@ -79,9 +79,7 @@ void CMechStrengthPanel::ShowLevels(const CTreasure& mech) {
   const std::int64_t begin = now ? now->exp : 0, needed = next ? next->exp - begin : begin;
   const std::int64_t held = next ? mech.exp - begin : begin;
   const std::int64_t added = next ? gain : 0;  // the places stay filled when the arrows lead to a full one
-  auto part = [needed](std::int64_t exp) {
-    return needed > 0 ? std::clamp(double(exp) / double(needed), 0.0, 1.0) : 1;
-  };
+  auto part = [needed](std::int64_t exp) { return needed > 0 ? Share(exp, needed) : 1; };
   m_wnd[Bar]->value = part(held);
   m_wnd[Projected]->value = part(held + added);
   m_wnd[Projected]->active = added > 0;  // in place of the other

@@ -53,8 +53,7 @@ void CPanelSecretArea::OnOpen(Ref) {
 }
 
 void CPanelSecretArea::ShowSite(int site) {
-  const Place& place = m_wnd[FirstSite + site - 1]->place;
-  m_wnd[Map]->ScrollTo({place.x + place.width / 2, place.y + place.height / 2});
+  m_wnd[Map]->ScrollTo(m_wnd[FirstSite + site - 1]->place.Middle());
 }
 
 void CPanelSecretArea::OnClose() { g_PanelMain.CoverBattle(false); }

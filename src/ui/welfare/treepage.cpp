@@ -95,7 +95,7 @@ void CTreePage::ShowBoxes() {
   const auto next = std::ranges::find(prizes, false, &TreePrize::isClaimed);
   const bool hasAll = next == prizes.end();
   const std::int64_t goal = hasAll ? prizes.back().goal : next->goal;
-  m_wnd[ScoreBar]->value = std::clamp(double(tree.m_score) / double(goal), 0.0, 1.0);
+  m_wnd[ScoreBar]->value = Share(tree.m_score, goal);
   m_wnd[NextScore]->text = std::to_string(goal);
   GetCtrl(m_wnd[ScoreBox], "Claimed")->active = hasAll;
   Light(m_wnd[ScoreBox], !hasAll && tree.m_score >= goal);

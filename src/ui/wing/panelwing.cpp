@@ -107,11 +107,9 @@ void CPanelWing::ShowExp() {
   if (!row) return;
   const std::int64_t had = IsTop() ? row->Exp : g_WingMgr.m_wingExp;
   const std::int64_t exp = IsTop() ? had : had + ExpOf(Chosen());
-  auto share = [row](std::int64_t part) {
-    return std::clamp(double(part) / std::max(row->Exp, 1), 0.0, 1.0);
-  };
-  m_wnd[ExpBar]->value = share(had);
-  m_wnd[ExpAhead]->value = share(exp);
+  const int whole = std::max(row->Exp, 1);
+  m_wnd[ExpBar]->value = Share(had, whole);
+  m_wnd[ExpAhead]->value = Share(exp, whole);
   m_wnd[Exp]->text = GameMessage("Wing_Exp_Text", exp, row->Exp);
 }
 

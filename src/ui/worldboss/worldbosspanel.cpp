@@ -64,7 +64,7 @@ void CWorldBossPanel::OnRefresh() {
   const CWorldBossMgr& boss = WorldBossMgr;
   m_wnd[LevelLabel]->text = GameMessage("PLAYER_INFO_LV", boss.lv);
   if (boss.maxHp > 0) {
-    const double left = std::clamp(boss.hp / boss.maxHp, 0.0, 1.0);
+    const double left = Share(boss.hp, boss.maxHp);
     m_wnd[Blood]->value = left;
     m_wnd[BloodPercent]->text = Format("%.2f%%", left * 100);
   }

@@ -13,6 +13,7 @@
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
+#include "ui/places.h"
 #include "ui/playercard.h"
 
 namespace {
@@ -183,9 +184,8 @@ void CPanelCrossServerPkRank::OnOpen(Ref wnd) {
     row[RowPlace]->text = std::to_string(standing.place);
     row[RowValue]->text = GameMessage("ServerPkPointRankScoreLabel", player.score);
   });
-  const int place = g_CrossServerPK.myPointRaceRank;
   wnd[OwnPlace]->text =
-      GameMessage("ServerPkPointRankMyRankLabel", place > 0 ? std::to_string(place) : GameMessage("None"));
+      GameMessage("ServerPkPointRankMyRankLabel", PlaceText(g_CrossServerPK.myPointRaceRank, "None"));
   wnd[OwnScore]->text = GameMessage("ServerPkPointRankMyScoreLabel",
                                     std::max<std::int64_t>(g_CrossServerPK.myPointRaceScore, 0));
 }

@@ -5,24 +5,18 @@
 #include "logic/motor.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
+#include "ui/places.h"
 
 namespace {
 
 enum Control { OwnPlace, OwnBest, Ranking };
-enum RowControl { Badges, Place = 3, Name, Score, Prize = 7 };
-constexpr int kBadges = 3;  ///< the first places have one each, the others a number
+enum RowControl { Name = 4, Score, Prize = 7 };
 
-void ShowPlace(Ref row, const RankprizeMotocycleTemplate& prize) {
-  for (int badge = 0; badge < kBadges; ++badge) row[Badges + badge]->active = badge + 1 == prize.rank;
-  row[Place]->active = prize.rank > kBadges;
-  row[Place]->text = std::to_string(prize.rank);
-  const bool isHeld = prize.rank <= std::ssize(g_Motor.rankInfo);
-  row[Name]->active = row[Score]->active = isHeld;
-  if (isHeld) {
-    const MotorRider& rider = g_Motor.rankInfo[std::size_t(prize.rank - 1)];
-    row[Name]->text = rider.name;
-    row[Score]->text = std::to_string(rider.bestscoreweek);
-  }
+void ShowPrize(Ref row, const RankprizeMotocycleTemplate& prize) {
+  ShowPlace(row, prize.rank);
+  const MotorRider* rider = HolderOf(prize.rank, g_Motor.rankInfo);
+  row[Name]->active = row[Score]->active = rider != nullptr;
+  if (rider) row[Name]->text = rider->name, row[Score]->text = std::to_string(rider->bestscoreweek);
   ItemCard::ShowItems(row[Prize], prize.price);
 }
 
@@ -30,9 +24,7 @@ void ShowPlace(Ref row, const RankprizeMotocycleTemplate& prize) {
 
 void CMotorcycleRankPanel::OnRefresh() {
   if (!m_wnd) return;
-  m_wnd[OwnPlace]->text =
-      GameMessage("MotorMyRankLabel",
-                  g_Motor.myrank > 0 ? std::to_string(g_Motor.myrank) : GameMessage("MotorMyRankLabelNull"));
+  m_wnd[OwnPlace]->text = GameMessage("MotorMyRankLabel", PlaceText(g_Motor.myrank, "MotorMyRankLabelNull"));
   m_wnd[OwnBest]->text = GameMessage("MotorDailyRewardBestScore", g_Motor.weekbestscore);
-  Fill(m_wnd[Ranking], Rows<RankprizeMotocycleTemplate>(), ShowPlace);
+  Fill(m_wnd[Ranking], Rows<RankprizeMotocycleTemplate>(), ShowPrize);
 }

@@ -114,7 +114,7 @@ CChargeListPage g_ChargeListPage;
 void CChargeListPage::OnOpen(Ref) {
   if (!ShownList()) return;
   const int event = ShownList()->event;
-  Countdown(m_wnd[EndsIn], g_WelfActivityMgr.GetEventEnd(event), "ChargeActivityTime", TimeLeft::Event);
+  ShowEventEnd(m_wnd[EndsIn], event);
   const std::vector<ChargeTier> singles = g_ChargeEvents.Tiers(ActivityType::SingleCharge);
   m_wnd[SeveralTimes]->active = event == ActivityType::SingleCharge && !singles.empty() && singles[0].times > 1;
   if (event == ActivityType::SpecialOffer || event == ActivityType::DiscountShop)
@@ -165,8 +165,7 @@ void CContinuousChargePage::OnOpen(Ref) {
   for (Ref part : m_wnd->children) part->active = today != nullptr;  // what the day asks for has to be known
   if (!today) return;
   m_wnd[0]->text = g_WelfarePanel.Chosen() ? g_WelfarePanel.Chosen()->detail : "";
-  Countdown(m_wnd[1], g_WelfActivityMgr.GetEventEnd(ActivityType::ContinuousChare), "ChargeActivityTime",
-            TimeLeft::Event);
+  ShowEventEnd(m_wnd[1], ActivityType::ContinuousChare);
   ItemCard::ShowItems(m_wnd[2], today->price);
   const bool hasCharged = g_ContineCharge.IsTodayHasCharge();
   GetCtrl(m_wnd, "BtnGo")->active = !hasCharged;

@@ -8,14 +8,13 @@
 #include "network/msgwelfareactivity.h"
 #include "network/wait.h"
 #include "ui/claims.h"
-#include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
 #include "ui/page.h"
+#include "ui/places.h"
 #include "ui/welfare/panelwelfare.h"
-#include "ui/welfare/places.h"
 #include "ui/welfare/welfarepage.h"
 
 namespace {
@@ -78,8 +77,7 @@ void CContestPage::OnOpen(Ref) {
   // Another contest begins with its steps.
   if (std::exchange(contest, tab->activeType) != tab->activeType && !m_wnd[StepsTab]->on)
     return m_wnd[StepsTab]->Switch(true);
-  Countdown(m_wnd[EndsIn], g_WelfActivityMgr.GetEventEnd(ActivityType::AllActivity, contest),
-            "ChargeActivityTime", TimeLeft::Event);
+  ShowEventEnd(m_wnd[EndsIn], ActivityType::AllActivity, contest);
   m_wnd[StepsDot]->active = g_Contests.IsActivityPrompt(contest);
   m_wnd[Rules]->text = m_wnd[StepsTab]->on ? tab->detail : GameMessage("ActivityTypeRankLabDetail");
   Fill(m_wnd[StepList], StepsOf(contest), [](Ref row, const Claim& step) {
@@ -94,8 +92,7 @@ void CContestPage::ShowRanking() {
   const int place = g_Contests.GetActivityRank(contest);
   m_wnd[OwnScore]->text =
       GameMessage("ActivityTypeScoreRankText", g_Contests.data[contest].score, rules ? rules->minscore : 0);
-  m_wnd[OwnPlace]->text = GameMessage("ActivityTypeRankText",
-                                      place ? std::to_string(place) : GameMessage("ActivityTypeRankNull"));
+  m_wnd[OwnPlace]->text = GameMessage("ActivityTypeRankText", PlaceText(place, "ActivityTypeRankNull"));
   Fill(m_wnd[Places], FindAll<&ActiveAllRankTemplate::activetype>(contest),
        [](Ref row, const ActiveAllRankTemplate* place) {
          ShowPlace(row, place->rank);

@@ -6,7 +6,6 @@
 #include "network/msgwelfareactivity.h"
 #include "network/wait.h"
 #include "ui/cost.h"
-#include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/page.h"
@@ -35,8 +34,7 @@ void ShowExchange(Ref row, const ActiveExchangeTemplate* exchange) {
 class CHolidayExchangePage : public Page {
  public:
   void OnOpen(Ref) override {
-    Countdown(GetCtrl(m_wnd, "EndsIn"), g_WelfActivityMgr.GetEventEnd(ActivityType::HolidayExc),
-              "ChargeActivityTime", TimeLeft::Event);
+    ShowEventEnd(GetCtrl(m_wnd, "EndsIn"), ActivityType::HolidayExc);
     Fill(m_wnd[0], g_HolidayEvents.Exchanges(), ShowExchange);
   }
   void OnClickExchange() {

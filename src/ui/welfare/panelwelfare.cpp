@@ -7,6 +7,7 @@
 #include "logic/welfactivitymgr.h"
 #include "network/msgwelfareactivity.h"
 #include "ui/cost.h"
+#include "ui/countdown.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
@@ -83,6 +84,10 @@ std::string WelfarePage::Of(int tab) {
   for (const WelfarePage* page : Pages())
     if (std::ranges::find(page->tabs, tab) != page->tabs.end()) return page->layout;
   return "";
+}
+
+void ShowEventEnd(Ref label, int event, int contest) {
+  Countdown(label, g_WelfActivityMgr.GetEventEnd(event, contest), "ChargeActivityTime", TimeLeft::Event);
 }
 
 void CWelfarePanel::OpenWelfareByType(int type, int page) {

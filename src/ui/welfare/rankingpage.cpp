@@ -5,11 +5,10 @@
 #include "data/template/paradetemplate.h"
 #include "logic/contests.h"
 #include "logic/hero.h"
-#include "logic/welfactivitymgr.h"
-#include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/main/destinations.h"
 #include "ui/page.h"
+#include "ui/places.h"
 #include "ui/rank/panelrank.h"
 #include "ui/welfare/panelwelfare.h"
 #include "ui/welfare/welfarepage.h"
@@ -41,12 +40,12 @@ void ShowPrize(Ref row, const std::string& place, const Items& prize) {
 
 template <class Record>
 void ShowWinners(Ref page, int first, const std::vector<Record>& winners) {
-  for (int i = 0; i < kWinners; ++i) {
-    const std::string name = i < std::ssize(winners) ? winners[std::size_t(i)].name : "";
-    Ref row = page[first + i];
-    row[Winner]->text = name;
-    row[Winner]->active = !name.empty();
-    row[None]->active = name.empty();
+  for (int place = 1; place <= kWinners; ++place) {
+    const Record* winner = HolderOf(place, winners);
+    Ref row = page[first + place - 1];
+    row[Winner]->text = winner ? winner->name : "";
+    row[Winner]->active = !row[Winner]->text.empty();
+    row[None]->active = row[Winner]->text.empty();
   }
 }
 
@@ -81,7 +80,7 @@ void CRankingPage::OnOpen(Ref) {
   m_wnd[Title]->text = tab->name;
   m_wnd[Rules]->text = tab->detail;
   // The kinds of these events have the numbers of their tabs.
-  Countdown(m_wnd[EndsIn], g_WelfActivityMgr.GetEventEnd(tab->type), "ChargeActivityTime", TimeLeft::Event);
+  ShowEventEnd(m_wnd[EndsIn], tab->type);
   m_wnd[FightPower]->active = tab->type == WELF_TYPE::FightRank;
   m_wnd[Level]->active = tab->type == WELF_TYPE::LevelRank;
   m_wnd[Parade]->active = m_wnd[Hint]->active = !isCharge;
@@ -114,7 +113,7 @@ void CRankingPage::ShowCharges() {
   }
   ShowWinners(m_wnd, ChargePrizes, g_Contests.chargeRank);
   const int place = g_Contests.myCharge < least ? 0 : g_Contests.GetChargeRank();
-  m_wnd[OwnCharge]->text = GameMessage(
-      "ChargeRankTitle", place ? std::to_string(place) : GameMessage("ChargeRankNull"), g_Contests.myCharge);
+  m_wnd[OwnCharge]->text =
+      GameMessage("ChargeRankTitle", PlaceText(place, "ChargeRankNull"), g_Contests.myCharge);
   m_wnd[Missing]->text = WhatIsMissing(least);
 }

@@ -10,7 +10,6 @@
 #include "network/msgwelfareactivity.h"
 #include "ui/charge/panelmsgboxcharge.h"
 #include "ui/cost.h"
-#include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/noticestrip.h"
@@ -59,8 +58,7 @@ void CSmashEggPage::OnOpen(Ref) {
 
 void CSmashEggPage::OnRefresh() {
   if (g_WelfarePanel.Chosen()) GetCtrl(m_wnd, "Rules")->text = g_WelfarePanel.Chosen()->detail;
-  Countdown(GetCtrl(m_wnd, "EndsIn"), g_WelfActivityMgr.GetEventEnd(ActivityType::SmathEgg),
-            "ChargeActivityTime", TimeLeft::Event);
+  ShowEventEnd(GetCtrl(m_wnd, "EndsIn"), ActivityType::SmathEgg);
   m_wnd[Hammers]->text = std::to_string(g_bagMgr.GetItemCount(CSmashEgg::kHammer));
   if (auto* rules = Rules()) {
     m_wnd[Price]->text = std::to_string(rules->diamond);

@@ -12,8 +12,8 @@
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/page.h"
+#include "ui/places.h"
 #include "ui/playercard.h"
-#include "ui/welfare/places.h"
 #include "ui/welfare/welfarepage.h"
 
 namespace {
@@ -116,8 +116,7 @@ void CTreePage::ShowSteps() {
 void CTreePage::ShowRanking() {
   const CChristmasTree& tree = g_ChristmasTree;
   m_wnd[Ranking][OwnScore]->text = GameMessage("ChristmasTreeRankPanelScore", tree.m_score);
-  m_wnd[Ranking][OwnPlace]->text = GameMessage(
-      "ChristmasTreeRankPanelRank", tree.m_rank > 0 ? std::to_string(tree.m_rank) : GameMessage("None"));
+  m_wnd[Ranking][OwnPlace]->text = GameMessage("ChristmasTreeRankPanelRank", PlaceText(tree.m_rank, "None"));
   Fill(m_wnd[Ranking][Places], FindAll<&ChristmasRankTemplate::type>(tree.m_activeType),
        [](Ref row, const ChristmasRankTemplate* place) {
          ShowPlace(row, place->rank);

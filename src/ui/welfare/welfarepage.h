@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "host/object.h"
 #include "logic/welfaretabs.h"
 
 struct WelfarePage {
@@ -22,3 +23,6 @@ struct WelfarePage {
   static const std::vector<const WelfarePage*>& All();
   static std::string Of(int tab);  ///< the layout that shows it
 };
+
+/// Counts down in a label of the page until an event is over, which is an ActivityType.
+void ShowEventEnd(Ref label, int event, int contest = 0);

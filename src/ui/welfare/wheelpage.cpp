@@ -11,7 +11,6 @@
 #include "network/msgwelfareactivity.h"
 #include "network/wait.h"
 #include "ui/cost.h"
-#include "ui/countdown.h"
 #include "ui/lists.h"
 #include "ui/notice/paneldynamic.h"
 #include "ui/page.h"
@@ -69,8 +68,7 @@ class CDiamondWheelPage : public Page {
 CDiamondWheelPage g_DiamondWheelPage;
 
 void CDiamondWheelPage::OnOpen(Ref) {
-  const double end = g_WelfActivityMgr.GetEventEnd(ActivityType::DiamondTurntable);
-  Countdown(GetCtrl(m_wnd, "EndsIn"), end, "ChargeActivityTime", TimeLeft::Event);
+  ShowEventEnd(GetCtrl(m_wnd, "EndsIn"), ActivityType::DiamondTurntable);
   if (turning) return;
   Fill(m_wnd[Wins], g_DiamondWheel.wins, ShowWin);
   const DiamondWheelTemplate* turn = g_DiamondWheel.NextTurn();

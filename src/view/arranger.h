@@ -105,6 +105,14 @@ class Arranger {
   // Cards, rows and lists: cards.cpp.
   Block TileOf(Refs& items, float side);
   Block CardOf(Controls items, float width);
+  /// What a line is made of.
+  struct RowParts {
+    Ref card;       ///< that it begins with
+    Blocks before;  ///< its picture, and the place in a ranking
+    Refs middle = {}, right = {}, marks = {};
+  };
+  RowParts PartsOf(Controls all, float width);
+  Block AtEnd(Ref item, float width);
   Block Row(Controls items, float width, bool table = true);
   Block PlatedRow(Ref owner, Controls items, float width);
   Block Versus(Controls items, std::size_t middle, float width);

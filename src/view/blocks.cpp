@@ -23,10 +23,7 @@ void Block::Below(const Block& next, float gap, float x) {
 
 void Block::ClipTo(Rect area) {
   for (Spot& spot : spots) spot.clip = spot.clip == kScreen ? area : spot.clip.Common(area);
-  std::erase_if(spots, [](const Spot& spot) {
-    Rect seen = spot.rect.Common(spot.clip);
-    return seen.w <= 0 || seen.h <= 0;
-  });
+  std::erase_if(spots, [](const Spot& spot) { return !spot.rect.Meets(spot.clip); });
 }
 
 Spot Put(Ref object, Look look, Rect rect) {

@@ -32,6 +32,9 @@ SDL_Color ByteColor(Color color) {
   return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 
+/// How thick the rim of letters is, in pixels.
+int RimOf(const Ink& ink, int size) { return ink.rim ? std::max(size / 14, 1) : 0; }
+
 }  // namespace
 
 void Canvas::Begin(float factor, vec2 from) {
@@ -83,15 +86,17 @@ void Canvas::Put(const Kept& kept, float x, float y, Color color, int from, int 
 }
 
 /// The same in any size, anywhere between the pixels.
-void Canvas::PutZoomed(const Kept& kept, vec2 middle, vec2 size, Color color) {
+void Canvas::PutZoomed(const Kept& kept, vec2 middle, vec2 size, Color color, float degrees,
+                       SDL_BlendMode mode) {
   SDL_Texture* texture = kept.texture.get();
   const SDL_Color bytes = ByteColor(color);
+  if (bytes.a == 0) return;
   SDL_SetTextureColorMod(texture, bytes.r, bytes.g, bytes.b);
   SDL_SetTextureAlphaMod(texture, bytes.a);
-  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureBlendMode(texture, mode);
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
   const SDL_FRect place{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
-  SDL_RenderCopyF(renderer, texture, nullptr, &place);
+  SDL_RenderCopyExF(renderer, texture, nullptr, &place, degrees, nullptr, SDL_FLIP_NONE);
 }
 
 /// How much larger than that width a picture is painted.
@@ -101,6 +106,13 @@ float Canvas::ZoomOf(int width) const {
   int painted = 24;
   while (painted < width && float(painted) < most) painted += painted / 3;
   return float(painted) / float(width);
+}
+
+/// Width and height in which a picture is painted for an area, and how much larger than there.
+std::tuple<int, int, float> Canvas::PaintedSize(Rect area) const {
+  const int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
+  const float zoom = width > 0 ? ZoomOf(width) : 1;
+  return {int(std::lround(float(width) * zoom)), int(std::lround(float(height) * zoom)), zoom};
 }
 
 /// Neighbouring areas end and begin at the same pixel.
@@ -165,10 +177,8 @@ void Canvas::Box(Rect area, const BoxLook& look, float alpha) {
 
 void Canvas::Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
                      float alpha, bool grey) {
-  int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
+  const auto [width, height, zoom] = PaintedSize(area);
   if (width <= 0 || height <= 0) return;
-  const float zoom = ZoomOf(width);
-  width = int(std::lround(float(width) * zoom)), height = int(std::lround(float(height) * zoom));
   std::string key = KeyOf(name, width, height);
   if (painted > patience && !kept.contains(key)) return void(lacking = true);
   const Kept& picture = Keep(key, width, height, paint);
@@ -190,10 +200,8 @@ void Canvas::Drawn(std::string_view drawing, Rect area, std::string_view own, fl
 void Canvas::Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
                     float degrees, bool mirrored, float alpha, Color tint) {
   constexpr float kStep = 3;  // degrees; for each there is a picture, since turning takes long
-  int width = int(std::lround(area.w * scale)), height = int(std::lround(area.h * scale));
+  const auto [width, height, zoom] = PaintedSize(area);
   if (width <= 0 || height <= 0) return;
-  const float zoom = ZoomOf(width);
-  width = int(std::lround(float(width) * zoom)), height = int(std::lround(float(height) * zoom));
   degrees = std::round(degrees / kStep) * kStep;
   std::string key = KeyOf(name, width, height);
   SDL_Texture* upright = Keep(key, width, height, paint).texture.get();
@@ -247,16 +255,7 @@ void Canvas::Light(vec2 middle, vec2 size, Color color, float degrees) {
       return Color(1, 1, 1, near * near);
     });
   });
-  SDL_Texture* texture = light.texture.get();
-  const SDL_Color bytes = ByteColor(color);
-  if (bytes.a == 0) return;
-  SDL_SetTextureColorMod(texture, bytes.r, bytes.g, bytes.b);
-  SDL_SetTextureAlphaMod(texture, bytes.a);
-  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_ADD);
-  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-  middle = origin + middle * scale, size *= scale;
-  const SDL_FRect place{middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
-  SDL_RenderCopyExF(renderer, texture, nullptr, &place, degrees, nullptr, SDL_FLIP_NONE);
+  PutZoomed(light, origin + middle * scale, size * scale, color, degrees, SDL_BLENDMODE_ADD);
 }
 
 /// Letters in one colour or two, with their rim, as one picture.
@@ -266,7 +265,7 @@ const Canvas::Kept& Canvas::KeepLetters(std::string_view text, int size, bool bo
   Append(key, size), Append(key, bold), Append(key, ink.rim), Append(key, ink.top), Append(key, bottom);
   if (auto found = kept.find(key); found != kept.end()) return found->second.used = draws, found->second;
 
-  const int rim = ink.rim ? std::max(size / 14, 1) : 0, drop = ink.rim && ink.bottom ? (rim + 1) / 2 : 0;
+  const int rim = RimOf(ink, size), drop = ink.rim && ink.bottom ? (rim + 1) / 2 : 0;
   std::vector<std::pair<char32_t, int>> letters;
   int width = 1, height = 1;
   for (float x = 0; !text.empty();) {
@@ -303,8 +302,7 @@ void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink,
       if (run.color && ink.bottom)
         own.bottom = own.top * Color(0.78, 0.66, 0.6, 1), own.top = glm::mix(own.top, Color(1), 0.45f);
       const Kept& letters = KeepLetters(run.text, size, text.bold, own);
-      int rim = ink.rim ? std::max(size / 14, 1) : 0;
-      Put(letters, origin.x + (x + run.x) * scale - float(rim),
+      Put(letters, origin.x + (x + run.x) * scale - float(RimOf(ink, size)),
           origin.y + (y + lineHeight / 2) * scale - float(letters.height) / 2, Color(1, 1, 1, alpha));
     }
     y += lineHeight;

@@ -9,6 +9,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <unordered_map>
 #include <vector>
 
@@ -28,6 +29,7 @@ struct Ink {
   std::optional<Color> bottom = {};
   bool rim = false;
 };
+inline const Ink kGolden{Hex(0xfffbe0), Hex(0xffb93c), true};
 
 class Canvas {
  public:
@@ -75,8 +77,10 @@ class Canvas {
   Kept& Keep(const std::string& key, int width, int height, const std::function<void(Picture&)>& paint);
   const Kept& KeepLetters(std::string_view text, int size, bool bold, const Ink& ink);
   void Put(const Kept& kept, float x, float y, Color color, int from = 0, int to = INT_MAX);
-  void PutZoomed(const Kept& kept, glm::vec2 middle, glm::vec2 size, Color color);
+  void PutZoomed(const Kept& kept, glm::vec2 middle, glm::vec2 size, Color color, float degrees = 0,
+                 SDL_BlendMode mode = SDL_BLENDMODE_BLEND);
   float ZoomOf(int width) const;
+  std::tuple<int, int, float> PaintedSize(Rect area) const;
 
   SDL_Renderer* renderer;
   float scale = 1;

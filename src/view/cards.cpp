@@ -30,6 +30,13 @@ bool IsFrame(Ref item) {
 
 constexpr float kPortrait = 130;  // of who says something, in a row
 
+bool IsText(Ref item) { return PartOf(*item) == Part::Text; }
+
+/// What has been done is told where its button was.
+bool IsDone(Ref item) { return IsText(item) && Named(*item, {"Claimed", "UsedUp"}); }
+
+Block MedalOf(Ref text) { return Block{60, 52, {Write(text, Look::Medal, {0, 0, 60, 52}, text->text, 27)}}; }
+
 }  // namespace
 
 bool IsChosen(Ref cell) {
@@ -125,16 +132,11 @@ Block Arranger::Versus(Controls items, std::size_t middle, float width) {
   return row;
 }
 
-/// A line: its picture at the left, what it says in the middle, buttons and amounts at the right. Short texts
-/// alone stand in columns.
-Block Arranger::Row(Controls all, float width, bool table) {
-  Refs marks, middle, right;
-  for (std::size_t i = 1; i + 1 < all.size(); ++i)
-    if (Named(*all[i], {"Vs", "VS", "Versus"})) return Versus(all, i, width);
+Arranger::RowParts Arranger::PartsOf(Controls all, float width) {
   // The card that it begins with is its picture, and what that is called its heading.
-  Ref card = all.size() > 1 && IsPicture(all[0]) ? all[0] : Ref();
+  RowParts parts{.card = all.size() > 1 && IsPicture(all[0]) ? all[0] : Ref()};
+  auto& [card, before, middle, right, marks] = parts;
   Refs items = card ? Shown(card) : Refs(all.begin(), all.end());
-  Blocks before;
   bool hasPicture = IsFramed(items);
   if (hasPicture) before.push_back(TileOf(items, width < 300 ? 84 : 92));
   if (card) {
@@ -148,21 +150,15 @@ Block Arranger::Row(Controls all, float width, bool table) {
     });
     items.insert(items.end(), all.begin() + 1, all.end());
   }
-  auto isText = [](Ref item) { return PartOf(*item) == Part::Text; };
-  // What has been done is told where its button was.
-  auto isDone = [&](Ref item) { return isText(item) && Named(*item, {"Claimed", "UsedUp"}); };
-  auto medal = [](Ref text) {
-    return Block{60, 52, {Write(text, Look::Medal, {0, 0, 60, 52}, text->text, 27)}};
-  };
   // The place in a ranking stands before who has it.
-  auto place = std::ranges::find_if(items, [&](Ref item) {
-    return isText(item) && Named(*item, {"Place", "Rank"}) && item->text.size() < 6 && IsAmount(item->text);
+  auto place = std::ranges::find_if(items, [](Ref item) {
+    return IsText(item) && Named(*item, {"Place", "Rank"}) && item->text.size() < 6 && IsAmount(item->text);
   });
   if (place != items.end() && items.size() > 2) {
-    before.insert(before.begin(), medal(*place));
+    before.insert(before.begin(), MedalOf(*place));
     items.erase(place);
   }
-  const auto texts = std::ranges::count_if(items, isText);
+  const auto texts = std::ranges::count_if(items, IsText);
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     const Part part = PartOf(*item);
@@ -183,18 +179,38 @@ Block Arranger::Row(Controls all, float width, bool table) {
                            ? Control(item, 104)
                            : Single(item, part == Part::Icon ? Look::Tile : Look::Symbol, size, size));
       hasPicture = true;
-    } else if (isFirst && before.empty() && texts > 2 && isText(item) && item->text.size() < 6 &&
+    } else if (isFirst && before.empty() && texts > 2 && IsText(item) && item->text.size() < 6 &&
                IsAmount(item->text)) {
-      before.push_back(medal(item));
+      before.push_back(MedalOf(item));
     } else {
       bool isAtEnd =
-          isDone(item) ||
+          IsDone(item) ||
           Is(item, {Part::Button, Part::Sign, Part::Arrow, Part::Check, Part::Badge, Part::Card}) ||
           (part == Part::Icon && !hasNumber) || (part == Part::Block && !item->call.empty());
       (isAtEnd ? right : middle).push_back(item);
     }
   }
-  const bool onlyTexts = std::ranges::all_of(middle, isText);
+  return parts;
+}
+
+/// Something at the right of a line.
+Block Arranger::AtEnd(Ref item, float width) {
+  const float caption = TextWidth(IsText(item) ? item->text : CaptionOf(*item), true);
+  if (IsDone(item)) return Text(item, 116, Align::Center);
+  if (IsText(item)) return Text(item, std::min(caption * 28 + 2, width * 0.4f), Align::Right);
+  if (Is(item, {Part::Button, Part::Sign, Part::Arrow}))
+    return Button(item, std::clamp(caption * 24 + 40, 116.f, width * 0.36f), 58, WeightOf(*item));
+  if (Is(item, {Part::Scene})) return Single(item, Look::Scene, kPortrait, kPortrait);
+  return Control(item, Is(item, {Part::Check}) ? width * 0.4f : Is(item, {Part::Block}) ? 150 : 96);
+}
+
+/// A line: its picture at the left, what it says in the middle, buttons and amounts at the right. Short texts
+/// alone stand in columns.
+Block Arranger::Row(Controls all, float width, bool table) {
+  for (std::size_t i = 1; i + 1 < all.size(); ++i)
+    if (Named(*all[i], {"Vs", "VS", "Versus"})) return Versus(all, i, width);
+  auto [card, before, middle, right, marks] = PartsOf(all, width);
+  const bool onlyTexts = std::ranges::all_of(middle, IsText);
   if (table && onlyTexts && before.empty() && right.empty() && middle.size() > 1 && middle.size() < 5) {
     float cell = (width + 8) / float(middle.size()) - 8;
     return Beside(Each(middle,
@@ -215,23 +231,15 @@ Block Arranger::Row(Controls all, float width, bool table) {
     middle.pop_back();
   }
   // How far he is stands over the button that waits for it; where nothing waits, alone.
-  const bool isMeasured = middle.size() > 1 && IsMeasure(middle.back()) &&
-                          PartOf(*middle.end()[-2]) != Part::Bar,
+  const bool isMeasured =
+                 middle.size() > 1 && IsMeasure(middle.back()) && PartOf(*middle.end()[-2]) != Part::Bar,
              isOverButton = isMeasured && right.size() == 1 &&
-                            (isDone(right[0]) || Is(right[0], {Part::Button, Part::Badge})),
+                            (IsDone(right[0]) || Is(right[0], {Part::Button, Part::Badge})),
              isAlone = isMeasured && right.empty() && before.empty() && middle.size() > 2 && !onlyTexts;
   Ref measure = isOverButton ? middle.back() : Ref();
   if (isAlone) right.push_back(middle.back());
   if (isOverButton || isAlone) middle.pop_back();
-  Blocks after = Each(right, [&](Ref item) {
-    float caption = TextWidth(isText(item) ? item->text : CaptionOf(*item), true);
-    if (isDone(item)) return Text(item, 116, Align::Center);
-    if (isText(item)) return Text(item, std::min(caption * 28 + 2, width * 0.4f), Align::Right);
-    if (Is(item, {Part::Button, Part::Sign, Part::Arrow}))
-      return Button(item, std::clamp(caption * 24 + 40, 116.f, width * 0.36f), 58, WeightOf(*item));
-    if (Is(item, {Part::Scene})) return Single(item, Look::Scene, kPortrait, kPortrait);
-    return Control(item, Is(item, {Part::Check}) ? width * 0.4f : Is(item, {Part::Block}) ? 150 : 96);
-  });
+  const Blocks after = Each(right, [&](Ref item) { return AtEnd(item, width); });
   Block first = Beside(before, kGap), last = Beside(after, 10);
   if (last.w > width * 0.46f && after.size() > 1) last = Pack(after, width * 0.46f, Align::Right, 10);
   if (measure) {
@@ -249,10 +257,10 @@ Block Arranger::Row(Controls all, float width, bool table) {
                         std::ranges::all_of(right, [](Ref item) { return PartOf(*item) == Part::Button; });
   if (isNarrow) room = width - left, last = Buttons(right, width);
   Block center{room};
-  if (middle.size() > 1 && isText(middle[0])) {
+  if (middle.size() > 1 && IsText(middle[0])) {
     // A name goes first, wherever the layout has it.
     auto name = std::ranges::find_if(
-        middle, [&](Ref item) { return isText(item) && VoiceOf(*item) == Voice::Heading; });
+        middle, [](Ref item) { return IsText(item) && VoiceOf(*item) == Voice::Heading; });
     if (name != middle.end()) std::rotate(middle.begin(), name, name + 1);
     center.Below(Text(middle[0], room, Align::Left, true));
     float usual = std::exchange(scale, scale * 0.92f);
@@ -270,6 +278,12 @@ Block Arranger::Row(Controls all, float width, bool table) {
     row.Add(last, width - last.w, (row.h - last.h) / 2);
   Corners(row, marks, {0, 0, width, row.h});
   return row;
+}
+
+Block Arranger::PlatedRow(Ref owner, Controls items, float width) {
+  Block row = Row(items, width - 32, false), plate = Single(owner, Look::Panel, width, row.h + 28);
+  plate.Add(row, 16, 14);
+  return plate;
 }
 
 /// Cells with a single letter or so stand close together, as a number does.

@@ -176,8 +176,7 @@ void DrawEffect(Canvas& canvas, const Object& effect, Rect area, float alpha) {
         draw(Things(canvas, std::string_view(word).substr(way.size() + 1), alpha), now);
   canvas.Zoom(false);
   if (effect.text.empty()) return;
-  canvas.Text(Fit(effect.text, 120, area.w, area.h, true), area, Align::Center,
-              {Hex(0xfffbe0), Hex(0xffb93c), true}, now.shown * alpha);
+  canvas.Text(Fit(effect.text, 120, area.w, area.h, true), area, Align::Center, kGolden, now.shown * alpha);
 }
 
 bool DrawEffects(Canvas& canvas, const Arranged& window) {

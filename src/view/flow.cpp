@@ -70,12 +70,6 @@ Arranger::Line Arranger::Captioned(Controls items, float width) {
   return {std::move(all), taken};
 }
 
-Block Arranger::PlatedRow(Ref owner, Controls items, float width) {
-  Block row = Row(items, width - 32, false), plate = Single(owner, Look::Panel, width, row.h + 28);
-  plate.Add(row, 16, 14);
-  return plate;
-}
-
 /// A picture with what is told about it, several pictures, or words.
 Arranger::Line Arranger::Things(Controls items, float width, Align align) {
   Ref item = items[0];

@@ -92,8 +92,7 @@ void World::DrawBubbles(Canvas& canvas) {
   for (Bubble& right : bubbles)
     for (Bubble& left : bubbles) {
       Rect &a = left.rect, &b = right.rect;
-      const Rect common = a.Common(b);
-      if (left.foot.x >= right.foot.x || common.w <= 0 || common.h <= 0) continue;
+      if (left.foot.x >= right.foot.x || !a.Meets(b)) continue;
       const float over = a.x + a.w + kEdge - b.x,
                   away = std::clamp(a.x + a.w - 2 * kTip - left.foot.x, 0.f, std::min(over, a.x - kEdge));
       a.x -= away;

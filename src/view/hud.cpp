@@ -12,6 +12,9 @@ bool IsButton(Ref item) { return Is(item, {Part::Button, Part::Sign, Part::Arrow
 
 bool IsBar(Ref item) { return PartOf(*item) == Part::Bar; }
 
+/// It runs along the upper or the lower edge.
+bool IsEdge(Ref item) { return item->style == "top" || item->style == "bar"; }
+
 }  // namespace
 
 /// The bar along an edge: tabs, two sides that measure themselves against each other, or the player's state.
@@ -118,11 +121,10 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   Block all;
   Parts parts;
   for (Ref item : items) {
-    const bool isEdge = item->style == "top" || item->style == "bar";
-    if (item->place && !isEdge) continue;
+    if (item->place && !IsEdge(item)) continue;
     if (PartOf(*item) == Part::Surface) {
       all.Behind(Put(item, Look::Nothing, free));
-    } else if (isEdge) {
+    } else if (IsEdge(item)) {
       float pad = item->style == "top" && !item->place ? 12 : 0;
       Block bar{item->place.width, item->place.height};
       if (item->place) AddPlaced(bar, Shown(item));
@@ -193,8 +195,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
     all.Add(told, left, top);
   }
   Refs placed;
-  std::ranges::copy_if(items, std::back_inserter(placed),
-                       [](Ref item) { return item->style != "top" && item->style != "bar"; });
+  std::ranges::copy_if(items, std::back_inserter(placed), std::not_fn(IsEdge));
   AddPlaced(all, placed);
   for (Spot& spot : all.spots)  // letters without a plate stand on any ground
     if (spot.object->kind == Kind::Label && spot.look != Look::Title && spot.object->parent == window &&

@@ -17,8 +17,7 @@ Rect PlaceAt(const Spot& spot, Rect hole) {
   const glm::vec2 middle = hole.Center();
   const float above = hole.y - kGap - to.h, below = hole.y + hole.h + kGap;
   if (spot.look == Look::Frame) return hole.Inset(-8).Grown(o.scale, middle);
-  const Rect common = to.Common(hole);
-  if (spot.look == Look::QuietButton && common.w > 0 && common.h > 0) to.y = below;
+  if (spot.look == Look::QuietButton && to.Meets(hole)) to.y = below;
   if (!o.style.starts_with("speech")) return to;
   to.x = std::clamp(middle.x - to.w / 2 + o.position.x, kEdge, kWidth - to.w - kEdge);
   to.y = o.style == "speech above" ? above : o.style == "speech below" ? below : middle.y - to.h / 2;

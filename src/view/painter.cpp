@@ -20,7 +20,7 @@ namespace {
 constexpr double kToastSeconds = 2.6;
 
 const Color kInk = Hex(0x4a2506), kCream = Hex(0xfdf3dc), kPale = Hex(0xa9c0ea), kGold = Hex(0xffdc86);
-const Ink kGolden{Hex(0xfffbe0), Hex(0xffb93c), true}, kRimmed{.top = kCream, .rim = true};
+const Ink kRimmed{.top = kCream, .rim = true};
 
 // radius, filling, rim, width of the rim, shadow, gloss
 const BoxLook kRowOn{16, Hex(0x4d6db4), Hex(0x33539a), Hex(0xfff0b8), Hex(0xffbe48), 3, 8, 0.5f},
@@ -192,12 +192,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       std::string_view picture = HasPicture(o)            ? PictureOf(o)
                                  : o.dot.ends_with("Lock") ? "lock"
                                                            : std::string_view(o.name);
-      auto paint = [&](Picture& image) { PaintSign(image, picture); };
-      if (o.kind == Kind::Label) break;
-      if (float turn = TurnOf(o))
-        canvas.Turned("sign" + std::string(picture), Square(rect), paint, turn, false, alpha);
-      else
-        DrawSymbol(picture, rect, alpha, spot.grey);
+      if (o.kind != Kind::Label) DrawSymbol(picture, rect, alpha, spot.grey, TurnOf(o));
       break;
     }
     case Look::Banner: DrawBanner(spot); break;
@@ -234,22 +229,25 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
   }
 }
 
-void Painter::DrawSymbol(std::string_view picture, Rect rect, float alpha, bool grey) {
-  canvas.Painted(
-      "sign" + std::string(picture), Square(rect), [&](Picture& image) { PaintSign(image, picture); }, alpha,
-      grey);
+void Painter::DrawPicture(const std::string& name, Rect rect, const std::function<void(Picture&)>& paint,
+                          float alpha, bool grey, float turn) {
+  if (turn != 0)
+    canvas.Turned(name, rect, paint, turn, false, alpha);
+  else
+    canvas.Painted(name, rect, paint, alpha, grey);
+}
+
+void Painter::DrawSymbol(std::string_view picture, Rect rect, float alpha, bool grey, float turn) {
+  auto paint = [&](Picture& image) { PaintSign(image, picture); };
+  DrawPicture("sign" + std::string(picture), Square(rect), paint, alpha, grey, turn);
 }
 
 void Painter::DrawTile(const Spot& spot) {
   const Object& o = *spot.object;
   std::string picture(HasPicture(o) && spot.object != spot.frame ? PictureOf(o) : "");
   int quality = spot.frame && !picture.empty() ? QualityOf(PictureOf(*spot.frame)) : 0;
-  const std::string name = "tile" + std::to_string(quality) + picture;
   auto paint = [&](Picture& image) { PaintTile(image, picture, quality); };
-  if (float turn = TurnOf(o))
-    canvas.Turned(name, spot.rect, paint, turn, false, spot.alpha);
-  else
-    canvas.Painted(name, spot.rect, paint, spot.alpha, spot.grey);
+  DrawPicture("tile" + std::to_string(quality) + picture, spot.rect, paint, spot.alpha, spot.grey, TurnOf(o));
 }
 
 /// A sign or a house with its name below. Where no sign fits the name, the first letter of what it says is
@@ -339,12 +337,10 @@ void Painter::DrawInput(const Stage& stage, const Spot& spot) {
 void Painter::DrawTiles(const Spot& spot) {
   const float turn = TurnOf(*spot.object), angle = glm::radians(turn), side = spot.rect.h;
   const glm::vec2 start(spot.rect.x, spot.rect.Center().y), ahead(std::cos(angle), std::sin(angle));
-  const std::string_view picture = PictureOf(*spot.object);
   for (float along = side; along < spot.rect.w; along += side * 2) {
     const glm::vec2 middle = start + ahead * along;
-    canvas.Turned(
-        "sign" + std::string(picture), {middle.x - side / 2, middle.y - side / 2, side, side},
-        [&](Picture& image) { PaintSign(image, picture); }, turn, false, spot.alpha);
+    DrawSymbol(PictureOf(*spot.object), {middle.x - side / 2, middle.y - side / 2, side, side}, spot.alpha,
+               false, turn);
   }
 }
 

@@ -22,7 +22,9 @@ class Painter {
  private:
   void DrawWindows(const Stage& stage);
   void Draw(const Stage& stage, const Spot& spot);
-  void DrawSymbol(std::string_view picture, Rect rect, float alpha = 1, bool grey = false);
+  void DrawPicture(const std::string& name, Rect rect, const std::function<void(Picture&)>& paint,
+                   float alpha, bool grey, float turn);
+  void DrawSymbol(std::string_view picture, Rect rect, float alpha = 1, bool grey = false, float turn = 0);
   void DrawTile(const Spot& spot);
   void DrawTool(const Spot& spot, Rect rect);
   void DrawBanner(const Spot& spot);

@@ -25,6 +25,7 @@ struct Rect {
   }
   Rect Inset(float by) const { return {x + by, y + by, w - 2 * by, h - 2 * by}; }
   Rect Common(const Rect& other) const;
+  bool Meets(const Rect& other) const { return Common(other).w > 0 && Common(other).h > 0; }
   /// Larger or smaller, seen from a point.
   Rect Grown(glm::vec2 by, glm::vec2 from) const {
     return {from.x + (x - from.x) * by.x, from.y + (y - from.y) * by.y, w * by.x, h * by.y};

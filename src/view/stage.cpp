@@ -82,7 +82,7 @@ bool StandClear(Arranged& strip, const std::vector<const Arranged*>& windows) {
     float area = 0;
     for (const Rect& rect : kept) {
       Rect common = rect.Common({usual.x, usual.y + down, usual.w, usual.h});
-      area += std::max(common.w, 0.f) * std::max(common.h, 0.f);
+      area += common.w * common.h;
     }
     return area;
   };
@@ -283,15 +283,20 @@ void Stage::Scroll(Ref object, glm::vec2 by) {
     }
   }
   scrolling.offset = std::max(object->kind == Kind::List ? wanted : std::min(wanted, scrolling.most), 0.f);
-  for (Ref window = object; window; window = window->parent) known[window].hash = 0;
+  ArrangeAnew(object);
   changed = true;
+}
+
+/// The window that something lies in.
+void Stage::ArrangeAnew(Ref object) {
+  if (auto window = known.find(UIUtility::WindowOf(object)); window != known.end()) window->second.hash = 0;
 }
 
 void Stage::BringToTop(Ref control) {
   Ref part = control;
   while (part && part->kind != Kind::Scroll && part->kind != Kind::List) part = part->parent;
   scrolled[part].top = control;
-  for (Ref window = part; window; window = window->parent) known[window].hash = 0;
+  ArrangeAnew(part);
 }
 
 void Stage::SlideTo(glm::vec2 point) {

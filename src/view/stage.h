@@ -49,6 +49,7 @@ class Stage {
   void ShowDialog();
   Ref ScrollableAt(glm::vec2 point) const;
   void Scroll(Ref object, glm::vec2 by);
+  void ArrangeAnew(Ref object);
   void FillRoom(Ref list);
   void SlideTo(glm::vec2 point);
   void TapOutside(glm::vec2 point);

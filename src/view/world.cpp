@@ -88,12 +88,13 @@ void World::Look(Ref object, Ref above, float size) {
     if (std::optional<Spot> feet = At(place); feet && !held)
       figures.push_back(
           {above ? above : object, object, place, *feet, kTall * feet->unit * std::max(size, 0.2f)});
-  } else if (o.kind == Kind::Model && o.sprite == "road") {
-    road = object;
-  } else if (o.kind == Kind::Model && o.sprite == "room") {
-    room = object;
-  } else if (o.kind == Kind::Model && !o.texture.empty()) {
-    if (IsEffect(o)) effects.push_back(object);
+  } else if (o.kind == Kind::Model) {
+    if (o.sprite == "road")
+      road = object;
+    else if (o.sprite == "room")
+      room = object;
+    else if (IsEffect(o) && !o.texture.empty())
+      effects.push_back(object);
     else if (IsLand(o)) scenery = object;
   }
   for (Ref child : o.children) Look(child, above, size);
@@ -156,31 +157,15 @@ void World::DrawLand(Canvas& canvas) {
   }
 }
 
-void World::DrawUnit(Canvas& canvas, const Figure& figure) {
-  const Object& o = *figure.unit;
-  Known& one = Know(figure.unit, figure.place);
-  std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
+/// `ahead` is where he looks on the screen, `side` 1 to the right and -1 to the left.
+World::Pose World::PoseOf(const Figure& figure, const Known& one, vec2 ahead, float side) const {
   const ScriptUnit& unit = GetScriptUnit(figure.unit);
-  // Who is hurt again while he still reels begins anew.
-  if (one.animation != animation || unit.since > one.since) {
-    const bool isFirstLook = one.animation.empty() && unit.since > 0;
-    one.since = isFirstLook ? unit.since : std::max(now - step, unit.since);
-    one.animation = animation;
-  }
-  const float time = float(now - one.since), size = figure.height, phase = float(o.slot);
-  const vec2 feet = figure.feet.at;
-
-  // Figures are drawn from the side: who looks away from the viewer turns to the right, who looks at him to
-  // the left.
-  const vec3 looks = Scene::Forward(figure.unit);
-  const std::optional<Spot> next = At(figure.place + looks * 0.5f);
-  const vec2 ahead = next ? (next->at - feet) / figure.feet.unit : vec2(0);
-  const bool mirrored = ahead.x * 0.5f - ahead.y < -0.05f;
-  float side = mirrored ? -1 : 1, degrees = 0, alpha = 1;
-  vec2 moved(0);
-  Color tint(1);
-  if (isDark && o.style != "highlight") tint = {0.4, 0.4, 0.5, 1};
+  const std::string& animation = one.animation;
+  const float time = float(now - one.since), size = figure.height, phase = float(figure.unit->slot);
   const bool goes = glm::length(one.speed) > 1.5f;
+  Pose pose;
+  auto& [moved, degrees, alpha, tint, blow] = pose;
+  if (isDark && figure.unit->style != "highlight") tint = {0.4, 0.4, 0.5, 1};
   if (animation == "Dead") {
     float fallen = std::min(time / 0.35f, 1.f);
     degrees = -side * 84 * fallen * fallen;
@@ -209,15 +194,38 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   } else if (animation.starts_with("Spell")) {
     // He reaches back, and comes down with each blow.
     const float since = unit.struck > unit.since ? float(now - unit.struck) : 9.f;
-    const float blow = std::max(1 - since * 3, 0.f);
+    blow = std::max(1 - since * 3, 0.f);
     degrees = side * (since < 9 ? 24 * blow : -10);
     moved = ahead * size * 0.35f * blow;
-    if (blow > 0)
-      canvas.Glow(feet + ahead * size * 0.6f - vec2(0, size * 0.5f), size * (0.65f - 0.3f * blow),
-                  Color(1, 0.8, 0.35, 0.7f * blow));
   } else if (animation != "Dodge") {
     moved.y = -std::abs(std::sin(time * 1.7f + phase)) * size * 0.018f;
   }
+  return pose;
+}
+
+void World::DrawUnit(Canvas& canvas, const Figure& figure) {
+  const Object& o = *figure.unit;
+  Known& one = Know(figure.unit, figure.place);
+  std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
+  const ScriptUnit& unit = GetScriptUnit(figure.unit);
+  // Who is hurt again while he still reels begins anew.
+  if (one.animation != animation || unit.since > one.since) {
+    const bool isFirstLook = one.animation.empty() && unit.since > 0;
+    one.since = isFirstLook ? unit.since : std::max(now - step, unit.since);
+    one.animation = animation;
+  }
+
+  // Figures are drawn from the side: who looks away from the viewer turns to the right, who looks at him to
+  // the left.
+  const float size = figure.height;
+  const vec2 feet = figure.feet.at;
+  const std::optional<Spot> next = At(figure.place + Scene::Forward(figure.unit) * 0.5f);
+  const vec2 ahead = next ? (next->at - feet) / figure.feet.unit : vec2(0);
+  const bool mirrored = ahead.x * 0.5f - ahead.y < -0.05f;
+  const auto [moved, degrees, alpha, tint, blow] = PoseOf(figure, one, ahead, mirrored ? -1 : 1);
+  if (blow > 0)
+    canvas.Glow(feet + ahead * size * 0.6f - vec2(0, size * 0.5f), size * (0.65f - 0.3f * blow),
+                Color(1, 0.8, 0.35, 0.7f * blow));
   canvas.Zoom(true);
   if (o.slot != 0 && o.slot < 15)  // the others hover
     canvas.Drawn("place", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
@@ -255,14 +263,14 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
   if (!spot) return;
   const float unit = spot->unit;
   vec2 at = spot->at - vec2(0, unit * 0.5f);
+  if (!effect->text.empty())
+    return canvas.Text(Fit(effect->text, 190, kWidth, kHeight, true), {0, at.y - 420, kWidth, 240},
+                       Align::Center, kGolden);
   vec3 speed(0);
   for (const Tween& tween : effect->tweens)
     if (tween.what == Tween::Position && tween.direction)
       speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
   const std::optional<Spot> before = At(one.place - speed * 0.03f);
-  if (!effect->text.empty())
-    return canvas.Text(Fit(effect->text, 190, kWidth, kHeight, true), {0, at.y - 420, kWidth, 240},
-                       Align::Center, {Hex(0xfffbe0), Hex(0xffb93c), true});
   if (!before || glm::length(speed) <= 2)
     return DrawBurst(canvas, *effect, at, unit, float(now - one.since));
   at.y -= unit * 0.25f;  // it flies from chest to chest

@@ -56,7 +56,15 @@ class World {
     float height;
   };
 
-  void Look(Ref object, Ref unit, float size);
+  /// How a figure looks at a moment of what it does.
+  struct Pose {
+    glm::vec2 moved{0};
+    float degrees = 0, alpha = 1;
+    Color tint{1};
+    float blow = 0;  ///< how fresh his last one is, from 1 to 0
+  };
+
+  void Look(Ref object, Ref above, float size);
   static std::optional<Spot> At(glm::vec3 place);
   Known& Know(Ref object, glm::vec3 place);
   void DrawLand(Canvas& canvas);
@@ -64,6 +72,7 @@ class World {
   void DrawRoad(Canvas& canvas);
   void DrawRoom(Canvas& canvas);
   void DrawOnRoad(Canvas& canvas, const Figure& figure);
+  Pose PoseOf(const Figure& figure, const Known& one, glm::vec2 ahead, float side) const;
   void DrawUnit(Canvas& canvas, const Figure& figure);
   void DrawEffect(Canvas& canvas, Ref effect);
   void DrawCloud(Canvas& canvas, Ref cloud);

@@ -37,7 +37,7 @@ bool CGuaJi::IsOutOfSight() {
 }
 
 void CGuaJi::SetVisible(bool visible, bool chat) {
-  Scene::Find("GuajiCamera")->active = visible;
+  Scene::Camera()->active = visible;
   if (StageManager.IsIdle()) ScriptHelp::SetGameSpeed(visible ? gameSpeed : 1);
   ScriptHelp::Record("ShowChatPanel", chat);
 }

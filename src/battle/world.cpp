@@ -85,7 +85,7 @@ void CWorld::Look(View look, bool atOnce) {
   constexpr double kGlide = 0.6;
   view = look;
   dragged = {};
-  Ref camera = Scene::Find("GuajiCamera");
+  Ref camera = Scene::Camera();
   const Pose& pose = poses[view];
   const glm::vec3 before = std::exchange(rotation, pose.rotation);
   camera->value = pose.fieldOfView;
@@ -99,12 +99,12 @@ void CWorld::Look(View look, bool atOnce) {
   }
 }
 
-void CWorld::ShiftView(glm::vec3 by) { Scene::Find("GuajiCamera")->position = poses[view].position + by; }
+void CWorld::ShiftView(glm::vec3 by) { Scene::Camera()->position = poses[view].position + by; }
 
 void CWorld::LookAt(glm::vec3 point) { pivotDistance = glm::distance(poses[view].position, point); }
 
 void CWorld::OnDrag() {
-  Ref camera = Scene::Find("GuajiCamera");
+  Ref camera = Scene::Camera();
   if (pivotDistance <= 0 || StageManager.IsStageLoading() || Scene::IsMoving(camera)) return;
   dragged = glm::clamp(dragged + Touch::distance - lastDrag, kLeast, kMost);
   lastDrag = Touch::distance;

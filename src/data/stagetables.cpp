@@ -31,8 +31,7 @@ std::string GetLoadingInfo(std::optional<int> level) {
   auto& bands = Rows<LoadingTemplate>();
   if (bands.empty()) return {};
   auto band = std::ranges::find_if(bands, [&](auto& tips) { return level && tips.maxlv > *level; });
-  auto& tips = (band == bands.end() ? bands.back() : *band).content;
-  return tips.empty() ? "" : tips[ScriptHelp::RangeInt(1, tips.size()) - 1];
+  return ScriptHelp::AnyOf((band == bands.end() ? bands.back() : *band).content);
 }
 
 }  // namespace Template

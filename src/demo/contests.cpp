@@ -40,23 +40,6 @@ const AtLogin tell([] {
   for (int contest = 1; contest <= kContests; ++contest) TellContest(contest);
 });
 
-/// The best ones, with him among them if he has enough.
-boost::json::array Ranking(const char* key, std::int64_t own,
-                           std::function<std::int64_t(int place)> valueOf) {
-  constexpr int kListed = 10;
-  boost::json::array ranking;
-  bool isListed = own <= 0;
-  for (int i = 0; std::ssize(ranking) < kListed; ++i) {
-    if (!isListed && own > valueOf(i)) {
-      isListed = true;
-      ranking.push_back(Message{{"name", me->nickname}, {"user_id", me->user_id}, {key, own}});
-    }
-    const Other player = Leader(i);
-    ranking.push_back(Message{{"name", player.name}, {"user_id", player.id}, {key, valueOf(i)}});
-  }
-  return ranking;
-}
-
 const Answers levels(WELF, 39, [](Json ask) {
   Reply(ask, {{"info", Ranking("level", me->level, [](int place) { return Leader(place).level; })}});
 });

@@ -4,6 +4,7 @@
 #include "data/template/warriorcardtemplate.h"
 #include "demo/equip.h"
 #include "demo/others.h"
+#include "demo/player.h"
 
 namespace Demo {
 
@@ -84,6 +85,21 @@ Other Beginner(int number, int level) {
 }
 
 Other Leader(int place) { return OtherPlayer(Id{60} * (30'000'000 + place) + 59 - place); }
+
+boost::json::array Ranking(const char* key, std::int64_t own,
+                           const std::function<std::int64_t(int place)>& valueOf, int listed) {
+  boost::json::array ranking;
+  bool isListed = own <= 0;
+  for (int i = 0; std::ssize(ranking) < listed; ++i) {
+    if (!isListed && own > valueOf(i)) {
+      isListed = true;
+      ranking.push_back(Message{{"name", me->nickname}, {"user_id", me->user_id}, {key, own}});
+    }
+    const Other player = Leader(i);
+    ranking.push_back(Message{{"name", player.name}, {"user_id", player.id}, {key, valueOf(i)}});
+  }
+  return ranking;
+}
 
 Side TeamOf(const Other& player) {
   Side side;

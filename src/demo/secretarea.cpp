@@ -180,8 +180,7 @@ void Earn() {
 
 const Answers end(SECRETAREA, 6, [](Json ask) {
   Earn();
-  Items earned;
-  for (auto [item, count] : std::exchange(secret->items, {})) earned.push_back({item, count, 0});
+  const Items earned = ToItems(std::exchange(secret->items, {}));
   secret->secret_id = secret->periods = 0;
   secret->hang_up_time = 0;
   if (!earned.empty()) Reward(earned);

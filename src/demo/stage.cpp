@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "data/constanttemplate.h"
+#include "data/itemtables.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/gemuptemplate.h"
 #include "data/template/stagebreaktemplate.h"
@@ -190,8 +191,7 @@ const Answers strike(GUAJI, 9, [](Json) {
 });
 
 const Answers takeSpeedRewards(GUAJI, 10, [](Json ask) {
-  Items found;
-  for (auto [id, count] : std::exchange(idle->speedFound, {})) found.push_back({id, count});
+  const Items found = ToItems(std::exchange(idle->speedFound, {}));
   Give(found);
   Reply(ask, {{"item", Summed(found)}});
 });

@@ -59,17 +59,10 @@ const Answers ofHis(CHRISTMAS, SCORE_PRIZE, [](Json ask) {
 
 const Answers ranking(CHRISTMAS, RANK, [](Json ask) {
   constexpr int kListed = 20;
-  boost::json::array list;
-  int place = 0;
-  for (int i = 0; std::ssize(list) < kListed; ++i) {
-    const std::int64_t score = 4000 - 210 * i;
-    if (!place && tree->score > score) {
-      place = i + 1;
-      list.push_back(Message{{"name", me->nickname}, {"score", tree->score}});
-    }
-    list.push_back(Message{{"name", Leader(i).name}, {"score", score}});
-  }
-  Reply(ask, {{"RankList", list}, {"myRank", place}});
+  auto scoreOf = [](int place) { return 4000 - 210 * place; };
+  int better = 0;
+  while (scoreOf(better) >= tree->score) ++better;
+  Reply(ask, {{"RankList", Ranking("score", tree->score, scoreOf, kListed)}, {"myRank", better + 1}});
 });
 
 }  // namespace

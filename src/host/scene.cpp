@@ -78,6 +78,12 @@ Ref Scene::Root() {
 
 Ref Scene::Find(std::string_view name) { return FindChild(Root(), name); }
 
+Ref Scene::Camera() {
+  static Ref camera;
+  if (!camera) camera = Find("GuajiCamera");
+  return camera;
+}
+
 Ref Scene::Unit(int slot) {
   std::vector<Ref> all{Root()};
   for (std::size_t i = 0; i < all.size(); ++i) {
@@ -148,7 +154,7 @@ void Scene::LookAt(Ref object, glm::vec3 point) {
 
 std::optional<Scene::Sight> Scene::See(glm::vec3 place) {
   constexpr float kHalfHeight = 640, kUsualView = 60;  // of the screen; degrees from its top to its bottom
-  Ref camera = Find("GuajiCamera");
+  Ref camera = Camera();
   const glm::vec3 way = glm::inverse(WorldRotation(camera)) * (place - WorldPosition(camera));
   if (!(way.z > kShort)) return {};
   const double degrees = camera->value > 0 ? camera->value : kUsualView;

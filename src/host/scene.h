@@ -28,9 +28,10 @@ void LoadScene(int scene, std::function<void()> callback);
 
 /// All things of the scene: ground, units, effects.
 Ref Root();
-/// A thing of the scene by name, nearest first: "Level", "GuajiCamera". A camera's `value` is its field of
-/// view.
+/// A thing of the scene by name, nearest first: "Level".
 Ref Find(std::string_view name);
+/// The one through which the player sees it: "GuajiCamera". Its `value` is the field of view.
+Ref Camera();
 /// The battle unit in a slot. Its model hangs below it, and above its head show the controls that lie in it:
 /// a copy of the layout UnitHud.
 Ref Unit(int slot);

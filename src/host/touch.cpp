@@ -61,10 +61,6 @@ void Answer(Ref control) {
   Touch::onTap(control, [control] { Act(control); });
 }
 
-}  // namespace
-
-namespace {
-
 /// Why a control takes no finger, whatever lies over it.
 std::string Refusal(Ref control) {
   if (!control) return "there is no such control";

@@ -131,7 +131,7 @@ void World::FollowScenery() {
 void World::DrawLand(Canvas& canvas) {
   canvas.Painted("land" + std::to_string(land), kScreen, [&](Picture& picture) { PaintLand(picture, land); });
   Rect hills{0, kHeight * kHorizon - 150, kWidth, 200};
-  const vec3 ahead = Scene::Forward(Scene::Find("GuajiCamera"));
+  const vec3 ahead = Scene::Forward(Scene::Camera());
   const float turned = std::atan2(ahead.x, ahead.z);  // a finger turns the view
   float offset = std::fmod(scrolled * 0.15f - turned * 700, kWidth);
   if (offset > 0) offset -= kWidth;
@@ -301,7 +301,7 @@ void World::Draw(Canvas& canvas) {
   now = Time.realTime;
   figures.clear(), effects.clear(), shields.clear();
   scenery = road = room = {};
-  eye = WorldPosition(Scene::Find("GuajiCamera"));
+  eye = WorldPosition(Scene::Camera());
   Look(Scene::Root(), {}, 1);
   FollowScenery();
   room ? DrawRoom(canvas) : road ? DrawRoad(canvas) : DrawLand(canvas);

@@ -97,7 +97,7 @@ void CHouse::Show(bool atRest) {
   isShown = true;
   room->active = true;
   Scene::Find("scene")->active = false;
-  Scene::Find("GuajiCamera")->active = true;
+  Scene::Camera()->active = true;
   if (atRest) {
     view = to = {};
     target.reset();
@@ -178,7 +178,7 @@ void CHouse::Place() {
   constexpr float kTurn = 0.03f;  // degrees for a unit of the interface
   constexpr float kDistance = 15.5f, kSlide = 0.4f;
   const float angle = -view.turned * kTurn;
-  Ref camera = Scene::Find("GuajiCamera");
+  Ref camera = Scene::Camera();
   camera->StopTweens();
   camera->value = kFieldOfView;
   const glm::quat rotation = Scene::Turn({0, -3 * angle, 0});

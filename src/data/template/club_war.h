@@ -5,13 +5,18 @@
 /// The places on the map of the club war.
 struct club_war {
   int Id;
-  int type;  ///< 1 stronghold, 2 where players start, 3 boss
+  enum : int { Stronghold = 1, Start, Boss };
+  int type;
   std::string name;
   int lv, point;
   std::map<int, int> time;  ///< seconds from here to others
   int pos;
   std::int64_t avatarid;
 
+  /// nullptr for an unknown position.
+  static const club_war* StrongholdAt(int position) {
+    return FindBy<&club_war::type, &club_war::pos>(Stronghold, position);
+  }
   /// Seconds on the way to another place.
   int GetMoveTime(int target) const {
     auto way = time.find(target);

@@ -36,6 +36,11 @@ class CPanelClubWar : public Window {
         OnClickChat, OnClickFire, OnSliderChange)
 
  private:
+  enum Control {
+    EndTime, OpenTime, WayTime, TopThree, Map, FirstBuild, Boss = FirstBuild + 6, FirstStart,
+    Path = FirstStart + 3, Role, Zoom, BtnFire, NewReport
+  };
+
   /// Somebody on the map, with the path that he walks.
   struct Figure {
     Ref body, path;

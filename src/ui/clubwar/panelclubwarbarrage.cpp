@@ -1,6 +1,5 @@
 #include "ui/clubwar/panelclubwarbarrage.h"
 
-#include "data/gamemessage.h"
 #include "ui/clubwar/panelclubwarchat.h"
 
 namespace {

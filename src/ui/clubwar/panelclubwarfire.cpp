@@ -12,7 +12,6 @@ namespace {
 
 enum Control { Strongholds };
 enum CellControl { Name, Owner, Mark };
-constexpr int kStronghold = 1;
 
 }  // namespace
 
@@ -24,7 +23,7 @@ void CPanelClubWarFire::OnOpen(Ref) {
 void CPanelClubWarFire::OnRefresh() {
   // The other leader may have been faster.
   if (const int now = g_ClubMgr.club.assister; now != known) known = fireTarget = now;
-  auto strongholds = FindAll<&club_war::type>(kStronghold);
+  auto strongholds = FindAll<&club_war::type>(club_war::Stronghold);
   std::ranges::sort(strongholds, {}, &club_war::pos);
   Fill(m_wnd[Strongholds], strongholds, [this](Ref cell, const club_war* row) {
     auto* held = g_ClubWar.GetOneBuildingInfo(row->Id);
@@ -36,7 +35,7 @@ void CPanelClubWarFire::OnRefresh() {
 }
 
 void CPanelClubWarFire::OnClickToggle(int position) {
-  auto* row = FindBy<&club_war::type, &club_war::pos>(kStronghold, position);
+  auto* row = club_war::StrongholdAt(position);
   if (!row) return;
   fireTarget = fireTarget == row->Id ? 0 : row->Id;
   OnRefresh();

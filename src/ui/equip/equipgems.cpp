@@ -9,7 +9,6 @@
 #include "ui/equip/equiptipspanel.h"
 #include "ui/lists.h"
 #include "data/itemtables.h"
-#include "data/uihelper.h"
 
 namespace {
 
@@ -87,6 +86,28 @@ void ShowCard(Ref card, Id gem, const std::string& count) {
 /// What a level-up uses up besides the gem itself; nothing for a gem that needs none.
 Item MaterialOf(const GemUpTemplate& row) { return row.subitem.empty() ? Item{} : row.subitem.front(); }
 
+/// What the next level brings and takes.
+void ShowRise(Ref page, Id gem, const GemUpTemplate& row) {
+  const auto [type, value] = AttributeOf(gem);
+  const auto [nextType, nextValue] = AttributeOf(row.nextgem);
+  page[Change]->text = GameMessage("Equip_GemAttr", Property::GetPropertyName(type),
+                                   Property::GetValueTextMethod(type, value), Property::GetPropertyName(nextType),
+                                   Property::GetValueTextMethod(nextType, nextValue));
+  const Item material = MaterialOf(row);
+  const std::int64_t loose = g_TeamGemBag.GetGemCountByType(gem), missing = material.count - loose;
+  ShowCard(page[CardNow], gem, Format(missing > 0 ? "[ff0000]%d[-]/%d" : "%d/%d", loose + 1, material.count + 1));
+  ShowCard(page[CardNext], row.nextgem, "1");
+  page[DiamondGroup]->active = missing > 0;
+  page[DiamondCost]->text = std::to_string(missing * row.diamond);
+  Show(page[Gold], Cost().Gold(row.gold), CostColors::RedText);
+
+  const Cost cost = isGemUseDiamond ? Cost().Diamonds(row.diamond) : Cost().Items({material});
+  auto* paidWith = Template::GetItemTemplate(isGemUseDiamond ? Id(ShopMoneyType::Diamond) : material.id);
+  page[CostIcon]->texture = paidWith ? paidWith->icon : "";
+  Show(page[CostCount], cost, CostColors::RedText);
+  page[AddMark]->active = !cost.IsMet();
+}
+
 }  // namespace
 
 std::optional<GemRecord> CEquipTipsPanel::ChosenGem() const {
@@ -120,28 +141,9 @@ void CEquipTipsPanel::ShowGemPage() {
   page[GemIcon]->texture = Find<ItemTemplate>(gem->type)->icon;
   page[GemName]->text = NameOf(gem->type);
   const auto [type, value] = AttributeOf(gem->type);
-  const std::string name = Property::GetPropertyName(type),
-                    amount = Property::GetValueTextMethod(type, value);
-  page[TopAttribute]->text = GameMessage("Equip_GemMaxAttr", name, amount);
-  if (!canRise) return;
-
-  const auto [nextType, nextValue] = AttributeOf(row->nextgem);
-  page[Change]->text = GameMessage("Equip_GemAttr", name, amount, Property::GetPropertyName(nextType),
-                                   Property::GetValueTextMethod(nextType, nextValue));
-  const Item material = MaterialOf(*row);
-  const std::int64_t loose = g_TeamGemBag.GetGemCountByType(gem->type), missing = material.count - loose;
-  ShowCard(page[CardNow], gem->type,
-           Format(missing > 0 ? "[ff0000]%d[-]/%d" : "%d/%d", loose + 1, material.count + 1));
-  ShowCard(page[CardNext], row->nextgem, "1");
-  page[DiamondGroup]->active = missing > 0;
-  page[DiamondCost]->text = std::to_string(missing * row->diamond);
-  Show(page[Gold], Cost().Gold(row->gold), CostColors::RedText);
-
-  const Cost cost = isGemUseDiamond ? Cost().Diamonds(row->diamond) : Cost().Items({material});
-  auto* paidWith = Template::GetItemTemplate(isGemUseDiamond ? Id(ShopMoneyType::Diamond) : material.id);
-  page[CostIcon]->texture = paidWith ? paidWith->icon : "";
-  Show(page[CostCount], cost, CostColors::RedText);
-  page[AddMark]->active = !cost.IsMet();
+  page[TopAttribute]->text = GameMessage("Equip_GemMaxAttr", Property::GetPropertyName(type),
+                                         Property::GetValueTextMethod(type, value));
+  if (canRise) ShowRise(page, gem->type, *row);
 }
 
 void CEquipTipsPanel::ShowLooseGems(Ref list) {

@@ -10,7 +10,6 @@
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
-#include "logic/teamequipbag.h"
 
 namespace {
 

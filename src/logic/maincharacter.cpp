@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "data/constanttemplate.h"
 #include "data/template/fashiontemplate.h"
 #include "data/template/maintransfertemplate.h"
 #include "data/template/questtemplate.h"
-#include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/questsystem.h"

@@ -2,7 +2,6 @@
 #include "battle/fightkind.h"
 #include "data/template/club_stage.h"
 #include "logic/clubdungeon.h"
-#include "logic/clubmgr.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/clubfb/panelclubstagesummary.h"

@@ -7,7 +7,6 @@
 #include "logic/smelting.h"
 #include "logic/teamequipbag.h"
 #include "ui/bag/panelbagtips.h"
-#include "ui/bag/panelsell.h"
 #include "ui/equip/equippanel.h"
 #include "ui/equip/equiptipspanel.h"
 #include "ui/smelt/panelforge.h"

@@ -5,7 +5,6 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/avatartemplate.h"
-#include "data/template/rewardtemplate.h"
 #include "data/template/uitexturetemplate.h"
 #include "data/uihelper.h"
 #include "data/warriortables.h"

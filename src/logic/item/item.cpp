@@ -2,7 +2,6 @@
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
-#include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/uihelper.h"
 #include "host/scripthelp.h"

@@ -1,7 +1,6 @@
 #include "ui/bag/panelcompound.h"
 
 #include "data/constanttemplate.h"
-#include "data/gamemessage.h"
 #include "logic/functionopen.h"
 #include "logic/teamequipbag.h"
 #include "network/msgbag.h"

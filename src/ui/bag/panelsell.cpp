@@ -1,7 +1,6 @@
 #include "ui/bag/panelsell.h"
 
 #include <limits>
-#include <utility>
 
 #include "data/gamemessage.h"
 #include "logic/item/item.h"

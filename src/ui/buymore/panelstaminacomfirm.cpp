@@ -5,7 +5,6 @@
 #include "data/itemtables.h"
 #include "data/shoptables.h"
 #include "data/template/itemtemplate.h"
-#include "data/template/timesdiamondtemplate.h"
 #include "data/template/viptemplate.h"
 #include "data/uihelper.h"
 #include "logic/arena.h"

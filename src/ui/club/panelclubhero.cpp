@@ -4,7 +4,6 @@
 #include "data/gamemessage.h"
 #include "data/template/club_heroprize.h"
 #include "data/template/club_herorollicon.h"
-#include "logic/functionopen.h"
 #include "network/msgclub.h"
 #include "ui/club/clubcard.h"
 #include "ui/cost.h"

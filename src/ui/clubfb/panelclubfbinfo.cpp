@@ -5,7 +5,6 @@
 #include "data/itemtables.h"
 #include "data/template/avatartemplate.h"
 #include "data/template/club_stage.h"
-#include "data/uihelper.h"
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/hero.h"

@@ -1,7 +1,6 @@
 #include "ui/cspk/panelcrossserverpk.h"
 
 #include "data/constanttemplate.h"
-#include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/crossserverpkprizetemplate.h"
 #include "data/template/serverpkfightprizetemplate.h"

@@ -14,7 +14,6 @@
 #include "logic/welfactivitymgr.h"
 #include "ui/lists.h"
 #include "ui/tips/panelrewardtips.h"
-#include "ui/window.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "logic/hero.h"
 #include "logic/heroexchange.h"
 #include "logic/warriorbag.h"
-#include "logic/welfactivitymgr.h"
 #include "network/msgegg.h"
 #include "ui/countdown.h"
 #include "ui/gacha/panelgachaexchange.h"

@@ -3,7 +3,6 @@
 #include <ranges>
 #include <set>
 
-#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/skilltemplate.h"

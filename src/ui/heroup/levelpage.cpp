@@ -1,5 +1,4 @@
 // The first page: levels, one or several at a time. Some of them ask for a rebirth of the main character.
-#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/warriorleveltemplate.h"

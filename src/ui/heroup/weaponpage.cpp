@@ -2,7 +2,6 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/warriortables.h"
-#include "logic/hero.h"
 #include "network/msgwarrior.h"
 #include "ui/godweapon/panelweaponshow.h"
 #include "ui/godweapon/weaponmark.h"

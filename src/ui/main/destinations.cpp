@@ -15,7 +15,6 @@
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "ui/main/panelmain.h"
-#include "ui/window.h"
 
 namespace {
 

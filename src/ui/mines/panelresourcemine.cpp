@@ -1,5 +1,4 @@
 // The mines that the player holds.
-#include "data/gamemessage.h"
 #include "logic/plunder.h"
 #include "network/wait.h"
 #include "ui/lists.h"

@@ -2,7 +2,6 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "data/itemtables.h"
 #include "data/shoptables.h"
 #include "data/template/fineshop.h"
 #include "logic/functionopen.h"

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
-#include "data/gamemessage.h"
 #include "data/template/questtemplate.h"
 #include "data/template/welfaretemplate.h"
 #include "logic/clubmgr.h"
@@ -18,7 +17,6 @@
 #include "ui/main/panelmain.h"
 #include "ui/mines/panelresourceloot.h"
 #include "ui/welfare/panelwelfare.h"
-#include "ui/window.h"
 #include "ui/worldboss/worldbosspanel.h"
 
 namespace {

@@ -5,7 +5,6 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/itemtemplate.h"
-#include "data/template/rewardtemplate.h"
 #include "data/uihelper.h"
 #include "logic/hero.h"
 #include "logic/session.h"

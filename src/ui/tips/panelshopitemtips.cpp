@@ -1,6 +1,5 @@
 #include "ui/tips/panelshopitemtips.h"
 
-#include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/currencytemplate.h"
 #include "logic/item/item.h"

@@ -1,6 +1,5 @@
 #include "ui/tips/tips.h"
 
-#include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
@@ -9,7 +8,6 @@
 #include "data/texttables.h"
 #include "data/uihelper.h"
 #include "host/scripthelp.h"
-#include "lib/text.h"
 #include "logic/herorunebag.h"
 #include "logic/item/item.h"
 #include "ui/itemcard.h"

@@ -1,7 +1,6 @@
 #include "ui/trial/paneltrialinfo.h"
 
 #include "data/template/dtcombatcustomstemplate.h"
-#include "data/uihelper.h"
 #include "logic/trials.h"
 #include "logic/warrior.h"
 #include "network/msgwarrior.h"

@@ -6,7 +6,6 @@
 #include "data/template/viptemplate.h"
 #include "logic/gameformula.h"
 #include "logic/hero.h"
-#include "logic/rewards.h"
 #include "logic/serverawards.h"
 #include "network/msgopenaward.h"
 #include "network/wait.h"

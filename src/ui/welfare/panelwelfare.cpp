@@ -11,7 +11,6 @@
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
-#include "ui/page.h"
 #include "ui/tabs.h"
 #include "ui/welfare/welfarepage.h"
 

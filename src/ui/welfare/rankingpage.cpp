@@ -4,7 +4,6 @@
 #include "data/template/activelychargeparadetemplate.h"
 #include "data/template/paradetemplate.h"
 #include "logic/contests.h"
-#include "logic/hero.h"
 #include "ui/itemcard.h"
 #include "ui/main/destinations.h"
 #include "ui/page.h"

@@ -1,5 +1,4 @@
-// The ways to get something: closed until the player may go there, and until somebody has built what is
-// there.
+// The ways to get something: closed until the player may go there.
 #include <regex>
 
 #include "data/constanttemplate.h"
@@ -43,8 +42,7 @@ TEST_F(GetWays, OpenWithTheLevelAndTheWindow) {
 
   g_Hero.level = ConstantTemplate.WorldBattle;
   const HyperlinkObj gone(35);
-  OpenWindow("WorldBattlePanel");
-  EXPECT_FALSE(gone.Available(true)) << "there is only a title";
+  EXPECT_FALSE(gone.Available(true)) << "the game has it no more";
   EXPECT_FALSE(gone.To());
 
   const HyperlinkObj vip(45), stage(10306);

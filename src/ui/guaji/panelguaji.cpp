@@ -223,7 +223,7 @@ void CGuaJiPanel::OnSetting() { UIUtility::ShowPanel("GuaJiSetPanel"); }
 
 void CGuaJiPanel::OnClickStageGift() { UIUtility::ShowPanel("StageGiftPanel"); }
 
-void CGuaJiPanel::OnMailClick() { OpenWindow("MailboxPanel"); }
+void CGuaJiPanel::OnMailClick() { UIUtility::ShowPanel("MailboxPanel"); }
 
 void CGuaJiPanel::OnClickLord() {
   ONCE();

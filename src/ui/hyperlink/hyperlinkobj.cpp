@@ -57,7 +57,7 @@ const Destination* HyperlinkObj::Way() const {
 
 bool HyperlinkObj::Available(bool tell) const {
   const Destination* way = Way();
-  return way && way->IsFree(tell) && way->IsBuilt();
+  return way && way->IsFree(tell);
 }
 
 bool HyperlinkObj::To() const { return Available() && Way()->Go() && !std::ranges::count(kStays, linkID); }

@@ -20,7 +20,7 @@ class HyperlinkObj {
   std::string LinkLockLb() const;  ///< what is written on its lock
   std::string Icon() const;
 
-  /// The player may go there now. `tell` shows him why he may not. A way to what nobody has built is closed.
+  /// The player may go there now. `tell` shows him why he may not.
   bool Available(bool tell = false) const;
   /// Leads him there. True when he has no use any more for the window in which he has tapped it.
   bool To() const;

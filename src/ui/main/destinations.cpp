@@ -2,12 +2,10 @@
 
 #include <algorithm>
 #include <map>
-#include <set>
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/activitygathertemplate.h"
-#include "data/template/uipaneltemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/text.h"
@@ -23,17 +21,16 @@ std::vector<const Destination*>& All() {
   return all;
 }
 
-std::set<std::string, std::less<>> unbuilt;  ///< windows that have opened with their title alone
+bool Gone(bool) { return false; }
 
-/// Nobody has built these windows yet. What belongs to one feature stands together.
-const Destination kWindows[] = {
-    // Items still name these, but the game has them no more.
-    {"Link1 Link2", {FromLevel(ConstantTemplate.LOOT_IDNeedStage)}, "LootPanel"},
-    {"Link22", {FromGathered(3)}, "GvePanel"},
-    {"Link25", {FromGathered(11)}, "ExplorePanel"},
-    {"Link27", {FromGathered(6)}, "StrivePanel"},
+/// Items still name these, but the game has them no more.
+const Destination kGone[] = {
+    {"Link1 Link2", {FromLevel(ConstantTemplate.LOOT_IDNeedStage), Gone}},
+    {"Link22", {FromGathered(3), Gone}},
+    {"Link25", {FromGathered(11), Gone}},
+    {"Link27", {FromGathered(6), Gone}},
     {"Link34", {When([] { return false; }, "SmashActivityIsOver")}},
-    {"Link35", {FromLevel(ConstantTemplate.WorldBattle)}, "WorldBattlePanel"},
+    {"Link35", {FromLevel(ConstantTemplate.WorldBattle), Gone}},
 };
 
 /// They tell where something comes from, and lead nowhere.
@@ -98,15 +95,11 @@ bool Destination::IsFree(bool tell) const {
   return std::ranges::all_of(conditions, [tell](const Condition& holds) { return holds(tell); });
 }
 
-bool Destination::IsBuilt() const {
-  return arrival.window.empty() || (Layouts::Find(arrival.window) && !unbuilt.contains(arrival.window));
-}
-
 bool Destination::Go(int from) const {
   if (!IsFree(true)) return false;
   if (const int first = tab ? tab : from; first && !g_PanelMain.SetToggleValue(first)) return false;
   if (arrival.run) arrival.run();
-  else if (!arrival.window.empty()) OpenWindow(arrival.window);
+  else if (!arrival.window.empty()) UIUtility::ShowPanel(arrival.window);
   return true;
 }
 
@@ -120,17 +113,6 @@ bool GoTo(std::string name, int from) {
 bool IsWayFree(std::string_view name, bool tell) {
   const Destination* way = Destination::Find(name);
   return way && way->IsFree(tell);
-}
-
-void OpenWindow(std::string_view name, bool isTab) {
-  if (!Layouts::Find(name)) {
-    unbuilt.emplace(name);
-    auto* row = ::Find<UIPanelTemplate>(std::string(name));
-    JsonValue plain{{"title", row ? row->title : std::string(name)}, {"style", "page"}};
-    if (isTab) plain.as_object()["close"] = plain.as_object()["back"] = false;
-    Layouts::Put(name, plain);
-  }
-  UIUtility::ShowPanel(name);
 }
 
 std::vector<Ref> PanelOpenOfpanelsChildFalse;

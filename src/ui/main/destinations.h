@@ -8,8 +8,7 @@
 //   const Destination kLords("Lord Link7", {FromLevel(ConstantTemplate.LordCrusadeLv)},
 //                            [] { g_MsgLord.RequestAllInfo(); });
 //
-// Windows that nobody has built yet have a row in destinations.cpp, and open with their title alone. The row
-// goes when the feature comes: no two ways have the same name.
+// No two ways have the same name.
 #pragma once
 
 #include <functional>
@@ -47,8 +46,6 @@ class Destination {
 
   /// Nothing is missing. `tell` shows him what is.
   bool IsFree(bool tell = false) const;
-  /// It leads to more than a title.
-  bool IsBuilt() const;
   /// Brings him there: see GoTo.
   bool Go(int from = 0) const;
 
@@ -75,10 +72,6 @@ bool GoTo(std::string name, int from = 0);
 
 /// Nothing is missing: for locks. `tell` shows him what is.
 bool IsWayFree(std::string_view name, bool tell = false);
-
-/// Opens a window. One that nobody has built yet opens with its title alone. A tab of the main window cannot
-/// be closed.
-void OpenWindow(std::string_view name, bool isTab = false);
 
 // A way to get an item may lead away from a window whose views would show through the one that it opens on
 // top. They hide until that one closes; the window names them when it opens.

@@ -127,11 +127,8 @@ bool CPanelMain::SetToggleValue(int tab) {
     TellTab(window, false);
   }
   ShowTab(tab);
-  if (Ref window = UIUtility::GetPanelSceneObject(TabAt(tab).window)) {
-    window->active = true;
-  } else {
-    OpenWindow(TabAt(tab).window, true);
-  }
+  if (Ref window = UIUtility::GetPanelSceneObject(TabAt(tab).window)) window->active = true;
+  else UIUtility::ShowPanel(TabAt(tab).window);
   ShowIdleWorld(tab == BATTLE);
   TellTab(UIUtility::GetPanelSceneObject(TabAt(tab).window), true);
   FreshTopInfo(TabAt(tab).bar);

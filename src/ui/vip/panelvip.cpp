@@ -67,7 +67,7 @@ void CPanelVip::OnClose() {
 }
 
 void CPanelVip::OnClickClose() {
-  if (std::exchange(coversCharge, false)) OpenWindow("ChargePanel");
+  if (std::exchange(coversCharge, false)) UIUtility::ShowPanel("ChargePanel");
   Window::OnClickClose();
 }
 

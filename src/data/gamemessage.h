@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "host/panels.h"
 #include "lib/format.h"
 
 /// The text of a key with its values filled in. A key that has no text shows itself, with an error line.
@@ -16,6 +17,12 @@ std::string GameMessage(std::string_view key, const Values&... values) {
     const Value list[] = {Value(values)...};
     return FillGameMessage(key, list);
   }
+}
+
+/// The player reads it in a toast: `Tell("clubNoClub")`.
+template <class... Values>
+void Tell(std::string_view key, const Values&... values) {
+  MessageBoxPanel::ShowMessage(GameMessage(key, values...));
 }
 
 /// A text of a key that holds several, counted from 1; "" past the end.

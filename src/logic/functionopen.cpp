@@ -6,6 +6,6 @@
 
 bool IsFunctionOpened(int level, bool tell) {
   if (level == 0 || g_Hero.GetLevel() >= level) return true;
-  if (tell) MessageBoxPanel::ShowMessage(GameMessage("ActivityLevelLimit", level));
+  if (tell) Tell("ActivityLevelLimit", level);
   return false;
 }

@@ -25,7 +25,7 @@ bool GLPrecheckBag(const Items& rewards) {
     if (auto* row = Template::GetItemTemplate(item.id); row && row->mainType == ItemMainTypes::Warrior)
       heroes += double(item.count);
   if (heroes == 0 || !g_WarriorBag.IsWarriorFull(std::int64_t(std::min(heroes, 1e9)))) return true;
-  MessageBoxPanel::ShowMessage(GameMessage("callWarriorLessBag"));
+  Tell("callWarriorLessBag");
   return false;
 }
 

@@ -39,7 +39,7 @@ void OnEnlarged(BagSizeType::Type bag) {
   if (auto* next = Template::GetNextBagDataBySize(bag, size)) SetSize(bag, next->size);
   UpdateHeroes();
   UIUtility::HidePanel("CommonTipsPanel");  // the question whether to pay for it
-  MessageBoxPanel::ShowMessage(GameMessage("DilatationSucess"));
+  Tell("DilatationSucess");
 }
 
 /// Each piece of equipment for itself, since no two are alike.

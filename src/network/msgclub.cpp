@@ -181,6 +181,5 @@ void CMsgClub::OnImpeachment(const Json& reply) {
     return;
   }
   const bool byMine = change(reply["myinfo"]), byOther = change(reply["otherinfo"]);
-  if ((byMine || byOther) && reply["session"].Int() == 1)
-    MessageBoxPanel::ShowMessage(GameMessage("ClubImpeachSucc"));
+  if ((byMine || byOther) && reply["session"].Int() == 1) Tell("ClubImpeachSucc");
 }

@@ -150,8 +150,7 @@ void CMsgClub::OnLeftStronghold(const Json& reply) {
   g_ClubWar.DelBuildingDetail(player, reply["BattleID"].As<int>());
   if (!isMe || reply["IsGo"].Bool()) return;
   UIUtility::HidePanel("ClubWarInfoPanel");
-  if (reply["IsKill"].Bool() && StageManager.IsIdle())
-    MessageBoxPanel::ShowMessage(GameMessage("ClubWar_BattleFail"));
+  if (reply["IsKill"].Bool() && StageManager.IsIdle()) Tell("ClubWar_BattleFail");
 }
 
 void CMsgClub::OnWarScore(const Json& told) {
@@ -159,8 +158,7 @@ void CMsgClub::OnWarScore(const Json& told) {
   if (told["clubid"].Int() != g_ClubMgr.me.clubid) return;
   Take(told, "BossKills", g_ClubMgr.club.bosskills);
   auto* place = Find<club_war>(told["BattleID"].Int());
-  if (place && !told["IsFight"].Bool())
-    MessageBoxPanel::ShowMessage(GameMessage("ClubWar_AddScore", place->name, told["addscore"].Int()));
+  if (place && !told["IsFight"].Bool()) Tell("ClubWar_AddScore", place->name, told["addscore"].Int());
 }
 
 /// The session was lost: what stands on the map may have changed.

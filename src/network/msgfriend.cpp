@@ -16,8 +16,7 @@ void CMsgFriend::Process(const Json& reply) {
   if (reply["Action"].Int() != PlayerInfo) return;
   Json info = reply["Info"];
   // Nobody stands behind some names of the rankings.
-  if (!info["UserInfo"] || info["nfc"].Int() == 1)
-    return MessageBoxPanel::ShowMessage(GameMessage("PlayerDontLookNpc"));
+  if (!info["UserInfo"] || info["nfc"].Int() == 1) return Tell("PlayerDontLookNpc");
   g_PlayerInfo.SetPlayerInfoData(info);
   UIUtility::ShowPanel("PlayerTipsPanel");
 }

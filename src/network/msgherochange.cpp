@@ -40,7 +40,7 @@ void CMsgHeroChange::OnPartUnlocked(int dress, int part) {
   if (g_Hero.IsDressUnLock(dress)) When("dress", IsInGame, [dress] { g_DressShowPanel.OpenPanel(dress); });
   auto* row = FindBy<&FashionTemplate::id, &FashionTemplate::partsid>(dress, part);
   if (!row) return;
-  MessageBoxPanel::ShowMessage(GameMessage("DressPartsLocked", row->partsName));
+  Tell("DressPartsLocked", row->partsName);
   const double before = g_Hero.GeMainBattle();
   g_TeamEquipBag.Rebuild();
   GLShowFightInc(std::int64_t(before), std::int64_t(g_Hero.GeMainBattle()));

@@ -105,10 +105,10 @@ void CMsgLogin::Process(const Json& reply) {
     case BIND: {
       const int ret = reply["ret"].As<int>();
       if (ret == 1) g_Hero.bind = true;
-      MessageBoxPanel::ShowMessage(GameMessage(ret == 1 ? "bindSuccess" : ret == 2 ? "bindFail2" : "bindFail"));
+      Tell(ret == 1 ? "bindSuccess" : ret == 2 ? "bindFail2" : "bindFail");
       break;
     }
-    case LOGIN_FAILED: MessageBoxPanel::ShowMessage(GameMessage("ACCOUNT_LOCK")); break;
+    case LOGIN_FAILED: Tell("ACCOUNT_LOCK"); break;
     case LOGIN_SYSTEM_SWITCH:
       g_DataPool.rankSwitch = reply["rank"].Int() == 1;
       g_DataPool.exchangeSwitch = reply["exchange"].Int() == 1;

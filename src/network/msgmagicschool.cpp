@@ -119,7 +119,7 @@ void CMsgMagicSchool::Process(const Json& reply) {
       if (reply["Info"]) OnHelped(reply["Info"]);
       break;
     case BUY_QUEUE:
-      MessageBoxPanel::ShowMessage(GameMessage("MagicListQuaueAddOne"));
+      Tell("MagicListQuaueAddOne");
       break;
     case REQUEST_GONE:
       g_MagicSchool.RemoveRequest(reply["stageid"].As<int>(), reply["user_id"].Int());

@@ -80,7 +80,7 @@ void CMsgMotor::Process(const Json& reply) {
     case BUY:
       Take(reply, "motocycle_num", g_Motor.figthdailytime);
       Take(reply, "buy_num", g_Motor.buymotorfighttime);
-      MessageBoxPanel::ShowMessage(GameMessage("MotorDailyGetBuySucess"));
+      Tell("MotorDailyGetBuySucess");
       break;
     default:
       return;

@@ -15,7 +15,7 @@ void CMsgOpenAward::Process(const Json& reply) {
     case GetGiftOfDay: awards.SetOpenAwardFlag(reply["day"].As<int>()); break;
     case ACTIVITY_CHECKIN: Take(reply, "info", awards.checkInInfo); break;
     case ACTIVITY_GET_SUPPLY:
-      if (reply["retfail"].Int() == 1) MessageBoxPanel::ShowMessage(GameMessage("CheckInFailed"));
+      if (reply["retfail"].Int() == 1) Tell("CheckInFailed");
       break;
     case Query_Server:
       if (!Asked()) UIUtility::ShowPanel("ServerRewardPanel");

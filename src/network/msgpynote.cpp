@@ -113,7 +113,7 @@ const std::map<int, std::vector<Meaning>> kNotices = {
 constexpr int kOtherNotices[] = {GM, ACTION_WORLD_BULLETIN, REDPACKET, SERVERPK, FxqActive};
 
 void Rob(Id packet, Id server) {
-  if (g_Hero.GetLevel() < kLevelToRob) MessageBoxPanel::ShowMessage(GameMessage("ArenaRedPacket_LvLess"));
+  if (g_Hero.GetLevel() < kLevelToRob) Tell("ArenaRedPacket_LvLess");
   else g_Msgpynote.SendRobRedPacket(packet, server);
 }
 

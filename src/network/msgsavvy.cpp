@@ -12,7 +12,7 @@ void TellLevelUp(const std::vector<TrainingLine>& before, const std::vector<Trai
   for (std::size_t i = 0; i < before.size(); ++i) {
     if (now[i].savvylevel <= before[i].savvylevel) continue;
     const std::string name = GameMessage("ArmStrength" + std::to_string(i + 1));
-    return MessageBoxPanel::ShowMessage(GameMessage("UnitingUpLevel", name));
+    return Tell("UnitingUpLevel", name);
   }
 }
 

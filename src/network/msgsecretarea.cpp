@@ -86,7 +86,7 @@ void CMsgSecretArea::Process(const Json& reply) {
     case SECRET_CHOOSE_TEAM:
       area.SetMyTeams(Asked());
       area.SetMyData(reply);
-      MessageBoxPanel::ShowMessage(GameMessage("SecretAreaTeamChange"));
+      Tell("SecretAreaTeamChange");
       break;
     case SECRET_BUY_LOOT:
       Take(reply, "buy_num", area.m_buyPlunderTimes);
@@ -99,7 +99,7 @@ void CMsgSecretArea::Process(const Json& reply) {
       break;
     case SECRET_RESURGENCE:
       area.Relive();
-      MessageBoxPanel::ShowMessage(GameMessage("SecretAreaReliveSuccess"));
+      Tell("SecretAreaReliveSuccess");
       break;
     case SECRET_UPDATE_REWARD:
       if (const Id player = reply["to_uid"].Int()) {
@@ -131,7 +131,7 @@ void CMsgSecretArea::Process(const Json& reply) {
       area.defenders = reply["detail"].As<std::map<Id, SecretDefender>>();
       break;
     case SECRET_CANNOT_ATTACK:
-      MessageBoxPanel::ShowMessage(GameMessage("SecretAreaCannotLoot"));
+      Tell("SecretAreaCannotLoot");
       UIUtility::HidePanel("SecretAreaEnemyInfoPanel");
       g_ResourceTeam.CloseFor(kLootTeam);
       break;

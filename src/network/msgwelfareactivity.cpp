@@ -158,7 +158,7 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       break;
     case GROWTH_FUND_BUY:
       g_GrowthFund.bought = true;
-      MessageBoxPanel::ShowMessage(GameMessage("GROWTH_FUND_BOUGHT"));
+      Tell("GROWTH_FUND_BOUGHT");
       break;
   }
   UpdatePlayerInfo();

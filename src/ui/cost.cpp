@@ -23,7 +23,7 @@ void Cost::Need::Tell() const {
   Value value = count;
   if (auto* row = Find<CurrencyTemplate>(currency)) value = row->name;
   if (auto* row = item ? Template::GetItemTemplate(item) : nullptr) value = row->name;
-  MessageBoxPanel::ShowMessage(GameMessage(key, value));
+  ::Tell(key, value);
 }
 
 Cost& Cost::Add(Need need) {

@@ -44,7 +44,7 @@ Window* OpenClass(std::string_view name) {
 
 /// For layouts: `Toast("ui_wait_warrior_opt")` shows an interface text, with a number if it has a place for
 /// one.
-void Toast(std::string key, std::int64_t number) { MessageBoxPanel::ShowMessage(GameMessage(key, number)); }
+void Toast(std::string key, std::int64_t number) { Tell(key, number); }
 CALLABLE_FUNCTION(Toast);
 
 /// What is taken out meanwhile is not called, what is added is. A page rests while another one shows.

@@ -57,5 +57,5 @@ void CArenaRewardPanel::OnClaimClick() {
   if (claim && claim->IsClaimable())
     g_MsgArena.QueryGetHisPrize(int(claim->id));
   else
-    MessageBoxPanel::ShowMessage(GameMessage("ArenaLowHisRank"));
+    Tell("ArenaLowHisRank");
 }

@@ -27,8 +27,7 @@ bool IsTooMuch(const ItemTemplate& box) {
       std::ranges::any_of(Template::GetRewardItems(box.effect, g_Hero.GetLevel()),
                           [](const Item& reward) { return ConstantTemplate.IsHeroRuneID(reward.id); });
   if (!hasRunes || !g_HeroRuneBag.IsBagFull()) return false;
-  MessageBoxPanel::ShowMessage(
-      GameMessage("HeroRune_BagFull", g_HeroRuneBag.GetCount(), CHeroRuneBag::BagSize));
+  Tell("HeroRune_BagFull", g_HeroRuneBag.GetCount(), CHeroRuneBag::BagSize);
   return true;
 }
 
@@ -67,7 +66,7 @@ void CBagEquipTips::OnClickSale() {
   const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(curID);
   if (!m_wnd || !piece || !piece->GetTemplate()) return;
   g_MsgTeamEquip.SendEquipSell({curID}).Then(m_wnd, [this, gold = piece->GetTemplate()->param1] {
-    MessageBoxPanel::ShowMessage(GameMessage("ui_sell_item_success", gold));
+    Tell("ui_sell_item_success", gold);
     OnClickClose();
   });
 }

@@ -35,5 +35,5 @@ void CBatchUsePanel::ShowCount() { m_wnd[Count]->text = GameMessage("Bag_UseCoun
 void CBatchUsePanel::OnClickUse() {
   ONCE();
   if (count > 0) g_MsgBag.UseItem(idItem, count).Then(m_wnd, [this] { OnRefresh(); });
-  else MessageBoxPanel::ShowMessage(GameMessage("BatchUseLess"));
+  else Tell("BatchUseLess");
 }

@@ -59,7 +59,7 @@ void CPanelChooseItem::OnShowItemTip() {
 void CPanelChooseItem::OnClaimClicked() {
   ONCE();
   auto reward = Chosen<Item>(m_wnd[Rewards]);
-  if (!reward) MessageBoxPanel::ShowMessage(GameMessage("ItemChoeesMinOne"));
-  else if (count <= 0) MessageBoxPanel::ShowMessage(GameMessage("BatchUseLess"));
+  if (!reward) Tell("ItemChoeesMinOne");
+  else if (count <= 0) Tell("BatchUseLess");
   else g_MsgBag.UseItemWithChoose(dstEntry, reward->id, count).Then(m_wnd, [this] { ChooseOne(); });
 }

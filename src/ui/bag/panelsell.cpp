@@ -63,7 +63,7 @@ void CPanelSell::OnClickSellItem() {
   if (count <= 0) return MessageBoxPanel::ShowMessage(GetErrorString(26003));
   Request& sale = isPiece ? g_MsgTeamEquip.SendEquipSell({key}) : g_MsgBag.SellItem(key, count);
   sale.Then(m_wnd, [this, gold = price * count] {
-    MessageBoxPanel::ShowMessage(GameMessage("ui_sell_item_success", gold));
+    Tell("ui_sell_item_success", gold);
     FollowBag();
     Choose(1);
   });

@@ -191,7 +191,7 @@ void CPanelStaminaComfirm::OnOK() {
 }
 
 void CPanelStaminaComfirm::TellBought(int what) {
-  MessageBoxPanel::ShowMessage(GameMessage(OfferOf(what).success));
+  Tell(OfferOf(what).success);
   if (!m_wnd || what != mode) return;
   UIEffect::PlayAt(kBoughtEffect, m_wnd);
   UIUtility::HidePanel("StaminaComfirmPanel");

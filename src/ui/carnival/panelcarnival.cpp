@@ -226,6 +226,6 @@ void CCarnivalRewardPanel::OnClaimClicked() {
   ONCE();
   auto step = Tapped<Claim>();
   if (!step || step->claimed) return;
-  if (!step->IsClaimable()) return MessageBoxPanel::ShowMessage(GameMessage("CARNIVAL_CANT_GET_PRIZE"));
+  if (!step->IsClaimable()) return Tell("CARNIVAL_CANT_GET_PRIZE");
   if (GLPrecheckBag(step->prize)) g_MsgQuest.QuestGetCarnivalPrize(int(step->id));
 }

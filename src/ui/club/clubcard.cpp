@@ -42,7 +42,7 @@ std::string BadClubName(int ret) {
 }
 
 bool HasClub(bool tell) {
-  if (tell && !g_ClubMgr.IsJoinClub()) MessageBoxPanel::ShowMessage(GameMessage("clubNoClub"));
+  if (tell && !g_ClubMgr.IsJoinClub()) Tell("clubNoClub");
   return g_ClubMgr.IsJoinClub();
 }
 

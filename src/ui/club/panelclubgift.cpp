@@ -96,7 +96,7 @@ void CPanelClubGift::OnClickItemCliam() {
 void CPanelClubGift::OnClickOneKeyOpen() {
   ONCE(opening);
   const int vip = ConstantTemplate.ClubGiftOneKeyOpenLv;
-  if (g_Hero.viplv < vip) return MessageBoxPanel::ShowMessage(GameMessage("ClubGiftOneKeyVipLimit", vip));
+  if (g_Hero.viplv < vip) return Tell("ClubGiftOneKeyVipLimit", vip);
   if (!g_ClubMgr.gifts.empty()) g_MsgClub.ClickOneKeyBoxOpen();
 }
 

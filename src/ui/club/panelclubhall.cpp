@@ -18,7 +18,7 @@ constexpr int kRenaming = 300;  // diamonds
 /// The level after the club's own. Without one the player reads that.
 const club_level* NextLevel() {
   auto* next = Find<club_level>(g_ClubMgr.club.level + 1LL);
-  if (!next) MessageBoxPanel::ShowMessage(GameMessage("clubMaxLv"));
+  if (!next) Tell("clubMaxLv");
   return next;
 }
 
@@ -73,11 +73,10 @@ void CPanelClubHall::ConfirmUpLevClub() {
   ONCE(asking);
   auto* next = NextLevel();
   if (!next) return;
-  if (g_ClubMgr.club.clubmoney < next->needmoney)
-    return MessageBoxPanel::ShowMessage(GameMessage("clubUplevNoMoney"));
+  if (g_ClubMgr.club.clubmoney < next->needmoney) return Tell("clubUplevNoMoney");
   g_MsgClub.UplevTheClub().Then(m_wnd, [this] {
     constexpr int kEffect = 23103117, kSound = 78;
-    MessageBoxPanel::ShowMessage(GameMessage("clubLvUp", g_ClubMgr.club.level));
+    Tell("clubLvUp", g_ClubMgr.club.level);
     CloseBox();
     UIEffect::PlayAt(kEffect, 0, 0);
     SoundManager::Play2DSound(kSound);
@@ -93,7 +92,7 @@ void CPanelClubHall::ConfirmChgClubName() {
   ONCE(asking);
   const std::string name = m_wnd[NewName]->text;
   if (CheckInputValueIsIllegal(name) || !Cost().Diamonds(kRenaming).Pay()) return;
-  if (name == g_ClubMgr.club.name) return MessageBoxPanel::ShowMessage(GameMessage("clubNameIsNow"));
+  if (name == g_ClubMgr.club.name) return Tell("clubNameIsNow");
   g_MsgClub.ChgTheClubName(name).Then(m_wnd, [this](const Json& reply) {
     if (const int ret = reply["ret"].As<int>()) return MessageBoxPanel::ShowMessage(BadClubName(ret));
     CloseBox();

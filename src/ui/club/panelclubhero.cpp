@@ -79,7 +79,7 @@ void CPanelClubHero::ShowTable() {
 
 void CPanelClubHero::OnClickRoll() {
   ONCE(throwing);
-  if (!g_ClubMgr.GamesLeft()) return MessageBoxPanel::ShowMessage(GameMessage("ClubHeroTimesNotEnough"));
+  if (!g_ClubMgr.GamesLeft()) return Tell("ClubHeroTimesNotEnough");
   g_MsgClub.Roll().Then(m_wnd, [this] { Throw(true); });
 }
 

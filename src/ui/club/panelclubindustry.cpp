@@ -78,15 +78,8 @@ void CPanelClubIndustry::Invest(int type) {
     constexpr int kEffect = 23103105;
     UIEffect::PlayAt(kEffect, m_wnd);
     ScriptHelp::StartCoroutine(
-        m_wnd,
-        {0.3,
-         [industry] {
-           MessageBoxPanel::ShowMessage(GameMessage("clubIndustrySuccClubMoney", industry->clubmoney));
-         },
-         0.1,
-         [industry] {
-           MessageBoxPanel::ShowMessage(GameMessage("clubIndustrySuccContribute", industry->mycontribute));
-         }});
+        m_wnd, {0.3, [industry] { Tell("clubIndustrySuccClubMoney", industry->clubmoney); }, 0.1,
+                [industry] { Tell("clubIndustrySuccContribute", industry->mycontribute); }});
   });
 }
 
@@ -96,7 +89,7 @@ void CPanelClubIndustry::OnClickBox(int pos) {
   auto box = std::ranges::find(claims, pos, &Claim::id);
   if (!m_wnd || box == claims.end()) return;
   if (box->IsClaimable()) {
-    if (!g_ClubMgr.InvestedIn()) return MessageBoxPanel::ShowMessage(GameMessage("clubNoInvest"));
+    if (!g_ClubMgr.InvestedIn()) return Tell("clubNoInvest");
     g_MsgClub.GetRewardByTYpe(pos);
     return;
   }

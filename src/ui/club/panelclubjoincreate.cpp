@@ -40,7 +40,7 @@ int Pages() { return std::max(int(std::ssize(g_ClubMgr.clubs) - 1) / ConstantTem
 bool HasWaited() {
   if (g_ClubMgr.mayJoin.IsOver()) return true;
   const auto minutes = std::int64_t(g_ClubMgr.mayJoin.Left() / 60);
-  MessageBoxPanel::ShowMessage(GameMessage("clubNotTimeToJoin", minutes / 60, minutes ? minutes % 60 : 1));
+  Tell("clubNotTimeToJoin", minutes / 60, minutes ? minutes % 60 : 1);
   return false;
 }
 
@@ -110,14 +110,13 @@ void CPanelClubJoinCreate::OnClickJoin() {
   ONCE(asking);
   auto club = Tapped<ClubRecord>();
   if (!club) return;
-  if (g_Hero.GetLevel() < club->limitlevel)
-    return MessageBoxPanel::ShowMessage(GameMessage("clubNotLvToJoin", club->limitlevel));
+  if (g_Hero.GetLevel() < club->limitlevel) return Tell("clubNotLvToJoin", club->limitlevel);
   if (!HasWaited()) return;
   g_MsgClub.JoinClubById(club->clubid).Then([wnd = m_wnd, name = club->name](const Json& reply) {
     if (const int ret = reply["ret"].As<int>())
       MessageBoxPanel::ShowMessage(GameMessageAt("clubJoinRet", ret));
     else if (wnd)
-      MessageBoxPanel::ShowMessage(GameMessage("ClubApplyName", name));
+      Tell("ClubApplyName", name);
     g_MsgClub.GetClubData();
   });
 }
@@ -128,7 +127,7 @@ void CPanelClubJoinCreate::OnClickCancel() {
   if (!club) return;
   g_MsgClub.CancelJoinClubById(club->clubid).Then([name = club->name](const Json& reply) {
     if (reply["ret"].Int()) return;
-    MessageBoxPanel::ShowMessage(GameMessage("ClubUnApplyName", name));
+    Tell("ClubUnApplyName", name);
     g_MsgClub.GetClubData();
   });
 }

@@ -20,7 +20,7 @@ bool IsBelowMe(const ClubMember& member) {
 
 /// Nobody is expelled while his club needs him.
 bool MayExpel() {
-  if (g_ClubWar.IsClubWarOpen()) MessageBoxPanel::ShowMessage(GameMessage("ClubWar_OutClub_Notice"));
+  if (g_ClubWar.IsClubWarOpen()) Tell("ClubWar_OutClub_Notice");
   return !g_ClubWar.IsClubWarOpen();
 }
 
@@ -90,7 +90,7 @@ void CPanelClubHall::SetJob(int job) {
   if (m_wnd) CloseBox();
   if (!member) return;
   if (!IsBelowMe(*member) || (job == ClubJob::President && g_ClubMgr.me.job != ClubJob::President))
-    return MessageBoxPanel::ShowMessage(GameMessage("clubSetJobFail2"));
+    return Tell("clubSetJobFail2");
   g_MsgClub.SetNewJob(chosen, job, member->serverid).Then([name = member->name, job](const Json& reply) {
     MessageBoxPanel::ShowMessage(NewJobText(name, job, reply["ret"].As<int>()));
   });
@@ -98,10 +98,8 @@ void CPanelClubHall::SetJob(int job) {
 
 void CPanelClubHall::OnClickImpeach() {
   if (!g_ClubMgr.IsClubLeaderOffTimeEnough())
-    return MessageBoxPanel::ShowMessage(
-        GameMessage("ClubBeImpeachedLessTime", ConstantTemplate.BeImpeachedLessHour));
-  if (!g_ClubMgr.IsMyJoinTimeEnough())
-    return MessageBoxPanel::ShowMessage(GameMessage("ClubImpeachLessTime", ConstantTemplate.ImpeachLessHour));
+    return Tell("ClubBeImpeachedLessTime", ConstantTemplate.BeImpeachedLessHour);
+  if (!g_ClubMgr.IsMyJoinTimeEnough()) return Tell("ClubImpeachLessTime", ConstantTemplate.ImpeachLessHour);
   MessageBoxPanel::Show(
       GameMessage("ClubImpeachDesc", ConstantTemplate.ImpeachDiamond), GameMessage("ClubImpeachTitle"),
       MessageBoxButtonTypes::OKCancel, [](auto button) {

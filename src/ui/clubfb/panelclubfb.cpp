@@ -164,7 +164,7 @@ void QORM2_ClubFbPanel::OnBuyTeamChallenge() {
   if (!cost.Pay()) return;
   g_MsgShop.BuyClubFBAllChallenge().Then(m_wnd, [this] {
     constexpr int kEffect = 23102001;
-    MessageBoxPanel::ShowMessage(GameMessage("ClubFBBuyChallengeSucc"));
+    Tell("ClubFBBuyChallengeSucc");
     UIEffect::PlayAt(kEffect, m_wnd);
     ShowBox(-1);
   });

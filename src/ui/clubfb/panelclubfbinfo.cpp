@@ -177,7 +177,7 @@ void QORM_ClubFbInfoPanel::TouchBoss(int type) {
   auto* boss = g_ClubDungeon.Find(floor, type);
   if (!m_wnd || !boss) return;
   curType = type;
-  if (boss->IsDead()) return MessageBoxPanel::ShowMessage(GameMessage("Boss_Killed"));
+  if (boss->IsDead()) return Tell("Boss_Killed");
   ShowDetail();
   m_wnd[Detail]->active = true;
 }
@@ -195,7 +195,7 @@ void QORM_ClubFbInfoPanel::Fight() {
                         : boss->IsDead()              ? "Boss_Killed"
                         : IsEmpty(team)               ? "Lord_LayoutEmpty"
                                                       : nullptr;
-  if (missing) return MessageBoxPanel::ShowMessage(GameMessage(missing));
+  if (missing) return Tell(missing);
   nextFight = Timer(kPause);
   g_MsgClub.RequestEnterClubStage(floor, curType).Else([this] { nextFight = {}; });
 }
@@ -228,9 +228,8 @@ void QORM_ClubFbInfoPanel::OnClickBoxItem(int place) {
   auto* boss = g_ClubDungeon.Find(floor, boxesOf);
   if (!boss || place < 1 || place > CClubDungeon::kBoxes) return;
   if (BoxesOf(boss)[std::size_t(place) - 1].reward) return;
-  if (!boss->IsDead()) return MessageBoxPanel::ShowMessage(GameMessage("GetRewardWhenPass"));
-  if (g_ClubDungeon.GetMyClaimRewardByType(floor, boxesOf))
-    return MessageBoxPanel::ShowMessage(GameMessage("GetRewardButDone"));
+  if (!boss->IsDead()) return Tell("GetRewardWhenPass");
+  if (g_ClubDungeon.GetMyClaimRewardByType(floor, boxesOf)) return Tell("GetRewardButDone");
   g_MsgClub.RequestFBChapterTypeReward(boxesOf, place, floor);
 }
 

@@ -165,7 +165,7 @@ void CPanelClubWar::OnClickBuild(int position) {
   ONCE(asking);
   auto* row = club_war::StrongholdAt(position);
   if (!m_wnd || !row) return;
-  if (!g_ClubWar.IsClubWarOpen()) return MessageBoxPanel::ShowMessage(GameMessage("ClubWar_NotOpenNotice"));
+  if (!g_ClubWar.IsClubWarOpen()) return Tell("ClubWar_NotOpenNotice");
   g_PanelClubWarInfo.Look(m_wnd, row->Id);
 }
 
@@ -193,7 +193,7 @@ void CPanelClubWar::OnClickChat() { UIUtility::ShowPanel("BarrageChatPanel"); }
 
 void CPanelClubWar::OnClickFire() {
   if (asking) return;
-  if (!g_ClubWar.IsClubWarOpen()) return MessageBoxPanel::ShowMessage(GameMessage("ClubWar_NotOpenNotice"));
+  if (!g_ClubWar.IsClubWarOpen()) return Tell("ClubWar_NotOpenNotice");
   UIUtility::ShowPanel("ClubWarFirePanel");
 }
 

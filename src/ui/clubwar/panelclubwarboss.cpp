@@ -49,9 +49,8 @@ void CPanelClubWarBoss::OnClickSceneBox() {
 
 void CPanelClubWarBoss::OnClickFight() {
   ONCE();
-  if (g_ClubWar.IsMyOnTheWayToBuilding())
-    return MessageBoxPanel::ShowMessage(GameMessage("ClubWar_OnTheWayToBuild"));
+  if (g_ClubWar.IsMyOnTheWayToBuilding()) return Tell("ClubWar_OnTheWayToBuild");
   if (g_ClubWar.boss.IsAlive()) return void(g_MsgClub.RequestClubWarBossFight());
-  MessageBoxPanel::ShowMessage(GameMessage("ClubWar_BossIsDead"));
+  Tell("ClubWar_BossIsDead");
   UIUtility::HidePanel("ClubWarBossPanel");
 }

@@ -47,8 +47,7 @@ void CPanelClubWarFire::OnClickConfirm() {
   if (fireTarget == g_ClubMgr.club.assister) return UIUtility::HidePanel("ClubWarFirePanel");
   if (job != ClubJob::President && job != ClubJob::VicePresident) return;
   g_MsgClub.RequestClubWarFire(fireTarget).Then(m_wnd, [target = fireTarget] {
-    MessageBoxPanel::ShowMessage(
-        GameMessage(target ? "ClubWar_FireOpenSuccess" : "ClubWar_FireCloseSuccess"));
+    Tell(target ? "ClubWar_FireOpenSuccess" : "ClubWar_FireCloseSuccess");
     UIUtility::HidePanel("ClubWarFirePanel");
   });
 }

@@ -119,14 +119,13 @@ void CPanelClubWarInfo::OnClickEnter() {
                        : std::ssize(g_ClubWar.fighters) >= ConstantTemplate.CLUBWAR_ONE_BUILD_MAX_PLAYER
                            ? "ClubWar_BuildFull"
                            : nullptr;
-  if (reason) return MessageBoxPanel::ShowMessage(GameMessage(reason));
+  if (reason) return Tell(reason);
   g_MsgClub.RequestClubWarGotoBuilding(curId);
 }
 
 void CPanelClubWarInfo::OnClickFight() {
   ONCE(asking);
-  if (!g_ClubWar.IsMyInBuilding(curId))
-    return MessageBoxPanel::ShowMessage(GameMessage("ClubWar_NotInThisBuild"));
+  if (!g_ClubWar.IsMyInBuilding(curId)) return Tell("ClubWar_NotInThisBuild");
   if (auto fighter = Tapped<ClubWarFighter>()) g_MsgClub.RequestClubWarFight(fighter->user_id);
 }
 

@@ -77,7 +77,7 @@ void CPanelCreateHero::CreateReturn(int ret) {
                        : ret == 2 ? "CreateRole_NameErr1"
                        : ret == 3 ? "CreateRole_NameWrong"
                                   : "CreateRole_ServerErr";
-  MessageBoxPanel::ShowMessage(GameMessage(reason));
+  Tell(reason);
 }
 
 void CPanelCreateHero::EnterProcess() {

@@ -89,8 +89,8 @@ void CCreateRolePanel::OnConfirmName() {
 }
 
 void CCreateRolePanel::OnCheckRoleNameReturn(int ret) {
-  if (ret == 1) MessageBoxPanel::ShowMessage(GameMessage("CreateRole_NameErr1"));
-  if (ret == 2) MessageBoxPanel::ShowMessage(GameMessage("CreateRole_NameErr2"));
+  if (ret == 1) Tell("CreateRole_NameErr1");
+  if (ret == 2) Tell("CreateRole_NameErr2");
   if (ret != 0 || !m_wnd) return;
   g_Hero.isInCreate = g_Hero.isCreateLogin = true;
   g_PanelCreateHero.Open(ReCordName, recordIndex);

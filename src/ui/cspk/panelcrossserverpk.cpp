@@ -160,8 +160,7 @@ void CPanelCrossServerPkSignUp::OnOpen(Ref wnd) {
 
 void CPanelCrossServerPkSignUp::OnClickSignUp() {
   ONCE();
-  g_MsgServerPK.RequestSignUp().Then(
-      [] { MessageBoxPanel::ShowMessage(GameMessage("ServerPkSignUpSuccess")); });
+  g_MsgServerPK.RequestSignUp().Then([] { Tell("ServerPkSignUpSuccess"); });
 }
 
 void CPanelCrossServerPkSignUp::OnClickRank() {

@@ -220,12 +220,11 @@ void CPanelCrossServerPkGuess::OnClickGamble() {
   auto pair = Tapped<Pair>();
   const auto& bets = g_CrossServerPK.betInfos;
   if (!pair || !pair->IsFull() || bets.targetid > 0) return;
-  auto tell = [](const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); };
-  if (!g_CrossServerPK.allowBet.contains(bets.rank)) return tell("ServerPkGuessClose");
+  if (!g_CrossServerPK.allowBet.contains(bets.rank)) return Tell("ServerPkGuessClose");
   if (!player || (player != pair->left->user_id && player != pair->right->user_id))
-    return tell("ServerPkGuessNotSelect");
+    return Tell("ServerPkGuessNotSelect");
   const int stake = StakeOf(FilledLists::NextCell({})->dataIndex);
   auto* row = FindBy<&CrossServerPkBetTemplate::type, &CrossServerPkBetTemplate::pos>(bets.rank, stake);
   if (row && Cost().Gold(row->gold).Pay())
-    g_MsgServerPK.RequestGuess(bets.rank, player, stake).Then([tell] { tell("ServerPkGuessSuccess"); });
+    g_MsgServerPK.RequestGuess(bets.rank, player, stake).Then([] { Tell("ServerPkGuessSuccess"); });
 }

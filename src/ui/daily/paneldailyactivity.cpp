@@ -99,8 +99,7 @@ void CDailyActivityPanel::OnTopToggle() {
 
 void CDailyActivityPanel::OnClickLock() {
   const auto row = Tapped<Row>();
-  if (row && !IsFunctionOpened(row->needLevel))
-    MessageBoxPanel::ShowMessage(GameMessage("DailyStageTypeLvLimit", row->needLevel));
+  if (row && !IsFunctionOpened(row->needLevel)) Tell("DailyStageTypeLvLimit", row->needLevel);
 }
 
 void CDailyActivityPanel::OnClickChallenge() {

@@ -107,6 +107,6 @@ void CPanelDress::ChangeDress() {
   g_MsgHeroChange.QueryChangeDress(dressId).Then(m_wnd, [this, wornBefore = g_Hero.dressId] {
     dressId = g_Hero.dressId;
     if (Part dress = FindBy<&FashionTemplate::id>(dressId ? dressId : wornBefore))
-      MessageBoxPanel::ShowMessage(GameMessage(dressId ? "DressIsDressed" : "DressIsUnDressed", dress->name));
+      Tell(dressId ? "DressIsDressed" : "DressIsUnDressed", dress->name);
   });
 }

@@ -194,7 +194,7 @@ std::vector<Material> CEquipTipsPanel::FreeMaterials() const {
 void CEquipTipsPanel::OneClickAdvanceUp() {
   if (!m_wnd || busy) return;
   const std::vector<Material> all = AllMaterials();
-  if (all.empty()) return MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_LessMaterial"));
+  if (all.empty()) return Tell("EquipAdvance_LessMaterial");
   materials = {};
   std::copy_n(all.begin(), std::min(all.size(), materials.size()), materials.begin());
   ShowMaterials();
@@ -202,7 +202,7 @@ void CEquipTipsPanel::OneClickAdvanceUp() {
 
 void CEquipTipsPanel::OpenEquipSelectPanel(int place) {
   if (!m_wnd || busy) return;
-  if (FreeMaterials().empty()) return MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_LessMaterial"));
+  if (FreeMaterials().empty()) return Tell("EquipAdvance_LessMaterial");
   g_SmeltequipListPanel.Open(
       "SmeltEquipSelectTop", [this] { return FreeMaterials(); },
       [this, place](const Material& chosen) { SetSingleAdvanceEquip(place, chosen); });
@@ -225,8 +225,7 @@ void CEquipTipsPanel::OnAdvanceUp() {
   std::vector<Id> pieces, items;
   for (const auto& material : materials)
     if (material) material->piece ? pieces.push_back(material->piece) : items.push_back(material->entry);
-  if (pieces.empty() && items.empty())
-    return MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_NoMaterial"));
+  if (pieces.empty() && items.empty()) return Tell("EquipAdvance_NoMaterial");
 
   g_MsgTeamEquip.SendEquipAdvanceMsg(pieces, items, piece->id).Then([slot = curPos] {
     // More gold from idle fights: their window tells how much.

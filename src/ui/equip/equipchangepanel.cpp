@@ -78,6 +78,6 @@ void CEquipChangePanel::OnExChangeEquip(Id id) {
   ONCE(wearing);
   const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(id);
   if (!m_wnd || !piece) return;
-  if (!piece->CanEquip()) return MessageBoxPanel::ShowMessage(GameMessage("TeamEquip_LevelLess"));
+  if (!piece->CanEquip()) return Tell("TeamEquip_LevelLess");
   g_MsgTeamEquip.SendEquipMsg(id).Then(m_wnd, [this] { OnClickClose(); });
 }

@@ -159,7 +159,7 @@ void CEquipTipsPanel::ShowLooseGems(Ref list) {
 void CEquipTipsPanel::OnClickGemGrid(int place) {
   if (isAutoUpgrade || place < 1 || place > kPlaces) return;
   if (!CTeamGemBag::IsGridOpen(curPos, place))
-    return MessageBoxPanel::ShowMessage(GameMessage("Equip_GemEhLv", CTeamGemBag::GetGridOpenLv(place)));
+    return Tell("Equip_GemEhLv", CTeamGemBag::GetGridOpenLv(place));
   selectGridIndex = place;
   ShowGemPage();
 }
@@ -170,7 +170,7 @@ void CEquipTipsPanel::OnWearGem(Id entry) {
   if (!m_wnd || !g_TeamGemBag.GetGemCountByType(entry)) return;
   const Id blessed = g_TeamGemBag.GetGemByType(entry);
   g_MsgGem.QuestWear({{curPos, selectGridIndex, blessed ? blessed : entry, blessed ? 0 : 1}})
-      .Then(m_wnd, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemInsertSucc")); });
+      .Then(m_wnd, [] { Tell("Equip_GemInsertSucc"); });
 }
 
 void CEquipTipsPanel::OnClickRemoveGem() {
@@ -216,8 +216,7 @@ void CEquipTipsPanel::UpgradeGem() {
     return Raise(*gem, {}, true);
   }
   StopRaising();
-  ScriptHelp::StartCoroutine(
-      {0.2, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemLvUpLessItem")); }});
+  ScriptHelp::StartCoroutine({0.2, [] { Tell("Equip_GemLvUpLessItem"); }});
 }
 
 /// Only on its page: the window does not close while it goes on.
@@ -252,8 +251,7 @@ void CEquipTipsPanel::Raise(const GemRecord& gem, const std::vector<Id>& others,
             [place](const Json& reply) {
               if (!reply["up"].Bool()) return;
               UIEffect::PlayAt(kRaised, place);
-              ScriptHelp::StartCoroutine(
-                  {0.2, [] { MessageBoxPanel::ShowMessage(GameMessage("Equip_GemUpSucess")); }});
+              ScriptHelp::StartCoroutine({0.2, [] { Tell("Equip_GemUpSucess"); }});
             })
       .Else(m_wnd, [this] { StopRaising(); });
 }

@@ -117,16 +117,14 @@ void CEquipPanel::OnClickAutoEquip() {
 
 void CEquipPanel::OnClickAutoInlay() {
   ONCE();
-  if (!IsFunctionOpened(ConstantTemplate.GamOpenLv))
-    return MessageBoxPanel::ShowMessage(GameMessage("GamNoOpen"));
+  if (!IsFunctionOpened(ConstantTemplate.GamOpenLv)) return Tell("GamNoOpen");
   const std::vector<GemMove> moves = g_TeamGemBag.GetOneKeyInsertArr();
   if (!moves.empty()) g_MsgGem.QuestWear(moves);
 }
 
 void CEquipPanel::OnClickAutoEnhance() {
   if (!IsFunctionOpened(ConstantTemplate.OneKeyEnhanceLv, true)) return;
-  if (g_TeamEquipBag.GetAllEquips().empty())
-    return MessageBoxPanel::ShowMessage(GameMessage("TeamEquip_NotWearEquip"));
+  if (g_TeamEquipBag.GetAllEquips().empty()) return Tell("TeamEquip_NotWearEquip");
   UIUtility::ShowPanel("OneKeyStrengthPanel");
 }
 

@@ -270,5 +270,5 @@ void CEquipTipsPanel::TellEnhanced() {
   const CTeamEquip* piece = Piece();
   if (!piece) return;
   const std::string name = UIHelper::GetQualityColorEx(piece->GetQuality()) + piece->GetTemplate()->name;
-  MessageBoxPanel::ShowMessage(GameMessage("TeamEquip_EnMessage", name, piece->GetEnhanceLv()));
+  Tell("TeamEquip_EnMessage", name, piece->GetEnhanceLv());
 }

@@ -148,9 +148,7 @@ void CReincarnationPanel::OnClickSkillPos() {
 void CReincarnationPanel::OnClickCheckSkill() {
   ONCE();
   const Skill* skill = m_wnd ? Chosen<const Skill*>(m_wnd[Skills]) : nullptr;
-  if (!skill) return MessageBoxPanel::ShowMessage(GameMessage("HeroChangeSkillChose"));
+  if (!skill) return Tell("HeroChangeSkillChose");
   if (skill->pos == g_Hero.changeSkillPos) return;
-  g_MsgHeroChange.QueryChangeSkill(skill->pos).Then([] {
-    MessageBoxPanel::ShowMessage(GameMessage("HeroChangeSkillChoseSucess"));
-  });
+  g_MsgHeroChange.QueryChangeSkill(skill->pos).Then([] { Tell("HeroChangeSkillChoseSucess"); });
 }

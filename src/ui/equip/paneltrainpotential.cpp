@@ -111,7 +111,7 @@ void CTrainPotentialPanel::OnClickProtect() {
   if (wanted && !cost.Pay()) return;
   isProtected = wanted;
   ShowCost();
-  if (wanted) MessageBoxPanel::ShowMessage(GameMessage("TrainProtineHasProfect"));
+  if (wanted) Tell("TrainProtineHasProfect");
 }
 
 void CTrainPotentialPanel::OnClickProtectItem() {
@@ -135,7 +135,7 @@ void CTrainPotentialPanel::OnClickInspire() {
     // A level more, none, or one less.
     constexpr const char* kResults[] = {"UnitingOfFailure", "UnitingOfNormal", "UnitingOfSucess"};
     if (int result = 0; Read(reply["isup"], result) && result >= -1 && result <= 1)
-      MessageBoxPanel::ShowMessage(GameMessage(kResults[result + 1]));
+      Tell(kResults[result + 1]);
     ShowPowerChange();
   });
 }

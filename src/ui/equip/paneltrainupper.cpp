@@ -38,7 +38,5 @@ void CTrainUpperPanel::OnClickUpper() {
   ONCE();
   auto* next = NextStep();
   if (!m_wnd || !next || !Cost().Diamonds(next->token).Pay()) return;
-  g_MsgSavvy.UpperCeiling()
-      .Then([] { MessageBoxPanel::ShowMessage(GameMessage("UnitingUpAdd")); })
-      .Then(m_wnd, ShowPowerChange);
+  g_MsgSavvy.UpperCeiling().Then([] { Tell("UnitingUpAdd"); }).Then(m_wnd, ShowPowerChange);
 }

@@ -62,7 +62,7 @@ void CExpeditionRaidBoxPanel::OnClickOneKeyOpen() {
 void CExpeditionRaidBoxPanel::OnBought(Json reply) {
   if (!reply["treasure"]) return;
   if (!g_ExpeditionMgr.raidBoxes.empty()) return OnOpen(m_wnd);
-  MessageBoxPanel::ShowMessage(GameMessage("ExpeditionTreasureGetAllLabel"));
+  Tell("ExpeditionTreasureGetAllLabel");
   Window::OnClickClose();
 }
 

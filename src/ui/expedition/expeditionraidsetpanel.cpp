@@ -9,8 +9,6 @@ namespace {
 
 enum Control { Tip, Mark };
 
-void Tell(const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
-
 }  // namespace
 
 void CExpeditionRaidSetPanel::OnOpen(Ref) {

@@ -97,12 +97,12 @@ void CPanelExpedBuff::Draw() {
 void CPanelExpedBuff::OnClickAttBtn(int buff) {
   if (!m_wnd || buying || buff < 1 || buff > kBuffs) return;
   const ExpBuff* open = OpenChoice();
-  if (!open) return MessageBoxPanel::ShowMessage(GameMessage("ExpedBuffSelected"));
+  if (!open) return Tell("ExpedBuffSelected");
   if (!std::erase(chosen, buff)) {
     chosen.push_back(buff);
     if (PriceOf(*open, chosen) > g_ExpeditionMgr.buffStars) {
       chosen.pop_back();
-      return MessageBoxPanel::ShowMessage(GameMessage("ExpedBuffStarLess"));
+      return Tell("ExpedBuffStarLess");
     }
   }
   Draw();

@@ -44,8 +44,6 @@ double TeamPower() {
   return power;
 }
 
-void Tell(const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
-
 }  // namespace
 
 void CPanelExpedition::OnOpen(Ref) {
@@ -106,7 +104,7 @@ void CPanelExpedition::OnClickAdjust() { UIUtility::ShowPanel("TeamAdjustPanel")
 void CPanelExpedition::OnClickBuff() {
   if (g_ExpeditionMgr.IsOpenExpedBuff()) return UIUtility::ShowPanel("ExpeditionBuffPanel");
   const ExpBuff* first = Template::GetNextExpBuffTemplate(0);
-  MessageBoxPanel::ShowMessage(GameMessage("ExpedBuffFloorNoEnough", first ? first->floor : 0));
+  Tell("ExpedBuffFloorNoEnough", first ? first->floor : 0);
 }
 
 void CPanelExpedition::OnClickRaid() {

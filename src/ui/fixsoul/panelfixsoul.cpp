@@ -112,10 +112,9 @@ void CPanelFixsoul::OnClickItem(int slot) {
   if (placed) {
     placed = 0;
     Draw();
-    return MessageBoxPanel::ShowMessage(GameMessage("FixSoulHasUnload"));
+    return Tell("FixSoulHasUnload");
   }
-  if (g_Fixsoul.GetFreeWarriors().empty())
-    return MessageBoxPanel::ShowMessage(GameMessage("FixsoulLessWarrior"));
+  if (g_Fixsoul.GetFreeWarriors().empty()) return Tell("FixsoulLessWarrior");
   g_FixsoulCardPanel.OnOpenById(slot, set.slots[slot - 1].card);
 }
 
@@ -141,7 +140,7 @@ void CPanelFixsoul::OnClickConfirm() {
     const int choice = hero->GetQuality() - kLowest;
     return choice < 0 || choice >= std::ssize(chosen) || !chosen[choice];
   });
-  if (heroes.empty()) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulLessWarrior"));
+  if (heroes.empty()) return Tell("FixsoulLessWarrior");
   g_Fixsoul.Fill(set, std::move(heroes));
   Draw();
 }
@@ -155,7 +154,7 @@ void CPanelFixsoul::OnClickFixsoul() {
   ONCE(asking);
   const CFixsoul::Set set = g_Fixsoul.Offered();
   if (!m_wnd || isPouring || set.slots.empty()) return;
-  if (!g_Fixsoul.IsFull(set)) return MessageBoxPanel::ShowMessage(GameMessage("FixsoulConditonLess"));
+  if (!g_Fixsoul.IsFull(set)) return Tell("FixsoulConditonLess");
   auto tellGains = [gains = Gains()] {
     for (const std::string& gain : gains) g_PanelRewardTips.ShowMessageLabel2(gain);
   };

@@ -162,6 +162,5 @@ void CGachaPanel::OnExchange() { g_GachaExchangePanel.Open(false); }
 
 void CGachaPanel::OnClickShopExtreme() {
   if (CanExchangeForDiamonds()) return g_GachaExchangePanel.Open(true);
-  MessageBoxPanel::ShowMessage(
-      GameMessage("ExcueChangeWarriorLimitLabel1", ConstantTemplate.GachaExcueChangeLevelLimit));
+  Tell("ExcueChangeWarriorLimitLabel1", ConstantTemplate.GachaExcueChangeLevelLimit);
 }

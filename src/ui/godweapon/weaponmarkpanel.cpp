@@ -46,7 +46,7 @@ void CWeaponMarkPanel::OnClickComfire() {
   auto* row = hero ? WeaponMark::Find(*hero, index) : nullptr;
   if (!row || hero->IsDefiyMarkActiveType(index) || !MarkCost(*row).Pay()) return;
   g_PanelHeroUp.TellPower(g_MsgWarrior.CreateWeaponUpStarMsg(heroId, index)).Then(m_wnd, [row] {
-    MessageBoxPanel::ShowMessage(GameMessage("WarriorWeaponMarkSuceee", row->name));
+    Tell("WarriorWeaponMarkSuceee", row->name);
   });
 }
 

@@ -69,8 +69,7 @@ void CWeaponRemoldPanel::OnClickComfireIndex(int row) {
   if (!m_wnd || row < 1 || row > int(kRows)) return;
   const int most = ConstantTemplate.WeaponRemoldLockMaxLimit;
   if (!attLockPos.erase(row)) {
-    if (std::ssize(attLockPos) >= most)
-      return MessageBoxPanel::ShowMessage(GameMessage("WeaponRemoldLockMaxLimitLabel", most));
+    if (std::ssize(attLockPos) >= most) return Tell("WeaponRemoldLockMaxLimitLabel", most);
     attLockPos.insert(row);
   }
   OnShow();
@@ -81,5 +80,5 @@ void CWeaponRemoldPanel::OnClickComfire() {
   const std::optional<Cost> price = Price();
   if (m_wnd && g_Hero.GetWarrior(curId) && price && price->Pay())
     g_PanelHeroUp.TellPower(g_MsgWarrior.CreateAlterMsg(curId, {attLockPos.begin(), attLockPos.end()}))
-        .Then([] { MessageBoxPanel::ShowMessage(GameMessage("WeaponRemoldSucess")); });
+        .Then([] { Tell("WeaponRemoldSucess"); });
 }

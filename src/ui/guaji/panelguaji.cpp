@@ -108,8 +108,7 @@ void CGuaJiPanel::Update(double now) {
 
 void CGuaJiPanel::OnStart() {
   ONCE(leaving);
-  if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage))
-    return MessageBoxPanel::ShowMessage(GameMessage("GuaJiMaxStage"));
+  if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) return Tell("GuaJiMaxStage");
   g_DataPool.currentStage = g_Hero.idStage;  // by which the answer is told from a daily stage's
   g_MsgStage.QueryGuajiStage();
 }
@@ -168,8 +167,7 @@ void CGuaJiPanel::RefreshSpeedReward() {
 }
 
 void CGuaJiPanel::OpenGuajiSpeedReward() {
-  if (g_GuaJi.GuaJiSpeedRewards.empty())
-    return MessageBoxPanel::ShowMessage(GameMessage("GuaijiSpeedRewardsNullLabel"));
+  if (g_GuaJi.GuaJiSpeedRewards.empty()) return Tell("GuaijiSpeedRewardsNullLabel");
   m_wnd[Rewards]->active = true;
 }
 

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "data/datadef.h"
+#include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/warriorresolvetemplate.h"
 #include "logic/hero.h"
@@ -76,7 +77,7 @@ void CHeroDecomposePage::ReduceChose(int place) {
 void CHeroDecomposePage::OnClickPlace(int place) {
   if (place < 1 || place > kPlaces) return;
   if (placed[place - 1]) return ReduceChose(place);
-  if (Candidates().empty()) return Relive::Tell("NormalDescomendLessWarriors");
+  if (Candidates().empty()) return Tell("NormalDescomendLessWarriors");
   std::vector<Id> chosen(placed.begin(), placed.end());
   std::erase(chosen, 0);
   g_HeroReliveListPanel.OnOpenDescomend(Candidates, chosen, [this](const std::vector<Id>& chosen) {
@@ -91,7 +92,7 @@ void CHeroDecomposePage::OnClickAutoAdd() {
   int place = 0;
   for (const WarriorPtr& hero : Candidates())
     if (hero->GetQuality() < kPrecious && place < kPlaces) heroes[place++] = hero->GetID();
-  if (place == 0) return Relive::Tell("ReliveLess3");
+  if (place == 0) return Tell("ReliveLess3");
   Put(heroes);
 }
 
@@ -108,7 +109,7 @@ void CHeroDecomposePage::OnClickDecompose() {
     if (auto* row = FindBy<&WarriorResolveTemplate::quality>(hero->GetQuality()))
       for (const Item& item : row->recycleitems) returned[item.id] += item.count;
   }
-  if (chosen.empty()) return Relive::Tell("NormalDescomendLessWarriors");
+  if (chosen.empty()) return Tell("NormalDescomendLessWarriors");
   g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Decomposed,
                                 .items = ToItems(returned),
                                 .isPrecious = isPrecious,

@@ -38,7 +38,7 @@ Request& TellChange(Request& change) {
   });
 }
 
-bool Refuse(const char* reason) { return MessageBoxPanel::ShowMessage(GameMessage(reason)), false; }
+bool Refuse(const char* reason) { return Tell(reason), false; }
 
 }  // namespace
 
@@ -87,6 +87,6 @@ bool EnterMainTeam(const Warrior& hero) {
   if (g_Hero.IsWarriorTeamBagFull() || place == team.end()) return Refuse("NoVacantSeats");
   *place = hero.GetID();
   Request* request = ChangeMainTeam(std::move(team));
-  if (request) request->Then([] { MessageBoxPanel::ShowMessage(GameMessage("BattleSuccessfully")); });
+  if (request) request->Then([] { Tell("BattleSuccessfully"); });
   return request != nullptr;
 }

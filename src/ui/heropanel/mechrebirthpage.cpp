@@ -1,5 +1,6 @@
 // The third page of the rebirth window: a mech that nobody wears is reborn.
 #include "data/constanttemplate.h"
+#include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/uihelper.h"
 #include "logic/treasuremgr.h"
@@ -79,7 +80,7 @@ void CMechRebirthPage::Choose(Id id) {
 void CMechRebirthPage::Preview(CMsgWarrior::ReliveType type) {
   if (asking) return;
   const CTreasure* mech = g_Treasure.GetTreasureById(chosen);
-  if (!mech) return Relive::Tell("MechReliveLess");
+  if (!mech) return Tell("MechReliveLess");
   const bool isPerfect = type == CMsgWarrior::Perfect;
   if (isPerfect && !PerfectCost().Pay()) return;
   g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Kind(type),

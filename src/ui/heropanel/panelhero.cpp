@@ -127,7 +127,7 @@ void CHeroPanel::Field(const WarriorPtr& hero, int slot) {
   TeamLayout team = g_DataPool.GetTeamByIndex(1);
   team.resize(std::max<std::size_t>(team.size(), kTeamSlots));
   if (std::string_view reason = WhyNot::InTeam(hero->GetID(), team); !reason.empty())
-    return MessageBoxPanel::ShowMessage(GameMessage(reason, hero->GetName()));
+    return Tell(reason, hero->GetName());
   // The slots show the team without gaps, so he takes the place of whom he was dropped on, or the first free
   // one.
   auto place = std::ranges::find(team, slot <= std::ssize(heros) ? heros[slot - 1]->GetID() : 0);

@@ -137,7 +137,7 @@ void CHeroAttPanel::OnTeamStatus() {
   if (!roleCard || !g_Hero.GetWarrior(roleEntry)) return;
   const bool isLeaving = roleCard->IsInFirstTeam() || g_DataPool.IsSecondTeam(roleEntry);
   std::string_view reason = isLeaving ? "" : WhyNot::JoinMainTeam(roleEntry);
-  if (!reason.empty()) return MessageBoxPanel::ShowMessage(GameMessage(reason, roleCard->GetReallyName()));
+  if (!reason.empty()) return Tell(reason, roleCard->GetReallyName());
   if (isLeaving ? LeaveTeam(*roleCard) : EnterMainTeam(*roleCard)) UIUtility::HidePanel("HeroAttPanel");
 }
 

@@ -81,10 +81,9 @@ void CHeroReinfListPanel::OnSecondTeamUp() {
   if (!chosen) return;
   const Id hero = chosen->hero->GetID();
   TeamLayout team = SecondTeam();
-  if (std::ranges::find(team, 0) == team.end())
-    return MessageBoxPanel::ShowMessage(GameMessage("ReinforcementsFull"));
+  if (std::ranges::find(team, 0) == team.end()) return Tell("ReinforcementsFull");
   if (std::string_view reason = WhyNot::InTeam(hero, team); !reason.empty())
-    return MessageBoxPanel::ShowMessage(GameMessage(reason, chosen->hero->GetName()));
+    return Tell(reason, chosen->hero->GetName());
   if (curPos >= 1 && curPos <= std::ssize(team) && team[curPos - 1] == 0) {
     team[curPos - 1] = hero;
     ChangeReinforcements(team);

@@ -121,7 +121,7 @@ void CHeroReliveListPanel::ClickChose() {
   if (!entry || !confirm) return OnItemClick();
   if (std::erase(ticked, *entry) == 0) {
     if (ticked.size() < kMost) ticked.push_back(*entry);
-    else if (isMechs) MessageBoxPanel::ShowMessage(GameMessage("MechEncExpLabelsChoose"));
+    else if (isMechs) Tell("MechEncExpLabelsChoose");
   }
   m_wnd[Candidates]->Refresh();
 }

@@ -1,5 +1,6 @@
 // The second page of the rebirth window: a trained hero is reborn. The server tells what comes back.
 #include "data/constanttemplate.h"
+#include "data/gamemessage.h"
 #include "logic/datapool.h"
 #include "logic/trials.h"
 #include "network/msgwarrior.h"
@@ -64,12 +65,12 @@ void CHeroRebirthPage::Choose(Id hero) {
 }
 
 void CHeroRebirthPage::OnClickChoose() {
-  if (Candidates().empty()) return Relive::Tell("ReliveLess2");
+  if (Candidates().empty()) return Tell("ReliveLess2");
   g_HeroReliveListPanel.OnOpenRelive(Candidates, [this](Id hero) { Choose(hero); });
 }
 
 void CHeroRebirthPage::Preview(CMsgWarrior::ReliveType type) {
-  if (!chosen) return Relive::Tell("ReliveLess");
+  if (!chosen) return Tell("ReliveLess");
   if (type == CMsgWarrior::Perfect && !PerfectCost().Pay()) return;
   ONCE(asking);
   g_MsgWarrior.RequestWarriorRelivePreview(chosen, type)

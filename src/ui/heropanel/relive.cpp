@@ -32,5 +32,3 @@ bool Relive::IsFor(Id id, IsFit isFit) {
   const WarriorPtr hero = g_Hero.GetWarrior(id);
   return hero && isFit(*hero);
 }
-
-void Relive::Tell(std::string_view key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }

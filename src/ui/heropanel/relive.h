@@ -17,6 +17,4 @@ Warriors HeroesFor(IsFit isFit);
 /// He is still there, and fit.
 bool IsFor(Id hero, IsFit isFit);
 
-void Tell(std::string_view key);
-
 }  // namespace Relive

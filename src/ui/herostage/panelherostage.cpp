@@ -50,5 +50,5 @@ void CPanelHeroStage::OnClickCardItem() {
   if (g_HeroStage.IsTypeOpen(tapped->type))
     g_PanelHeroStageTips.OpenPanel(tapped->type);
   else
-    MessageBoxPanel::ShowMessage(GameMessage("HeroStage_TypeLock"));
+    Tell("HeroStage_TypeLock");
 }

@@ -70,7 +70,7 @@ void CPanelHeroStageTips::OnClickStage() {
   if (g_HeroStage.IsStageOpen(stage->stageid))
     g_PanelHeroStageInfo.OpenPanel(stage->type, stage->pos);
   else
-    MessageBoxPanel::ShowMessage(GameMessage("HeroStage_StageLock"));
+    Tell("HeroStage_StageLock");
 }
 
 void CPanelHeroStageTips::OnClickBox() {

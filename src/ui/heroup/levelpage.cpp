@@ -43,8 +43,7 @@ Cost CostOf(const Warrior& hero) {
   if (!next) return cost;
   if (isRebirth)
     cost.Rule([next, quality] { return quality >= next->quality; }).Else([next] {
-      MessageBoxPanel::ShowMessage(
-          GameMessage("HeroLevelUpQualityLimit", GameMessageAt("ReliveQuality", next->quality)));
+      Tell("HeroLevelUpQualityLimit", GameMessageAt("ReliveQuality", next->quality));
     });
   cost.Gold(next->gold).Else(isRebirth ? "HeroLvChangeLimitUpOfMonLess" : "LimitUpOfMonLess");
   for (const Item& item : LevelItem(*next))

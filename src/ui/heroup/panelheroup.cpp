@@ -112,7 +112,7 @@ void CPanelHeroUp::OnClickBattelOrRest() {
   if (!roleCard) return;
   const bool isLeaving = herotype == HeroType::Reinforcements || roleCard->IsInFirstTeam();
   std::string_view reason = isLeaving ? "" : WhyNot::InTeam(roleEntry, g_DataPool.GetTeamByIndex(1));
-  if (!reason.empty()) return MessageBoxPanel::ShowMessage(GameMessage(reason, roleCard->GetName()));
+  if (!reason.empty()) return Tell(reason, roleCard->GetName());
   if (isLeaving ? LeaveTeam(*roleCard) : EnterMainTeam(*roleCard))
     UIUtility::HidePanel("HeroUpPanel");
 }

@@ -83,8 +83,7 @@ void CHeroRunePage::Draw(const Warrior& hero) {
 void CHeroRunePage::ClickWearRuneItem(int place) {
   const WarriorPtr hero = g_PanelHeroUp.roleCard;
   if (!hero || place < 1 || place > RuneSlots::kCount) return;
-  if (!RuneSlots::IsOpen(*hero, place))
-    return MessageBoxPanel::ShowMessage(GameMessage("HeroRune_WearGridLock", RuneSlots::OpenLevel(place)));
+  if (!RuneSlots::IsOpen(*hero, place)) return Tell("HeroRune_WearGridLock", RuneSlots::OpenLevel(place));
   g_PanelRuneTips.OpenPanel(RuneSlots::WornIn(*hero, place), hero->GetID());
 }
 

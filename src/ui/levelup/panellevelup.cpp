@@ -110,7 +110,7 @@ void CPanelLevelUp::OnClikcItem() {
   auto entry = Tapped<Entry>();
   if (!entry) return;
   if (!g_PanelGuide.IsGuideValid()) {
-    if (entry->level > g_Hero.GetLevel()) return MessageBoxPanel::ShowMessage(GameMessage("FuncGoLimitlv"));
+    if (entry->level > g_Hero.GetLevel()) return Tell("FuncGoLimitlv");
     if (entry->row->type) g_QuestSystem.QuickGo(entry->row->type);
     else return;
   }

@@ -44,9 +44,9 @@ void CPanelLogin::OnOpen(Ref wnd) {
 bool CPanelLogin::OnClickServerRefresh(bool silent) {
   if (!panel) return false;
   if (!silent && Time.realTime < buttonRests) {
-    MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_wait"));
+    Tell("ui_login_server_fresh_wait");
   } else if (Time.realTime < hostRests) {
-    MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_freshing"));
+    Tell("ui_login_server_freshing");
   } else {
     Rest(8);
     RequestServerList(silent);
@@ -76,7 +76,7 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
   std::string reason;
   std::optional<JsonValue> value = ParseJson(document, &reason);
   if (!value) {
-    MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_fail"));
+    Tell("ui_login_server_fresh_fail");
     return logerror("server list: " + reason);
   }
   if (Json(*value).Size() == 0 || !value->is_object()) return;
@@ -92,7 +92,7 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
   });
 
   ShowTabs();
-  if (!silent) MessageBoxPanel::ShowMessage(GameMessage("ui_login_server_fresh_success"));
+  if (!silent) Tell("ui_login_server_fresh_success");
 }
 
 void CPanelLogin::ShowTabs() {

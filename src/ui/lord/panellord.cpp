@@ -106,7 +106,6 @@ void CPanelLord::OnClickLord() {
   const auto lord = Tapped<LordInfo>();
   if (!m_wnd || !lord) return;
   const int level = Find<CrusadeTemplate>(lord->crusadeID)->minlv;
-  if (g_Hero.GetLevel() < level)
-    return MessageBoxPanel::ShowMessage(GameMessage("Lord_HeroLvNoEnough", level));
+  if (g_Hero.GetLevel() < level) return Tell("Lord_HeroLvNoEnough", level);
   g_PanelLordInfo.Look(m_wnd, lord->crusadeID);
 }

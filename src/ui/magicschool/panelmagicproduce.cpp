@@ -62,8 +62,6 @@ Item YieldOf(const config_magic_school& institute) {
   return items.empty() ? Item{} : items[0];
 }
 
-void Tell(const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
-
 }  // namespace
 
 void CPanelMagicProduce::OpenPanel(int id) {

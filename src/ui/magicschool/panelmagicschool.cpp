@@ -83,7 +83,7 @@ std::string Question(const config_magic_school_buy& slot, bool isNeeded) {
 
 void OfferResearch(bool isNeeded) {
   const auto* slot = Find<config_magic_school_buy>(g_MagicSchool.m_maxQueue + 1);
-  if (!slot) return MessageBoxPanel::ShowMessage(GameMessage("MagicResearchMax"));
+  if (!slot) return Tell("MagicResearchMax");
   auto buy = Wait::Carry([slot] {
     // He may have bought it elsewhere while the question was open.
     if (slot->ID == g_MagicSchool.m_maxQueue + 1 && SlotCost(*slot).Pay()) g_MsgMagicSchool.RequestUpQueue();

@@ -41,7 +41,6 @@ void CPanelMailBox::OnClickMail() {
 void CPanelMailBox::OnClickAllMail() {
   ONCE();
   if (g_MailBox.mails.empty()) return UIUtility::HidePanel("MailboxPanel");
-  if (!CMailBox::IsMailLegal(CMailBox::GetReward(g_MailBox.mails)))
-    return MessageBoxPanel::ShowMessage(GameMessage("TeamEquipBagFull"));
+  if (!CMailBox::IsMailLegal(CMailBox::GetReward(g_MailBox.mails))) return Tell("TeamEquipBagFull");
   g_MsgMail.GetAllPrize();
 }

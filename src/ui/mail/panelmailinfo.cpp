@@ -38,8 +38,7 @@ void CPanelMailInfo::OnClickMail() {
   ONCE();
   const MailRecord* mail = g_MailBox.GetMail(g_MailBox.current);
   if (!mail) return;
-  if (!CMailBox::IsMailLegal(CMailBox::GetReward({*mail})))
-    return MessageBoxPanel::ShowMessage(GameMessage("TeamEquipBagFull"));
+  if (!CMailBox::IsMailLegal(CMailBox::GetReward({*mail}))) return Tell("TeamEquipBagFull");
   g_MsgMail.CreateGetPrize(mail->id);
 }
 

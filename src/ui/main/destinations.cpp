@@ -38,7 +38,7 @@ const Destination kHints[] = {
     {"Link55", {FromLevel(ConstantTemplate.TaskOpen)}},
     {"Link67", {FromLevel(ConstantTemplate.MainWeaponOpen)}},
     {"Link99", {}},
-    {"Link100", {}, [] { MessageBoxPanel::ShowMessage(GameMessage("HyperlinkQualityUp")); }},
+    {"Link100", {}, [] { Tell("HyperlinkQualityUp"); }},
 };
 
 }  // namespace
@@ -53,7 +53,7 @@ Destination::Condition FromGathered(std::size_t position) {
 Destination::Condition FromLevel(const int& level, std::string_view key) {
   return [&level, key = std::string(key)](bool tell) {
     if (g_Hero.GetLevel() >= level) return true;
-    if (tell) MessageBoxPanel::ShowMessage(GameMessage(key, level));
+    if (tell) Tell(key, level);
     return false;
   };
 }
@@ -61,7 +61,7 @@ Destination::Condition FromLevel(const int& level, std::string_view key) {
 Destination::Condition When(std::function<bool()> holds, std::string_view key) {
   return [holds = std::move(holds), key = std::string(key)](bool tell) {
     if (holds()) return true;
-    if (tell && !key.empty()) MessageBoxPanel::ShowMessage(GameMessage(key));
+    if (tell && !key.empty()) Tell(key);
     return false;
   };
 }

@@ -20,7 +20,7 @@ std::vector<CTreasureMgr::ExpMech> Stacks() {
 }  // namespace
 
 void CMechCombinePanel::ToOpen() {
-  if (Stacks().empty()) MessageBoxPanel::ShowMessage(GameMessage("MechCombindUseLess"));
+  if (Stacks().empty()) Tell("MechCombindUseLess");
   else UIUtility::ShowPanel("MechCombinePanel");
 }
 

@@ -23,7 +23,7 @@ Cost RefineCost(const CTreasure& mech, const TreasurerefineTemplate& next) {
       cost.Held([kind = item.id, entry = mech.entry] { return g_Treasure.GetEuqipCount(kind, entry); });
   }
   return cost.Rule([level = mech.enhanceLv, &next] { return level >= next.level; }).Else([&next] {
-    MessageBoxPanel::ShowMessage(GameMessage("MechFineNoneItemWarriorLvLimit", next.level));
+    Tell("MechFineNoneItemWarriorLvLimit", next.level);
   });
 }
 

@@ -119,8 +119,7 @@ void CMechStrengthPanel::OnClickAutoAdd() {
   const bool hasAny = !materials.empty();
   std::erase_if(materials,
                 [](const CTreasure& mech) { return !mech.IsExpMech() && mech.GetQuality() >= kPrecious; });
-  if (materials.empty())
-    return MessageBoxPanel::ShowMessage(GameMessage(hasAny ? "MechEncNoneItemQuality" : "MechEncNoneItem"));
+  if (materials.empty()) return Tell(hasAny ? "MechEncNoneItemQuality" : "MechEncNoneItem");
   if (std::ssize(materials) > kPlaces) materials.resize(kPlaces);
   std::ranges::stable_sort(materials, {}, &CTreasure::GetQuality);
   std::vector<Id> chosen;
@@ -137,8 +136,7 @@ void CMechStrengthPanel::OnClickEnc() {
   Request& request = g_MsgWarrior.CreateTreatureEnchanceMsg(Placed(), entry);
   request.Then(m_wnd, [fed = entry, before = Mech()->exp] {
     const CTreasure* mech = g_Treasure.GetTreasureById(fed);
-    if (mech && mech->exp > before)
-      MessageBoxPanel::ShowMessage(GameMessage("EquipAdvance_ExpReward", mech->exp - before));
+    if (mech && mech->exp > before) Tell("EquipAdvance_ExpReward", mech->exp - before);
   });
   // The places still show what the mech has just been fed with.
   auto effect = [this] {

@@ -195,8 +195,7 @@ void CResourceInfo::OnClickHarvest() {
   ONCE(asking);
   const auto* row = Find<PlunderTemplate>(curID);
   if (!m_wnd || !row) return;
-  if (g_Plunder.CalculateReward(*row) <= 0)
-    return MessageBoxPanel::ShowMessage(GameMessage("PLUNDER_CANNOT_GET_PRIZE"));
+  if (g_Plunder.CalculateReward(*row) <= 0) return Tell("PLUNDER_CANNOT_GET_PRIZE");
   // The answer doesn't say how much that was.
   g_MsgPlunder.QuestGetPrize(curID).Then(m_wnd, [mine = curID] { g_MsgPlunder.QuestDetail(mine); });
 }

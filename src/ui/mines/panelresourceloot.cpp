@@ -87,8 +87,7 @@ void CResourceLoot::OnRefresh() {
 
 void CResourceLoot::OnClickToggle(int type) {
   if (type == PlunderType::Diamond && CPlunder::IsDiamondLocked())
-    return MessageBoxPanel::ShowMessage(
-        GameMessage("ResourceDiamondLock", ConstantTemplate.PlunderDiamondLockLv));
+    return Tell("ResourceDiamondLock", ConstantTemplate.PlunderDiamondLockLv);
   if (!m_wnd || type == shown) return;
   shown = type;
   OnRefresh();

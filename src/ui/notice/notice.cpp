@@ -20,7 +20,7 @@ bool IsShowAnnunciate() {
 
 void ChangeAnnunciateStatus() {
   isOff = !isOff;
-  MessageBoxPanel::ShowMessage(GameMessage(isOff ? "AnnunciateOff" : "AnnunciateOn"));
+  Tell(isOff ? "AnnunciateOff" : "AnnunciateOn");
   if (IsShowAnnunciate()) return;
   g_PanelDynamic.ClearQueue();
   g_PanelDynamicRed.ClearQueue();

@@ -147,15 +147,14 @@ void CPkPanel::Update(double) {
     m_wnd[Hint]->text = GameMessage("RankEnterTimeUpdate", int(std::ceil(left.Left())));
   if (state == Idle || !left.IsOver()) return;
   if (state != Searching) return Fight();
-  if (IsFound()) MessageBoxPanel::ShowMessage(GameMessage("RankMatchingSucess"));
+  if (IsFound()) Tell("RankMatchingSucess");
   Go(IsFound() ? Found : Nobody, kCountdown);
 }
 
 void CPkPanel::OnClickMatching() {
   if (state == Searching) return;
   if (g_pkrank.MatchingCount <= 0) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::PkMatch);
-  if (g_pkrank.GetHeroes().empty())
-    return MessageBoxPanel::ShowMessage(GameMessage("RankMatchindHasNoWarrior"));
+  if (g_pkrank.GetHeroes().empty()) return Tell("RankMatchindHasNoWarrior");
   g_pkrank.EnemyInformation = {};
   g_MsgPk.QueryMatcing();
   Go(Searching, kSearch);

@@ -15,7 +15,7 @@ enum Control { FirstPlace, EffectPlace = FirstPlace + CPanelRuneResolve::kPlaces
 enum PlaceControl { Filled, Icon, Add, Name = 4, Level };
 constexpr int kResolveEffect = 23103147;
 
-void TellNone() { MessageBoxPanel::ShowMessage(GameMessage("HeroRune_ResolveNone")); }
+void TellNone() { Tell("HeroRune_ResolveNone"); }
 
 }  // namespace
 

@@ -100,7 +100,6 @@ void CPanelRuneStrength::OnClickStrength() {
   if (!next || !StrengthCost(*next).Pay()) return;
   g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateEnhanceUp(heroId, runeId)).Then(m_wnd, [id = runeId] {
     if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id))
-      MessageBoxPanel::ShowMessage(
-          GameMessage("HeroRune_StrenSuccess", rune->GetColorName(), rune->enhanceLv));
+      Tell("HeroRune_StrenSuccess", rune->GetColorName(), rune->enhanceLv);
   });
 }

@@ -61,11 +61,11 @@ void CPanelRuneTips::OnClickInlay() {
   if (!rune || rune->iswear == 1 || !hero) return;
   // It takes the place of one of its type.
   if (!RuneSlots::WearsType(*hero, rune->GetTemplate()->type) && !RuneSlots::HasEmpty(*hero))
-    return MessageBoxPanel::ShowMessage(GameMessage("HeroRune_TipsNotEnoughGrid"));
+    return Tell("HeroRune_TipsNotEnoughGrid");
   g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateWear(heroId, runeId)).Then(m_wnd, [this](const Json& reply) {
     const CHeroRune* worn = g_HeroRuneBag.GetRuneByID(reply["id"].Int());
     if (!worn) return;  // he doesn't wear it
-    MessageBoxPanel::ShowMessage(GameMessage("HeroRune_WearSuccess", worn->GetColorName()));
+    Tell("HeroRune_WearSuccess", worn->GetColorName());
     if (worn->id == runeId) OnClickClose();
   });
 }
@@ -90,7 +90,6 @@ void CPanelRuneTips::OnClickLock() {
   if (!Rune()) return;
   g_MsgHeroRune.CreateLock(runeId).Then(m_wnd, [id = runeId] {
     if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id))
-      MessageBoxPanel::ShowMessage(
-          GameMessage(rune->lock == 1 ? "HeroRune_LockSuccess" : "HeroRune_UnLockSuccess"));
+      Tell(rune->lock == 1 ? "HeroRune_LockSuccess" : "HeroRune_UnLockSuccess");
   });
 }

@@ -119,8 +119,7 @@ void CPanelSecretArea::OnClickArea(int site) {
   ONCE(asking);
   const auto* row = Find<SecretTemplate>(site);
   if (!m_wnd || !row) return;
-  if (g_Hero.GetLevel() < row->level)
-    return MessageBoxPanel::ShowMessage(GameMessage("SecretAreaNotEnoungh", row->level));
+  if (g_Hero.GetLevel() < row->level) return Tell("SecretAreaNotEnoungh", row->level);
   g_PanelSecretAreaInfo.Look(m_wnd, site);
 }
 
@@ -132,8 +131,7 @@ void CPanelSecretArea::OnClickRole() {
 void CPanelSecretArea::OnClickMyArea() {
   ONCE(asking);
   const int site = g_SecretArea.GetMyData().secret_id;
-  if (!m_wnd || !g_SecretArea.IsInSecretArea())
-    return MessageBoxPanel::ShowMessage(GameMessage("SecretAreaNoGuaji"));
+  if (!m_wnd || !g_SecretArea.IsInSecretArea()) return Tell("SecretAreaNoGuaji");
   ShowSite(site);
   g_PanelSecretAreaInfo.Look(m_wnd, site);
 }

@@ -51,8 +51,7 @@ class CPanelSecretAreaBuff : public Window {
     ONCE();
     const auto* offer = Tapped<const SecretprotectTemplate*>();
     if (!m_wnd || !offer) return;
-    if (!g_SecretArea.IsInSecretArea())
-      return MessageBoxPanel::ShowMessage(GameMessage("SecretAreaNoNeedProtect"));
+    if (!g_SecretArea.IsInSecretArea()) return Tell("SecretAreaNoNeedProtect");
     const std::string question =
         HasItems(*offer) ? GameMessage(KeyFor("SecretAreaCostProtect", *offer), offer->time)
                          : GameMessage(KeyFor("SecretAreaProtectBuy", *offer), offer->Diamonds, offer->time);

@@ -15,8 +15,6 @@ namespace {
 
 enum Control { Player, ClubName, Left, Power, Heroes };
 
-void Tell(const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
-
 /// The player reads why he can't be looted.
 bool CanBeLooted(Id player) {
   const SecretRole* role = g_SecretArea.GetOneAreaRoleData(player);

@@ -128,8 +128,7 @@ void CPanelSecretAreaInfo::OnClickGiveUp() {
   if (!m_wnd || !site) return;
   Ask(GameMessage("SecretAreaGiveUpConfirm", site->name), [name = site->name] {
     if (!g_SecretArea.IsInSecretArea()) return;
-    g_MsgSecretArea.RequestEndGuaji(true).Then(
-        [name] { MessageBoxPanel::ShowMessage(GameMessage("SecretAreaGiveUpFinish", name)); });
+    g_MsgSecretArea.RequestEndGuaji(true).Then([name] { Tell("SecretAreaGiveUpFinish", name); });
   });
 }
 
@@ -158,11 +157,10 @@ void CPanelSecretAreaInfo::OnClickStartGuaji() {
   const auto* site = Find<SecretTemplate>(curId);
   if (!m_wnd || !site) return;
   const SecretSelf& own = g_SecretArea.GetMyData();
-  auto tell = [](const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); };
-  if (g_SecretArea.IsMyRoleDeath()) return tell("SecretAreaRebirth");
+  if (g_SecretArea.IsMyRoleDeath()) return Tell("SecretAreaRebirth");
   if (g_Hero.heartpoint < site->hold) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::LordHeart);
-  if (g_SecretArea.site.num >= site->Num) return tell("SecretAreaFull");
-  if (g_SecretArea.IsInSecretArea()) return tell("SecretAreaGotOtherArea");
+  if (g_SecretArea.site.num >= site->Num) return Tell("SecretAreaFull");
+  if (g_SecretArea.IsInSecretArea()) return Tell("SecretAreaGotOtherArea");
   if (IsEmpty(own.hang_up_team) || IsEmpty(own.defence_team)) return EditTeams(true);
   g_MsgSecretArea.RequestStartGuaji(curId, own.hang_up_team, own.defence_team);
 }

@@ -16,7 +16,7 @@ class CPanelSecretAreaRelive : public Window {
     m_wnd[1]->text = TimeLeft::HoursOfDay.Text(g_SecretArea.GetReliveLeftTime(), "Time_HH_MM_SS");
     m_wnd[2]->text = std::to_string(g_SecretArea.GetRelivePrice());
     if (g_SecretArea.IsMyRoleDeath()) return;
-    MessageBoxPanel::ShowMessage(GameMessage("SecretAreaRoleRelive"));
+    Tell("SecretAreaRoleRelive");
     OnClickClose();
   }
 

@@ -32,7 +32,7 @@ class CPanelSecretAreaReport : public Window {
 
   void OnClickMySecret() {
     ONCE();
-    if (!g_SecretArea.IsInSecretArea()) return MessageBoxPanel::ShowMessage(GameMessage("SecretAreaNoGuaji"));
+    if (!g_SecretArea.IsInSecretArea()) return Tell("SecretAreaNoGuaji");
     g_PanelSecretAreaInfo.Look(m_wnd, g_SecretArea.GetMyData().secret_id).Then(m_wnd, [this] {
       OnClickClose();
     });

@@ -95,7 +95,7 @@ void CPanelSysSet::OnClickChangeNameOK() {
   ONCE();
   const std::string name = m_wnd[NewName]->text;
   if (CheckInputValueIsIllegal(name) || !RenameCost().Pay()) return;
-  if (name == g_Hero.GetName()) return MessageBoxPanel::ShowMessage(GameMessage("WarriorArt_HeroNameIsSame"));
+  if (name == g_Hero.GetName()) return Tell("WarriorArt_HeroNameIsSame");
   g_MsgPlayerAttr.ChangeHeroName(name);
   OnClickChangeNameCancel();
 }

@@ -133,7 +133,7 @@ void CPanelShop::ShowBalance() {
 void CPanelShop::OnToggle(int page) {
   if (page == curTab) return;
   if (page != ShopPageType::Club || g_ClubMgr.IsJoinClub()) return Open(shopType, page);
-  MessageBoxPanel::ShowMessage(GameMessage("clubNoJoin"));
+  Tell("clubNoJoin");
   OnRefresh();
 }
 
@@ -163,8 +163,7 @@ void CPanelShop::OnClickSellAll() {
   const Items junk = Junk();
   OnCloseSellWnd();
   if (junk.empty()) return;
-  g_MsgBag.ShopSellItem(junk).Then(
-      [gold = WorthOf(junk)] { MessageBoxPanel::ShowMessage(GameMessage("Shop_AutoSellForGold", gold)); });
+  g_MsgBag.ShopSellItem(junk).Then([gold = WorthOf(junk)] { Tell("Shop_AutoSellForGold", gold); });
 }
 
 void CPanelShop::OnCloseSellWnd() { m_wnd[SellBox]->active = false; }

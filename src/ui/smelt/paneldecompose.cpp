@@ -32,7 +32,7 @@ void CDecomposePanel::OnClickSomeRecycle() {
   const bool hasAny = std::ranges::any_of(g_TeamEquipBag.GetBagItems(), [&](const auto& piece) {
     return std::ranges::find(qualities, piece.second.GetQuality()) != qualities.end();
   });
-  if (!hasAny) return MessageBoxPanel::ShowMessage(GameMessage("DontHaveEquipToRecycle"));
+  if (!hasAny) return Tell("DontHaveEquipToRecycle");
   g_MsgTeamEquip.SendQuickDecomposeMsg(qualities)
       .Then(g_BagEquipRecyclePanel.m_wnd, [] { g_BagEquipRecyclePanel.ChooseWeakest(); })
       .Else([this] { EndDecompose(); });

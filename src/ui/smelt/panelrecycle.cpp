@@ -91,7 +91,7 @@ void CBagEquipRecyclePanel::OnClickRecycle() {
     pieces.push_back(id);
     isPrecious |= piece->GetQuality() > EquipQuality::Epic;
   }
-  if (pieces.empty()) return MessageBoxPanel::ShowMessage(GameMessage("DontHaveEquipToRecycle"));
+  if (pieces.empty()) return Tell("DontHaveEquipToRecycle");
   if (!isPrecious) return Smelt(pieces);
   AskInDialog(
       GameMessage("EquipRecycle_Re_QualityCheck"), [=, this] { Smelt(pieces); },

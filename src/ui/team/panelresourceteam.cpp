@@ -135,7 +135,7 @@ void CResourceTeam::OnClickChooseWarrior() {
   if (IsInTeam(Team(), hero->GetID()))
     std::ranges::replace(Team(), hero->GetID(), Id(0));
   else if (HasCard(Team(), *hero))
-    return MessageBoxPanel::ShowMessage(GameMessage("ResourceLayoutSameTypeHero", hero->GetName()));
+    return Tell("ResourceLayoutSameTypeHero", hero->GetName());
   else if (!Place(*hero))
     return;
   FreshFightTeam();
@@ -182,7 +182,7 @@ void CResourceTeam::OnClickComfirm() {
   for (std::size_t i = 0; i < order.teams.size(); ++i) {
     const std::size_t which = (current + i) % order.teams.size();
     if (!IsEmpty(order.teams[which])) continue;
-    MessageBoxPanel::ShowMessage(GameMessage(order.empty, order.names.empty() ? "" : order.names[which]));
+    Tell(order.empty, order.names.empty() ? "" : order.names[which]);
     return OnClickSecretToggle(int(which) + 1);
   }
   if (order.confirm) order.confirm(order.teams);

@@ -52,7 +52,7 @@ void CTrialPanel::OnClickStage(int number) {
   const auto* place = Find<DtcombatcustomsTemplate>(number);
   const TrialRecord* trial = g_Trials.GetTrialData(number);
   if (!place || !trial) return;
-  if (trial->isOpen != 1) return MessageBoxPanel::ShowMessage(GameMessage("TrialEntryLimit"));
+  if (trial->isOpen != 1) return Tell("TrialEntryLimit");
   if (trial->isSuccess != 1) {
     if (IsFunctionOpened(place->lvlimit, true)) g_TrialInfoPanel.OpenType(number);
     return;

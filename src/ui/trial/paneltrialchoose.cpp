@@ -55,7 +55,7 @@ void CTrialChoosePanel::OnToggelIndex(int kind) {
   if (missing.empty())
     chosen = kind;
   else
-    MessageBoxPanel::ShowMessage(GameMessage(missing));
+    Tell(missing);
   OnOpen(m_wnd);
 }
 

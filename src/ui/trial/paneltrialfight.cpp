@@ -166,11 +166,11 @@ void CPanelTrialFight::OnClickHero(int slot) {
   const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
   if (!m_wnd || !trial || slot != 1) return;
   if (trial->beginTime > 0) {
-    if (trial->IsOver()) MessageBoxPanel::ShowMessage(GameMessage("TrialUnReceived"));
+    if (trial->IsOver()) Tell("TrialUnReceived");
     return;
   }
   auto heroes = [] { return g_Trials.GetTrialChooseWarriors(); };
-  if (heroes().empty()) return MessageBoxPanel::ShowMessage(GameMessage("TrialNoWarriorUse"));
+  if (heroes().empty()) return Tell("TrialNoWarriorUse");
   g_HeroReliveListPanel.OnOpenTrial(heroes, [this](Id chosen) {
     hero = chosen;
     OnRefresh();

@@ -198,7 +198,7 @@ void CPanelTurntable::UpdatePrizePanel(int pos) {
     m_wnd[PrizeTitle]->text = GameMessage("TURNTABLE_PRIZE_PANEL_TITLE", box->goal);
     return ItemCard::ShowItems(m_wnd[Prize], box->prize);
   }
-  if (claiming) return MessageBoxPanel::ShowMessage(GameMessage("TURNTABLE_PROGRESS_DISENABLE"));
+  if (claiming) return Tell("TURNTABLE_PROGRESS_DISENABLE");
   ONCE(claiming);
   g_MsgTurntable.QuestTresure(g_turntable.id, pos).Then(m_wnd, [](const Json& reply) {
     const Claims claims = BoxClaims();

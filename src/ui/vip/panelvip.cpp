@@ -138,7 +138,7 @@ void CPanelVip::OnGift() {
 }
 
 void CPanelVip::OnDisableGift() {
-  if (!g_Hero.HasBuyVipGift(level)) MessageBoxPanel::ShowMessage(GameMessage("vipgift_vipless"));
+  if (!g_Hero.HasBuyVipGift(level)) Tell("vipgift_vipless");
 }
 
 void CPanelVip::OnCharge() {

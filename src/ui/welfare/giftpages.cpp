@@ -97,7 +97,7 @@ void CCheckInPage::OnCheckIn() {
   } else if (g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv) > 0) {
     Box()->active = true;
   } else if (CanMakeUpAsVip()) {
-    MessageBoxPanel::ShowMessage(GameMessage("LevelUpVipToSign"));
+    Tell("LevelUpVipToSign");
   }
 }
 
@@ -117,7 +117,7 @@ bool SendGiftCode(const std::string& code) {
   if (isValid)
     g_MsgOpenAward.SendGetGiftPackage(code);
   else
-    MessageBoxPanel::ShowMessage(GameMessage("SysSet_Error_GifeCode"));
+    Tell("SysSet_Error_GifeCode");
   return isValid;
 }
 

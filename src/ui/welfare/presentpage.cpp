@@ -137,11 +137,11 @@ void CPresentPage::Rejoice(int effect) {
 
 void CPresentPage::OnClickReceive() {
   ONCE(receiving);
-  if (IsHeartFull()) return MessageBoxPanel::ShowMessage(GameMessage("Receive_HeartMax"));
+  if (IsHeartFull()) return Tell("Receive_HeartMax");
   if (!IsHeartFree()) return;
   g_MsgOpenAward.SendGetHeartPrize().Then(m_wnd, [this](const Json& reply) {
     if (!reply["heartPrize"]) return;
-    MessageBoxPanel::ShowMessage(GameMessage("Receive_HeartSuccess"));
+    Tell("Receive_HeartSuccess");
     if (IsCat() || !figure || !figure->obj) return;
     figure->PlayRepeatAnimation("Ui_Hit");
     receiving.Last(kGuardianRejoices);

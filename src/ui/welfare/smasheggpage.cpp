@@ -30,7 +30,7 @@ const NewGoldEggTemplate* Rules() { return FindBy<&NewGoldEggTemplate::type>(g_S
 /// Topping up brings more hammers, but only so many a day.
 void TellNoHammer() {
   if (g_SmathEgg.senttimes >= ConstantTemplate.GlodHammerEveryDay)
-    MessageBoxPanel::ShowMessage(GameMessage("GlodHammerLess"));
+    Tell("GlodHammerLess");
   else
     g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Hammers);
 }

@@ -46,8 +46,6 @@ constexpr int kFedEffect = 23103152;
 int HighestLevel() { return int(Rows<WingLvTemplate>().size()); }
 bool IsTop() { return CWingMgr::IsMaxLevel(g_WingMgr.GetWingLv()); }
 
-void Tell(const char* key) { MessageBoxPanel::ShowMessage(GameMessage(key)); }
-
 std::int64_t ExpOf(const Items& materials) {
   std::int64_t exp = 0;
   for (const Item& material : materials)
@@ -196,7 +194,7 @@ void CPanelWing::OnClickRefine() {
 
 /// The bag may have lost the materials before the answer comes, and with them the places.
 void CPanelWing::ShowFed(const Materials& fed, std::int64_t exp) {
-  MessageBoxPanel::ShowMessage(GameMessage("Wing_LvUp_Success", exp));
+  Tell("Wing_LvUp_Success", exp);
   for (int i = 0; i < kPlaces; ++i)
     if (fed[std::size_t(i)]) UIEffect::PlayAt(kFedEffect, m_wnd[FirstPlace + i]);
   materials = {};

@@ -58,7 +58,7 @@ std::string Joined(const PropertyPairs& attributes, std::string (*textOf)(int ty
   return all;
 }
 
-void TellShort() { MessageBoxPanel::ShowMessage(GameMessage("Wing_Material_NoEnough")); }
+void TellShort() { Tell("Wing_Material_NoEnough"); }
 
 }  // namespace
 

@@ -24,7 +24,7 @@ void CWorldBossAutoFightPanel::OnClickAutoFight() {
   ONCE();
   const int level = ConstantTemplate.WorldBossAutoFightLvLimit;
   if (!g_WelfActivityMgr.IsBuyCardLeastOnce(WelfCard_Type::SpecialOne) && g_Hero.GetLevel() < level)
-    return MessageBoxPanel::ShowMessage(GameMessage("WDBossAutoOpenBtn1", level));
+    return Tell("WDBossAutoOpenBtn1", level);
   g_MsgWorldBoss.RequestAutoStar(!WorldBossMgr.isauto).Then([] {
     MessageBoxPanel::ShowMessage(StateText());
   });

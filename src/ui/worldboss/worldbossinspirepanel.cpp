@@ -19,9 +19,7 @@ void CWorldBossInspirePanel::OnOpen(Ref) {
 
 void CWorldBossInspirePanel::OnClickInspire() {
   ONCE();
-  if (WorldBossMgr.IsHasOver())
-    return MessageBoxPanel::ShowMessage(GameMessage("worldbossNotInspireBossDead"));
+  if (WorldBossMgr.IsHasOver()) return Tell("worldbossNotInspireBossDead");
   if (!m_wnd || !InspireCost().Pay()) return;
-  g_MsgWorldBoss.SendInspireMsg().Then(
-      [] { MessageBoxPanel::ShowMessage(GameMessage("worldbossInspireSucc", WorldBossMgr.buff)); });
+  g_MsgWorldBoss.SendInspireMsg().Then([] { Tell("worldbossInspireSucc", WorldBossMgr.buff); });
 }

@@ -99,7 +99,7 @@ void CWorldBossPanel::OnClickFight() {
 void CWorldBossPanel::OnClickCountDown() {
   ONCE();
   if (!m_wnd || !ClearCost().Pay()) return;
-  g_MsgWorldBoss.RequestClearCD().Then([] { MessageBoxPanel::ShowMessage(GameMessage("worldbossClearCD")); });
+  g_MsgWorldBoss.RequestClearCD().Then([] { Tell("worldbossClearCD"); });
 }
 
 void CWorldBossPanel::OnClickAutoFight() { UIUtility::ShowPanel("WorldBossAutoFightPanel"); }

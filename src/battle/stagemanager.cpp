@@ -1,8 +1,7 @@
 #include "battle/stagemanager.h"
 
-#include "battle/gameunits/unitcreator.h"
+#include "battle/gameunits/effectcreator.h"
 #include "battle/guaji.h"
-#include "battle/road.h"
 #include "battle/stageloader.h"
 #include "battle/stages/guajistage.h"
 #include "battle/stages/normalstage.h"

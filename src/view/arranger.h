@@ -98,7 +98,7 @@ class Arranger {
   };
   void Hud(Ref window, Controls items, Arranged& result);
   void Sort(Ref item, Parts& parts);
-  Block Town(const std::vector<HudTool>& houses, Rect room);
+  Block Town(const std::vector<HudTool>& houses, const std::vector<HudTool>& tools, float height);
   Block EdgeBar(Ref group, float width);
   Block Tool(const HudTool& tool, Look look, float size, float width);
 

@@ -15,6 +15,18 @@ bool IsBar(Ref item) { return PartOf(*item) == Part::Bar; }
 /// It runs along the upper or the lower edge.
 bool IsEdge(Ref item) { return item->style == "top" || item->style == "bar"; }
 
+/// From where to where something stands on a block.
+std::pair<float, float> Covered(const Block& block) {
+  float low = block.w, high = 0;
+  for (const Spot& spot : block.spots) {
+    if (spot.look == Look::Nothing) continue;
+    bool isCentered = !spot.text.lines.empty() && spot.align == Align::Center;
+    float spare = isCentered ? (spot.rect.w - spot.text.width) / 2 : 0;
+    low = std::min(low, spot.rect.x + spare), high = std::max(high, spot.rect.x + spot.rect.w - spare);
+  }
+  return {low, high};
+}
+
 }  // namespace
 
 /// The bar along an edge: tabs, two sides that measure themselves against each other, or the player's state.
@@ -93,19 +105,23 @@ void Arranger::Sort(Ref item, Parts& parts) {
   }
 }
 
-/// Houses in lines that stand aside by half.
-Block Arranger::Town(const std::vector<HudTool>& houses, Rect room) {
+/// Signs in lines, and houses below them, in lines that stand aside by half.
+Block Arranger::Town(const std::vector<HudTool>& houses, const std::vector<HudTool>& tools, float height) {
+  Blocks signs;
+  for (const HudTool& tool : tools) signs.push_back(Tool(tool, Look::Tool, 76, kTool));
+  const Block above = Equal(signs, free.w - 40, 6);
+  Block town;
+  town.Add(above, 20, 18);
+  const float room = height - above.h - 30;
   const std::size_t most = houses.size() > 8 ? 4 : 2;  // to a line, and one less in every second one
   std::vector<std::size_t> lines;
   for (std::size_t left = houses.size(); left > 0; left -= lines.back())
     lines.push_back(std::min(lines.size() % 2 ? std::max<std::size_t>(most - 1, 1) : most, left));
-  float wide = room.w / float(most), high = std::min(room.h / float(lines.size()), wide * 0.9f);
-  Block town;
-  town.h = high * float(lines.size());
+  float wide = free.w / float(most), high = std::min(room / float(lines.size()), wide * 0.9f);
   auto next = houses.begin();
-  float y = 0;
+  float y = height - high * float(lines.size());
   for (std::size_t count : lines) {
-    float x = (room.w - wide * float(count)) / 2;
+    float x = (free.w - wide * float(count)) / 2;
     for (std::size_t i = 0; i < count; ++i, ++next, x += wide) {
       float size = std::min(high - 32, wide * 0.8f);
       Block house = Tool(*next, Look::Building, size, size + 24);
@@ -154,14 +170,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   if (!parts.houses.empty()) {
     all.Behind(Put(window, Look::City, kScreen));
     result.full = true;
-    Blocks signs;
-    for (const HudTool& tool : parts.tools) signs.push_back(Tool(tool, Look::Tool, 76, kTool));
-    Block above = Equal(signs, free.w - 40, 6);
-    all.Add(above, free.x + 20, free.y + 18);
-    parts.tools.clear();
-    float top = free.y + above.h + 30;
-    Block town = Town(parts.houses, {free.x, top, free.w, end - top});
-    all.Add(town, free.x, end - town.h);
+    all.Add(Town(parts.houses, std::exchange(parts.tools, {}), end - free.y), free.x, free.y);
   }
   // Fewer fill columns, at the right and at the left in turn.
   int count = int(parts.tools.size()), most = std::max(int((free.h - 60) / kToolLine), 1);
@@ -184,13 +193,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
     if (told.h > room) told = Flow(parts.told, told.w, room);
     if (told.h > room + 1) told = Scrollable(window, told, told.w, room);
     // Its plate is only as wide as what stands on it.
-    float low = told.w, high = 0;
-    for (const Spot& spot : told.spots) {
-      if (spot.look == Look::Nothing) continue;
-      bool isCentered = !spot.text.lines.empty() && spot.align == Align::Center;
-      float spare = isCentered ? (spot.rect.w - spot.text.width) / 2 : 0;
-      low = std::min(low, spot.rect.x + spare), high = std::max(high, spot.rect.x + spot.rect.w - spare);
-    }
+    const auto [low, high] = Covered(told);
     all.spots.push_back(Put(window, Look::Panel, {left + low - 18, top - 11, high - low + 36, told.h + 22}));
     all.Add(told, left, top);
   }

@@ -1,9 +1,7 @@
 // A road that runs towards the viewer: what is on it comes nearer, and who rides there shows his back.
 #include <algorithm>
 #include <cmath>
-#include <glm/common.hpp>
 
-#include "host/scene.h"
 #include "view/arrange.h"
 #include "view/backdrop.h"
 #include "view/names.h"

@@ -1,6 +1,5 @@
 #include "battle/gameunits/effectcreator.h"
 
-#include <algorithm>
 
 #include "battle/battledefine.h"
 #include "data/template/effecttemplate.h"

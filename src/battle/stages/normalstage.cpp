@@ -1,6 +1,5 @@
 #include "battle/stages/normalstage.h"
 
-#include <algorithm>
 
 #include "battle/fightkind.h"
 #include "battle/gameunits/unitcreator.h"

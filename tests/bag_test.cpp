@@ -22,7 +22,6 @@ struct BagWindows : GameTest {
     ScriptHelp::onRequest = {};
     UIUtility::CloseAllPanels();
   }
-  static void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
   static std::string Toast() {
     return MessageBoxPanel::unseen.empty() ? "" : std::exchange(MessageBoxPanel::unseen, {}).back();
   }

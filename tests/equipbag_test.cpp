@@ -21,7 +21,6 @@ struct EquipBag : GameTest {
     ClearLoginData();
     g_Hero.level = 60;
   }
-  static void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
   static double Power() { return g_TeamEquipBag.GetHeroBattleTemp(); }
 };
 

@@ -4,7 +4,12 @@
 #include <gtest/gtest.h>
 
 #include "host/client.h"
+#include "lib/format.h"
 #include "lib/text.h"
+
+/// A message of the server arrives, with the values filled in.
+inline void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
+inline void Server(std::string_view form, auto... values) { ProcessTcpJsonMsg(Format(form, values...)); }
 
 class GameTest : public testing::Test {
  protected:

@@ -13,7 +13,6 @@ struct Gems : GameTest {
     g_Hero.level = 60;
     Server(R"({"MsgType":134,"Action":9,"TeamEquipInfo":[{"id":1,"type":51021,"iswear":1}]})");
   }
-  static void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
   static void Enhance(int level) {
     Server(R"({"MsgType":134,"Action":11,"teamequip":{"equip1":{"enhance":)" + std::to_string(level) + "}}}");
   }

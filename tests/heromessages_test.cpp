@@ -18,8 +18,6 @@
 
 namespace {
 
-void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
-
 std::string Toasts() {
   std::string all;
   for (std::string& toast : std::exchange(MessageBoxPanel::unseen, {})) all += toast + "|";

@@ -25,9 +25,6 @@ namespace {
 using enum PromptType;
 using PromptMgr::CheckPrompt;
 
-void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
-void Server(std::string_view form, auto... values) { Server(std::string_view(Format(form, values...))); }
-
 /// Puts a piece of that quality into a slot.
 void Wear(int slot, int quality) {
   auto& pieces = Rows<EquipTemplate>();

@@ -31,9 +31,6 @@ namespace {
 using enum PromptType;
 using PromptMgr::CheckPrompt;
 
-void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
-void Server(std::string_view form, auto... values) { Server(std::string_view(Format(form, values...))); }
-
 struct Records : GameTest {
   void SetUp() override {
     ClearLoginData();

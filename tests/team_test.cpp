@@ -19,8 +19,6 @@ namespace {
 constexpr Id kTank = 250140001, kSpare = 250140002, kHelper = 250240001,
              kWeak = 250340001;
 
-void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
-
 std::string Names(const Warriors& heroes) {
   std::string ids;
   for (const WarriorPtr& hero : heroes) ids += std::to_string(hero->GetID()) + " ";

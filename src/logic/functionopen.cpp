@@ -1,7 +1,6 @@
 #include "logic/functionopen.h"
 
 #include "data/gamemessage.h"
-#include "host/panels.h"
 #include "logic/hero.h"
 
 bool IsFunctionOpened(int level, bool tell) {

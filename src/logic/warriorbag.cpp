@@ -4,7 +4,6 @@
 #include "data/itemtables.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/warriorcompoundtemplate.h"
-#include "host/panels.h"
 #include "logic/bagmgr.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"

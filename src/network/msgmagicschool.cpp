@@ -3,7 +3,6 @@
 #include "battle/fightkind.h"
 #include "data/gamemessage.h"
 #include "data/template/config_magic_school.h"
-#include "host/panels.h"
 #include "lib/clock.h"
 #include "logic/clubmgr.h"
 #include "logic/counters.h"

@@ -4,7 +4,6 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "host/panels.h"
 #include "logic/counters.h"
 #include "logic/motor.h"
 #include "ui/window.h"

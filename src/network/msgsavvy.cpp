@@ -1,7 +1,6 @@
 #include "network/msgsavvy.h"
 
 #include "data/gamemessage.h"
-#include "host/panels.h"
 #include "logic/teamequipbag.h"
 #include "ui/window.h"
 

@@ -165,3 +165,13 @@ void CBagPanel::BuyPlaces() {
 }
 
 void CBagPanel::OnClickMechExpand() { g_MechCombinePanel.ToOpen(); }
+
+bool HasRoomForEquipment() {
+  if (!g_TeamEquipBag.IsFull()) return true;
+  g_CommonTipsPanel.ShowPanel(
+      {.text = GameMessage("TeamEquipBagIsFull"),
+       .title = GameMessage("MessageBoxTitle"),
+       .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
+       .callback = [](int, bool) { GoTo("Storekeeper"); }});
+  return false;
+}

@@ -28,3 +28,6 @@ class CBagPanel : public Window {
 };
 
 inline CBagPanel g_BagPanel;
+
+/// One more piece fits into the bag. If not, the player reads that, and may go where he can make room.
+bool HasRoomForEquipment();

@@ -1,7 +1,6 @@
 #include "ui/club/clubcard.h"
 
 #include "data/gamemessage.h"
-#include "host/panels.h"
 #include "network/msgclub.h"
 #include "ui/playercard.h"
 

@@ -6,7 +6,6 @@
 #include "data/gamemessage.h"
 #include "data/template/club_war.h"
 #include "logic/clubmgr.h"
-#include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/club/clubcard.h"
 #include "ui/clubwar/panelclubwarinfo.h"

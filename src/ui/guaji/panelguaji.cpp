@@ -23,10 +23,10 @@
 #include "network/msgquest.h"
 #include "network/msgsecretarea.h"
 #include "network/msgstage.h"
+#include "ui/bag/panelbag.h"
 #include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/main/destinations.h"
-#include "ui/tips/panelcommontips.h"
 #include "ui/tips/panelrewardtips.h"
 
 namespace {
@@ -209,12 +209,7 @@ void CGuaJiPanel::OnQuestClick() {
 
 void CGuaJiPanel::OnSpeedUp() {
   if (!IsFunctionOpened(ConstantTemplate.GuaJiSpeedOpenLv, true)) return;
-  if (!g_TeamEquipBag.IsFull()) return UIUtility::ShowPanel("GuaJiSpeedPanel");
-  g_CommonTipsPanel.ShowPanel(
-      {.text = GameMessage("TeamEquipBagIsFull"),
-       .title = GameMessage("MessageBoxTitle"),
-       .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
-       .callback = [](int, bool) { GoTo("Storekeeper"); }});
+  if (HasRoomForEquipment()) UIUtility::ShowPanel("GuaJiSpeedPanel");
 }
 
 void CGuaJiPanel::OnSetting() { UIUtility::ShowPanel("GuaJiSetPanel"); }

@@ -3,7 +3,6 @@
 #include "data/gamemessage.h"
 #include "data/uihelper.h"
 #include "data/warriortables.h"
-#include "host/panels.h"
 #include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/warriorbag.h"

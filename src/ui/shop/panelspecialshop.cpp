@@ -6,13 +6,12 @@
 #include "data/template/fineshop.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
-#include "logic/teamequipbag.h"
 #include "network/msgshop.h"
+#include "ui/bag/panelbag.h"
 #include "ui/countdown.h"
 #include "ui/heropanel/panelherorelive.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
-#include "ui/tips/panelcommontips.h"
 
 namespace {
 
@@ -96,10 +95,5 @@ void CSpecialShopPanel::ClickGoOn() {
 }
 
 void CSpecialShopTipsPanel::OnClickBuy() {
-  if (!ConstantTemplate.IsTeamEquipID(Item()) || !g_TeamEquipBag.IsFull()) return CShopItemTips::OnClickBuy();
-  g_CommonTipsPanel.ShowPanel(
-      {.text = GameMessage("TeamEquipBagIsFull"),
-       .title = GameMessage("MessageBoxTitle"),
-       .buttons = {{CommonTipsBtnType::Middle, GameMessage("SpeedBtnNameWhenBagFull")}},
-       .callback = [](int, bool) { GoTo("Storekeeper"); }});
+  if (!ConstantTemplate.IsTeamEquipID(Item()) || HasRoomForEquipment()) CShopItemTips::OnClickBuy();
 }

@@ -4,6 +4,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
+#include "lib/lookup.h"
 #include "logic/functionopen.h"
 #include "logic/promptmgr.h"
 #include "logic/teamequipbag.h"
@@ -65,10 +66,7 @@ Items CBagMgr::Select(const std::function<bool(const ItemTemplate&)>& fits) cons
   return selected;
 }
 
-std::int64_t CBagMgr::GetItemCount(Id entry) const {
-  auto held = amounts.find(entry);
-  return held == amounts.end() ? 0 : held->second;
-}
+std::int64_t CBagMgr::GetItemCount(Id entry) const { return ValueAt(amounts, entry); }
 
 bool CBagMgr::IsItemsHasCanUse() const { return !Select(IsCanUse).empty(); }
 

@@ -4,6 +4,7 @@
 
 #include "data/template/chargeawardtemplate.h"
 #include "data/template/chargefestivaltemplate.h"
+#include "lib/lookup.h"
 #include "logic/welfactivitymgr.h"
 #include "logic/welfaretabs.h"
 
@@ -59,8 +60,7 @@ std::vector<ChargeTier> CChargeEvents::Tiers(int kind) const {
         add(row->num, row->desc, row->reward);
         continue;
       }
-      auto count = record.counts.find(row->num);
-      const Charges charges = count == record.counts.end() ? Charges{} : count->second;
+      const Charges charges = ValueAt(record.counts, row->num);
       tiers.push_back({row->num, row->desc, row->reward, charges.curtimes,
                        row->times, std::max(row->times - charges.gettimes, 0),
                        charges.gettimes < std::min(charges.curtimes, row->times)});

@@ -3,6 +3,7 @@
 #include "data/constanttemplate.h"
 #include "data/template/club_stage.h"
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
 #include "logic/clubmgr.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -33,10 +34,8 @@ int CClubDungeon::LastFloor() {
 }
 
 const ClubBoss* CClubDungeon::Find(int floor, int boss) const {
-  auto bosses = floors.find(floor);
-  if (bosses == floors.end()) return nullptr;
-  auto found = bosses->second.find(boss);
-  return found == bosses->second.end() ? nullptr : &found->second;
+  auto* bosses = Lookup(floors, floor);
+  return bosses ? Lookup(*bosses, boss) : nullptr;
 }
 
 double CClubDungeon::GetFBChapterProgress(int floor) const {
@@ -54,8 +53,7 @@ double CClubDungeon::GetFBChapterProgress(int floor) const {
 bool CClubDungeon::IsFloorDone(int floor) const { return GetFBChapterProgress(floor) <= 0; }
 
 bool CClubDungeon::IsChapterOpen(int floor) const {
-  auto passed = g_ClubMgr.club.ChapterInfo.find(floor);
-  return floor == g_ClubMgr.GetFBChapter() || (passed != g_ClubMgr.club.ChapterInfo.end() && passed->second);
+  return floor == g_ClubMgr.GetFBChapter() || ValueAt(g_ClubMgr.club.ChapterInfo, floor);
 }
 
 void CClubDungeon::SetOtherSummaryData(int floor, int boss, Json told) {

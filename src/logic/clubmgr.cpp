@@ -9,6 +9,7 @@
 #include "data/template/club_level.h"
 #include "data/template/club_prize.h"
 #include "data/template/clubgift.h"
+#include "lib/lookup.h"
 #include "logic/clubdungeon.h"
 #include "logic/clubwar.h"
 #include "logic/functionopen.h"
@@ -148,10 +149,7 @@ void CClubMgr::ResetMyInvest(int industry) {
 
 int CClubMgr::InvestedIn() const { return me.it ? 1 : me.server ? 2 : me.house ? 3 : 0; }
 
-bool CClubMgr::IsBoxOpened(int box) const {
-  auto opened = me.prize.find(box);
-  return opened != me.prize.end() && opened->second != 0;
-}
+bool CClubMgr::IsBoxOpened(int box) const { return ValueAt(me.prize, box) != 0; }
 
 bool CClubMgr::ChkExistPrize() const {
   if (!club.clubid || me.prize.empty()) return false;

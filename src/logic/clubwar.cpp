@@ -4,6 +4,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/club_war.h"
+#include "lib/lookup.h"
 #include "logic/clubmgr.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -104,8 +105,7 @@ void CClubWar::Arrive(Json told) {
 
 const ClubWarRole* CClubWar::GetRoleInfo(Id player) const {
   if (player == g_Hero.uid) return m_myRoleInfo ? &*m_myRoleInfo : nullptr;
-  auto role = m_otherRoleInfo.find(player);
-  return role == m_otherRoleInfo.end() ? nullptr : &role->second;
+  return Lookup(m_otherRoleInfo, player);
 }
 
 void CClubWar::ClearAllRoleInfo() {
@@ -127,10 +127,7 @@ void CClubWar::SetBuildingInfo(Json records) {
     m_strongPointInfo[stronghold.id] = std::move(stronghold);
 }
 
-const ClubWarStronghold* CClubWar::GetOneBuildingInfo(int id) const {
-  auto stronghold = m_strongPointInfo.find(id);
-  return stronghold == m_strongPointInfo.end() ? nullptr : &stronghold->second;
-}
+const ClubWarStronghold* CClubWar::GetOneBuildingInfo(int id) const { return Lookup(m_strongPointInfo, id); }
 
 void CClubWar::ChangeOwner(int id, Json told) {
   if (!Find<club_war>(id)) return;

@@ -1,6 +1,7 @@
 #include "logic/contests.h"
 
 #include "data/template/activeallpersontemplate.h"
+#include "lib/lookup.h"
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "logic/welfactivitymgr.h"
@@ -36,16 +37,16 @@ int OwnPlace(const std::vector<Record>& ranking) {
 }  // namespace
 
 int CContests::GetActivityRank(int contest) const {
-  auto list = ranks.find(contest);
-  return list == ranks.end() ? 0 : OwnPlace(list->second);
+  auto* list = Lookup(ranks, contest);
+  return list ? OwnPlace(*list) : 0;
 }
 
 int CContests::GetChargeRank() const { return OwnPlace(chargeRank); }
 
 bool CContests::IsActivityPrompt(int contest) const {
-  auto record = data.find(contest);
-  if (record == data.end()) return false;
-  const auto& [score, claimed] = record->second;
+  auto* record = Lookup(data, contest);
+  if (!record) return false;
+  const auto& [score, claimed] = *record;
   return std::ranges::any_of(
       FindAll<&ActiveAllPersonTemplate::activetype>(contest), [&](const ActiveAllPersonTemplate* row) {
         return row->score <= score && std::ranges::find(claimed, row->pos) == claimed.end();

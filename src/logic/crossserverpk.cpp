@@ -4,6 +4,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/crossserverpktemplate.h"
+#include "lib/lookup.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -67,8 +68,7 @@ void CCrossServerPk::UpdateRankInfo(Json news) {
 }
 
 const ServerPkPlayerRecord* CCrossServerPk::GetRankPlayerInfo(std::int64_t id) const {
-  auto player = rankInfos.playerInfo.find(id);
-  return player == rankInfos.playerInfo.end() ? nullptr : &player->second;
+  return Lookup(rankInfos.playerInfo, id);
 }
 
 std::vector<ServerPkBattleRecord> CCrossServerPk::GetRankBattleInfo(std::int64_t player) const {
@@ -97,7 +97,4 @@ void CCrossServerPk::PlaceBet(int round, std::int64_t player, int pos) {
   if (round == betInfos.rank) betInfos.targetid = player, betInfos.pos = pos;
 }
 
-const ServerPkBetEntry* CCrossServerPk::GetBetInfo(std::int64_t id) const {
-  auto entry = betInfos.bet.find(id);
-  return entry == betInfos.bet.end() ? nullptr : &entry->second;
-}
+const ServerPkBetEntry* CCrossServerPk::GetBetInfo(std::int64_t id) const { return Lookup(betInfos.bet, id); }

@@ -3,6 +3,7 @@
 #include "data/constanttemplate.h"
 #include "data/template/stageactivitytemplate.h"
 #include "data/template/stagetemplate.h"
+#include "lib/lookup.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -15,17 +16,10 @@ namespace {
 const Prompt kLeft(PromptType::Daily, [] {
   return IsFunctionOpened(ConstantTemplate.DailyActivityOpenLv) &&
          std::ranges::any_of(Rows<StageActivityTemplate>(), [](const StageActivityTemplate& kind) {
-           auto left = g_DailyActivity.challengeCount.find(kind.type);
-           return left != g_DailyActivity.challengeCount.end() && left->second > 0 &&
+           return ValueAt(g_DailyActivity.challengeCount, kind.type) > 0 &&
                   g_DailyActivity.IsDailyStageOpen(kind.type);
          });
 });
-
-template <class Map>
-auto ValueOf(const Map& map, int key) {
-  auto found = map.find(key);
-  return found == map.end() ? typename Map::mapped_type{} : found->second;
-}
 
 }  // namespace
 
@@ -40,12 +34,12 @@ void CDailyActivity::SetDailyInfo(Json openType, Json stageInfo) {
   }
 }
 
-bool CDailyActivity::IsInSpecialTime(int kind) const { return ValueOf(special, kind) > 0; }
+bool CDailyActivity::IsInSpecialTime(int kind) const { return ValueAt(special, kind) > 0; }
 
 bool CDailyActivity::IsDailyStageOpen(int kind) const {
   const auto* row = FindBy<&StageActivityTemplate::type>(kind);
   return row && IsFunctionOpened(row->needLevel) && special.contains(kind) &&
-         (ValueOf(openToday, kind) || IsInSpecialTime(kind));
+         (ValueAt(openToday, kind) || IsInSpecialTime(kind));
 }
 
 int CDailyActivity::CalculateHighestStage(int kind) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
 
 CHeroRuneBag g_HeroRuneBag;
 CLEARED_AT_LOGIN(g_HeroRuneBag);
@@ -18,10 +19,7 @@ void CHeroRuneBag::DeleteBag(const std::vector<Id>& runes) {
   for (Id rune : runes) RuneBag.erase(rune);
 }
 
-const CHeroRune* CHeroRuneBag::GetRuneByID(Id id) const {
-  auto rune = RuneBag.find(id);
-  return rune == RuneBag.end() ? nullptr : &rune->second;
-}
+const CHeroRune* CHeroRuneBag::GetRuneByID(Id id) const { return Lookup(RuneBag, id); }
 
 int CHeroRuneBag::GetCount() const {
   return int(std::ranges::count_if(RuneBag, [](const auto& entry) { return entry.second.iswear != 1; }));

@@ -6,6 +6,7 @@
 #include "data/gamemessage.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/warriormemoirtemplate.h"
+#include "lib/lookup.h"
 #include "logic/counters.h"
 #include "logic/functionopen.h"
 #include "logic/promptmgr.h"
@@ -36,10 +37,7 @@ void CHeroStage::Set(const std::vector<HeroStageRecord>& told) {
     if (record.stageid) records[record.stageid] = record;
 }
 
-HeroStageRecord CHeroStage::Of(int stage) const {
-  auto record = records.find(stage);
-  return record == records.end() ? HeroStageRecord{stage, 0, 0} : record->second;
-}
+HeroStageRecord CHeroStage::Of(int stage) const { return ValueAt(records, stage, {stage, 0, 0}); }
 
 void CHeroStage::SetFlags(int stage, std::vector<int> told) {
   flags = std::move(told);

@@ -4,6 +4,7 @@
 
 #include "data/template/activeexchangetemplate.h"
 #include "data/template/festivaldaytemplate.h"
+#include "lib/lookup.h"
 #include "logic/bagmgr.h"
 #include "logic/welfactivitymgr.h"
 #include "logic/welfaretabs.h"
@@ -50,8 +51,7 @@ std::vector<const ActiveExchangeTemplate*> CHolidayEvents::Exchanges() const {
 }
 
 int CHolidayEvents::ExchangesLeft(const ActiveExchangeTemplate& exchange) const {
-  auto made = exchanged.find(exchange.pos);
-  return exchange.nums - (made == exchanged.end() ? 0 : made->second);
+  return exchange.nums - ValueAt(exchanged, exchange.pos);
 }
 
 void CHolidayEvents::NextDay() {

@@ -7,6 +7,7 @@
 #include "data/template/crusadetemplate.h"
 #include "data/template/lordvectortemplate.h"
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
 #include "logic/counters.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -65,16 +66,10 @@ void CLordMgr::ReLoadAllLordInfo(std::vector<LordInfo> all) {
   SetLordsInfo(std::move(all));
 }
 
-const LordInfo* CLordMgr::GetOneLordInfo(int lord) const {
-  auto known = lords.find(lord);
-  return known == lords.end() ? nullptr : &known->second;
-}
+const LordInfo* CLordMgr::GetOneLordInfo(int lord) const { return Lookup(lords, lord); }
 
 void CLordMgr::UpdateLordInfo(int lord, std::int64_t blood, const std::string& killer) {
-  auto known = lords.find(lord);
-  if (known == lords.end()) return;
-  known->second.blood = blood;
-  known->second.killer = killer;
+  if (LordInfo* known = Lookup(lords, lord)) known->blood = blood, known->killer = killer;
 }
 
 void CLordMgr::SetLordFightInfo(int lord, std::vector<LordFightInfo> all, int ownAttacks) {
@@ -91,8 +86,8 @@ void CLordMgr::AddLordFightInfo(const LordFightInfo& march) {
 
 const std::vector<LordFightInfo>& CLordMgr::GetLordFightInfo(int lord) const {
   static const std::vector<LordFightInfo> none;
-  auto known = marches.find(lord);
-  return known == marches.end() ? none : known->second;
+  auto* known = Lookup(marches, lord);
+  return known ? *known : none;
 }
 
 void CLordMgr::DelLordFightInfo(int lord, Id player) {
@@ -106,10 +101,7 @@ void CLordMgr::DelAllLordFightInfo(int lord) {
   if (CheckIsMyCrusade(lord)) DelMyLordFightInfo();
 }
 
-int CLordMgr::GetFightTotleTimes(int lord) const {
-  auto known = attacks.find(lord);
-  return known == attacks.end() ? 0 : known->second;
-}
+int CLordMgr::GetFightTotleTimes(int lord) const { return ValueAt(attacks, lord); }
 
 void CLordMgr::DelMyLordFightInfo() {
   own.reset();

@@ -8,6 +8,7 @@
 #include "data/template/config_magic_school.h"
 #include "data/warriortables.h"
 #include "lib/clock.h"
+#include "lib/lookup.h"
 #include "logic/clubmgr.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -66,10 +67,7 @@ void CMagicSchool::SetInfo(Json reply) {
   }
 }
 
-Research* CMagicSchool::Find(int institute) {
-  auto found = researches.find(institute);
-  return found == researches.end() ? nullptr : &found->second;
-}
+Research* CMagicSchool::Find(int institute) { return Lookup(researches, institute); }
 
 void CMagicSchool::SetResearch(Json record) {
   if (const auto research = record.As<Research>(); research.stageid) researches[research.stageid] = research;

@@ -5,6 +5,7 @@
 #include "data/template/fashiontemplate.h"
 #include "data/template/maintransfertemplate.h"
 #include "data/template/questtemplate.h"
+#include "lib/lookup.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/questsystem.h"
@@ -40,8 +41,8 @@ Id MainCharacter::GetDressWeapon() const {
 }
 
 bool MainCharacter::IsDressPartLock(int dress, int part) const {
-  auto unlocked = dressLockIds.find(dress);
-  return unlocked != dressLockIds.end() && unlocked->second.contains(part);
+  auto* unlocked = Lookup(dressLockIds, dress);
+  return unlocked && unlocked->contains(part);
 }
 
 bool MainCharacter::IsDressUnLock(int dress) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "lib/lookup.h"
 #include "lib/text.h"
 
 CPlayerInfoMgr g_PlayerInfo;
@@ -47,15 +48,15 @@ void CPlayerInfoMgr::SetPlayerInfoData(const Json& info) {
 }
 
 int CPlayerInfoMgr::GetEquipEnhanceLv(int slot) const {
-  auto piece = EquipInfo.find(slot);
-  return piece == EquipInfo.end() ? 0 : piece->second.strengthen;
+  auto* piece = Lookup(EquipInfo, slot);
+  return piece ? piece->strengthen : 0;
 }
 
 int CPlayerInfoMgr::GetGemMinLvByPos(int slot) const {
-  auto gems = GemInfo.find(slot);
-  if (gems == GemInfo.end() || std::ssize(gems->second) < kGems) return 0;
+  auto* gems = Lookup(GemInfo, slot);
+  if (!gems || std::ssize(*gems) < kGems) return 0;
   auto level = [](const auto& gem) { return GetGemLevel(gem.second.type); };
-  return level(*std::ranges::min_element(gems->second, {}, level));
+  return level(*std::ranges::min_element(*gems, {}, level));
 }
 
 bool CPlayerInfoMgr::IsGemGridOpen(int slot, int place) const {

@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "data/modetables.h"
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/welfactivitymgr.h"
@@ -42,10 +43,7 @@ void CPlunder::UpdateResInfo(MineRecord record) {
   mines[mine.record.id] = std::move(mine);
 }
 
-const CPlunder::Mine* CPlunder::GetResInfo(Id mine) const {
-  auto known = mines.find(mine);
-  return known == mines.end() ? nullptr : &known->second;
-}
+const CPlunder::Mine* CPlunder::GetResInfo(Id mine) const { return Lookup(mines, mine); }
 
 bool CPlunder::IsOwn(Id mine) const {
   const Mine* known = GetResInfo(mine);

@@ -8,6 +8,7 @@
 #include "data/template/questachievetemplate.h"
 #include "data/template/questtemplate.h"
 #include "data/template/weekactivitypointtemplate.h"
+#include "lib/lookup.h"
 #include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -105,10 +106,7 @@ void CQuestSystem::ClearDailyQuest() {
   });
 }
 
-const CQuestData* CQuestSystem::GetQuestData(int id) const {
-  auto quest = mmapQuest.find(id);
-  return quest == mmapQuest.end() ? nullptr : &quest->second;
-}
+const CQuestData* CQuestSystem::GetQuestData(int id) const { return Lookup(mmapQuest, id); }
 
 const CQuestData* CQuestSystem::GetQuestMain() const {
   auto quest = std::ranges::find_if(mmapQuest, [](const auto& quest) {

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "data/template/runeopentemplate.h"
+#include "lib/lookup.h"
 #include "logic/herorunebag.h"
 
 namespace {
@@ -20,9 +21,7 @@ int RuneSlots::OpenLevel(int place) {
 bool RuneSlots::IsOpen(const Warrior& hero, int place) { return hero.GetLevel() >= OpenLevel(place); }
 
 Id RuneSlots::WornIn(const Warrior& hero, int place) {
-  if (!hero.data.rune) return 0;
-  auto worn = hero.data.rune->find(place);
-  return worn == hero.data.rune->end() ? 0 : worn->second;
+  return hero.data.rune ? ValueAt(*hero.data.rune, place) : 0;
 }
 
 bool RuneSlots::HasEmpty(const Warrior& hero) {

@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "data/template/secrettemplate.h"
 #include "lib/clock.h"
+#include "lib/lookup.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -93,9 +94,8 @@ void CSecretArea::UpdateRole(SecretRole role) {
 }
 
 const SecretRole* CSecretArea::GetOneAreaRoleData(Id player) const {
-  auto role = roles.find(player);
-  const bool isThere = role != roles.end() && LeftTime(role->second.secret_id, role->second.hang_up_time) > 0;
-  return isThere ? &role->second : nullptr;
+  auto* role = Lookup(roles, player);
+  return role && LeftTime(role->secret_id, role->hang_up_time) > 0 ? role : nullptr;
 }
 
 std::vector<SecretRole> CSecretArea::GetAreaRoleDataBySecretId(int site) const {

@@ -1,13 +1,13 @@
 #include "logic/shopcache.h"
 
+#include "lib/lookup.h"
+
 CShopCache g_ShopCache;
 CLEARED_AT_LOGIN(g_ShopCache);
 
 const ShopPageRecord* CShopCache::GetShopPageData(int shop, int page) const {
-  auto pages = shopdata.find(shop);
-  if (pages == shopdata.end()) return nullptr;
-  auto found = pages->second.find(page);
-  return found == pages->second.end() ? nullptr : &found->second;
+  auto* pages = Lookup(shopdata, shop);
+  return pages ? Lookup(*pages, page) : nullptr;
 }
 
 ShopGoodsRecord* CShopCache::GetShopItem(int shop, Id id) {
@@ -30,8 +30,6 @@ void CShopCache::ResetAllShopRefreshtimes() {
 }
 
 int CShopCache::GetShopInfoByPos(int shop, int pos) const {
-  auto counts = shopBuyCounts.find(shop);
-  if (counts == shopBuyCounts.end()) return 0;
-  auto count = counts->second.find(pos);
-  return count == counts->second.end() ? 0 : count->second;
+  auto* counts = Lookup(shopBuyCounts, shop);
+  return counts ? ValueAt(*counts, pos) : 0;
 }

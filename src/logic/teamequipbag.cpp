@@ -7,6 +7,7 @@
 #include "data/template/teamequipadvancetemplate.h"
 #include "data/template/teamequipenhancetemplate.h"
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
 #include "logic/bagmgr.h"
 #include "logic/fixsoul.h"
 #include "logic/functionopen.h"
@@ -84,20 +85,14 @@ void CTeamEquipBag::Delete(const std::vector<Id>& pieces) {
   for (Id id : pieces) m_bagItem.erase(id);
 }
 
-const CTeamEquip* CTeamEquipBag::GetEquipItem(int slot) const {
-  auto piece = m_teamEquip.find(slot);
-  return piece == m_teamEquip.end() ? nullptr : &piece->second;
-}
+const CTeamEquip* CTeamEquipBag::GetEquipItem(int slot) const { return Lookup(m_teamEquip, slot); }
 
 const CTeamEquip* CTeamEquipBag::GetEquipItemByID(Id id) const {
   auto piece = std::ranges::find_if(m_teamEquip, [id](const auto& worn) { return worn.second.id == id; });
   return piece == m_teamEquip.end() ? nullptr : &piece->second;
 }
 
-const CTeamEquip* CTeamEquipBag::GetBagItem(Id id) const {
-  auto piece = m_bagItem.find(id);
-  return piece == m_bagItem.end() ? nullptr : &piece->second;
-}
+const CTeamEquip* CTeamEquipBag::GetBagItem(Id id) const { return Lookup(m_bagItem, id); }
 
 std::vector<Id> CTeamEquipBag::GetEquipIdBag() const {
   using Rank = std::tuple<bool, int, int>;

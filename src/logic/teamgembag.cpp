@@ -8,6 +8,7 @@
 #include "data/template/gembesettemplate.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
@@ -172,10 +173,7 @@ std::int64_t CTeamGemBag::GetGemCountByType(Id entry) const {
          });
 }
 
-std::int64_t CTeamGemBag::GetGemBaseItem(Id entry) const {
-  auto held = stock.find(entry);
-  return held == stock.end() ? 0 : held->second;
-}
+std::int64_t CTeamGemBag::GetGemBaseItem(Id entry) const { return ValueAt(stock, entry); }
 
 Items CTeamGemBag::GetShowBagItems() const {
   std::map<Id, std::int64_t> counts = stock;

@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
 #include "logic/warriorbag.h"
@@ -49,10 +50,7 @@ void CTreasureMgr::UpdataItemMech(Json stacks) {
   });
 }
 
-const CTreasure* CTreasureMgr::GetTreasureById(Id entry) const {
-  auto mech = TreasureInfo.find(entry);
-  return mech == TreasureInfo.end() ? nullptr : &mech->second;
-}
+const CTreasure* CTreasureMgr::GetTreasureById(Id entry) const { return Lookup(TreasureInfo, entry); }
 
 std::vector<CTreasure> CTreasureMgr::GetNormalTreasure(Id except) const {
   constexpr int kMostOfStack = 1000;  // nobody looks at more, whatever the server says

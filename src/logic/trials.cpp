@@ -6,6 +6,7 @@
 #include "data/template/dtcombatcustomstemplate.h"
 #include "data/warriortables.h"
 #include "lib/clock.h"
+#include "lib/lookup.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 
@@ -31,10 +32,7 @@ const Prompt kFree(PromptType::TrialStage, [] { return g_Trials.IsTrialPrompt();
 
 bool TrialRecord::IsOver() const { return GetEndTime() <= Time.GetServerTime(); }
 
-TrialRecord* CTrials::Of(int stage) {
-  auto trial = trailData.find(PlaceOf(stage));
-  return trial == trailData.end() ? nullptr : &trial->second;
-}
+TrialRecord* CTrials::Of(int stage) { return Lookup(trailData, PlaceOf(stage)); }
 
 void CTrials::SetTrialData(Json list) {
   if (!list.IsList() && !list.IsObject()) return;
@@ -43,10 +41,7 @@ void CTrials::SetTrialData(Json list) {
   list.ForEach([&](std::string_view, Json record) { Update(trailData[++place], record); });
 }
 
-const TrialRecord* CTrials::GetTrialData(int place) const {
-  auto trial = trailData.find(place);
-  return trial == trailData.end() ? nullptr : &trial->second;
-}
+const TrialRecord* CTrials::GetTrialData(int place) const { return Lookup(trailData, place); }
 
 const TrialRecord* CTrials::GetTrialByStage(int stage) const { return GetTrialData(PlaceOf(stage)); }
 

@@ -4,6 +4,7 @@
 #include "data/template/saletemplate.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "lib/lookup.h"
 
 CWelfActivityMgr g_WelfActivityMgr;
 CLEARED_AT_LOGIN(g_WelfActivityMgr);
@@ -14,8 +15,7 @@ template <class Row>
 std::vector<SpecialOffer> OffersOf(int variant, const std::map<int, int>& bought) {
   std::vector<SpecialOffer> offers;
   for (const Row* row : FindAll<&Row::type>(variant)) {
-    auto count = bought.find(row->id);
-    const int left = row->times - (count == bought.end() ? 0 : count->second);
+    const int left = row->times - ValueAt(bought, row->id);
     if (left < 0 || left > row->times)
       logerror("class<WelfActivityMgr> function<LoadSpecialInfo> v.buytimes is outoff the range");
     offers.push_back({row->id, row->items, row->times, std::clamp(left, 0, std::max(row->times, 0)), row->diamond,
@@ -31,10 +31,7 @@ void CWelfActivityMgr::SetEventTime(int kind, double secondsLeft, int contest) {
   else ends.erase({kind, contest});
 }
 
-double CWelfActivityMgr::GetEventEnd(int kind, int contest) const {
-  auto end = ends.find({kind, contest});
-  return end == ends.end() ? 0 : end->second;
-}
+double CWelfActivityMgr::GetEventEnd(int kind, int contest) const { return ValueAt(ends, {kind, contest}); }
 
 double CWelfActivityMgr::GetEventTime(int kind, int contest) const {
   return std::max(GetEventEnd(kind, contest) - Time.GetServerTime(), 0.0);

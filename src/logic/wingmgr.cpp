@@ -6,6 +6,7 @@
 #include "data/constanttemplate.h"
 #include "data/template/wingbufftemplate.h"
 #include "data/template/winglvtemplate.h"
+#include "lib/lookup.h"
 #include "logic/bagmgr.h"
 #include "logic/functionopen.h"
 #include "logic/promptmgr.h"
@@ -41,10 +42,7 @@ const WingTemplate* CWingMgr::GetWingData(int kind, std::int64_t star) {
   return FindBy<&WingTemplate::Wingid, &WingTemplate::star>(kind, star);
 }
 
-int CWingMgr::GetWingStar(int kind) const {
-  auto star = m_starList.find(kind);
-  return star == m_starList.end() ? 1 : star->second;
-}
+int CWingMgr::GetWingStar(int kind) const { return ValueAt(m_starList, kind, 1); }
 
 bool CWingMgr::OwnsItemFor(int kind, std::int64_t star) {
   const WingTemplate* row = GetWingData(kind, star);

@@ -3,6 +3,7 @@
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/crossserverpkbettemplate.h"
+#include "lib/lookup.h"
 #include "logic/hero.h"
 #include "network/msgserverpk.h"
 #include "ui/cost.h"
@@ -210,10 +211,7 @@ void CPanelCrossServerPkGuess::OnPupupListChange() {
   if (Ref cells = FilledLists::NextCell({})) stakes[cells->dataIndex] = cells[Stake]->chosen;
 }
 
-int CPanelCrossServerPkGuess::StakeOf(int row) const {
-  auto stake = stakes.find(row);
-  return stake == stakes.end() ? 1 : stake->second;
-}
+int CPanelCrossServerPkGuess::StakeOf(int row) const { return ValueAt(stakes, row, 1); }
 
 void CPanelCrossServerPkGuess::OnClickGamble() {
   ONCE();

@@ -1,6 +1,7 @@
 // The gems in a slot: set, taken out and raised.
 #include "data/gamemessage.h"
 #include "lib/clock.h"
+#include "lib/lookup.h"
 #include "logic/hero.h"
 #include "logic/teamgembag.h"
 #include "network/msggem.h"
@@ -121,9 +122,7 @@ void CEquipTipsPanel::ShowGemPage() {
   Ref page = GetGemPage();
   const auto gems = g_TeamGemBag.GetGemPosInfo(curPos);
   for (int place = 1; place <= kPlaces; ++place) {
-    auto gem = gems.find(place);
-    ShowPlace(page[Places + place - 1], curPos, place, gem == gems.end() ? nullptr : &gem->second,
-              place == selectGridIndex);
+    ShowPlace(page[Places + place - 1], curPos, place, Lookup(gems, place), place == selectGridIndex);
   }
 
   const std::optional<GemRecord> gem = ChosenGem();

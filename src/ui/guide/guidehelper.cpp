@@ -3,6 +3,7 @@
 #include "data/gamemessage.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
 #include "logic/clubmgr.h"
 #include "logic/dailyactivity.h"
 #include "logic/hero.h"
@@ -24,8 +25,7 @@ constexpr int kSmelting = 8, kIdleSpeedUp = 45;
 /// Daily stages of that kind can still be fought today.
 template <int kind>
 bool IsLeft() {
-  auto left = g_DailyActivity.challengeCount.find(kind);
-  return left == g_DailyActivity.challengeCount.end() || left->second > 0;
+  return ValueAt(g_DailyActivity.challengeCount, kind, 1) > 0;
 }
 template <int kind>
 bool IsOpen() {

@@ -9,6 +9,7 @@
 #include "data/template/runetemplate.h"
 #include "data/warriortables.h"
 #include "host/effects.h"
+#include "lib/lookup.h"
 #include "ui/lists.h"
 #include "ui/models.h"
 #include "ui/playercard.h"
@@ -59,28 +60,24 @@ void ShowGemEffect(Ref cell, const CPlayerInfoMgr& player, int slot) {
 }
 
 void DrawPiece(Ref cell, const CPlayerInfoMgr& player, int slot) {
-  auto found = player.EquipInfo.find(slot);
-  const EquipTemplate* row =
-      found == player.EquipInfo.end() ? nullptr : found->second.base.GetTemplate();
+  auto* piece = Lookup(player.EquipInfo, slot);
+  const EquipTemplate* row = piece ? piece->base.GetTemplate() : nullptr;
   cell[PieceFilled]->active = row != nullptr;
   ShowGemEffect(cell, player, slot);
   if (!row) return;
-  const auto& piece = found->second;
   cell[PieceIcon]->texture = row->icon;
   cell[PieceLevel]->text = GameMessage("PLAYER_INFO_LV", row->lv);
   cell[PieceQuality]->sprite = UIHelper::GetQualitySpriteName(row->quality);
   cell[PieceBackground]->color = UIHelper::GetBackgroudSpriteColor(row->quality);
-  cell[Strengthen]->text = Plus(piece.strengthen);
-  cell[Advance]->text = piece.advance > 0 ? std::to_string(piece.advance) : "";
+  cell[Strengthen]->text = Plus(piece->strengthen);
+  cell[Advance]->text = piece->advance > 0 ? std::to_string(piece->advance) : "";
 
   std::vector<int> open;
   for (int place = 1; place <= kGems; ++place)
     if (player.IsGemGridOpen(slot, place)) open.push_back(place);
-  auto set = player.GemInfo.find(slot);
-  const auto gems = set == player.GemInfo.end() ? std::map<int, GemRecord>() : set->second;
-  Fill(cell[Gems], open, [gems](Ref gemCell, int place) {
-    auto gem = gems.find(place);
-    auto* item = gem == gems.end() ? nullptr : Template::GetItemTemplate(gem->second.type);
+  Fill(cell[Gems], open, [gems = ValueAt(player.GemInfo, slot)](Ref gemCell, int place) {
+    auto* gem = Lookup(gems, place);
+    auto* item = gem ? Template::GetItemTemplate(gem->type) : nullptr;
     gemCell[0]->sprite = item ? item->icon : "";
   });
 }
@@ -182,18 +179,17 @@ void CPlayerInfoPanel::ShowGodWeapon(const Warrior& hero) {
 
 void CPlayerInfoPanel::ShowTreasure(const Warrior& hero) {
   Ref part = m_wnd[Treasure];
-  auto mech = player.TreasureInfo.find(hero.GetID());
-  const TreasureTemplate* row =
-      mech == player.TreasureInfo.end() ? nullptr : mech->second.GetTemplate();
+  auto* mech = Lookup(player.TreasureInfo, hero.GetID());
+  const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
   SetFilled(part, row);
   ClearModel(part[PartModel]);
   if (!row) return;
   part[PartIcon]->texture = row->icon;
-  part[PartLevel]->text = GameMessage("PLAYER_INFO_LV", mech->second.enhanceLv);
+  part[PartLevel]->text = GameMessage("PLAYER_INFO_LV", mech->enhanceLv);
   part[PartName]->text = UIHelper::GetQualityColorEx(row->quality) + row->name;
   part[PartQuality]->sprite = UIHelper::GetQualitySpriteName(row->quality);
   part[PartBackground]->color = UIHelper::GetBackgroudSpriteColor(row->quality);
   part[Fate]->active = std::ranges::find(row->fatehero, hero.GetTypeID()) != row->fatehero.end();
-  part[Refine]->text = std::to_string(mech->second.refineLv);
+  part[Refine]->text = std::to_string(mech->refineLv);
   if (row->model > 0) ShowModel(part[PartModel], *row);
 }

@@ -10,15 +10,13 @@
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "lib/lookup.h"
 #include "logic/rewards.h"
 #include "logic/trials.h"
 
 namespace {
 
-double Period(const TrialRecord& trial) {
-  auto minutes = ConstantTemplate.TrialFrequency.find(trial.triType);
-  return minutes == ConstantTemplate.TrialFrequency.end() ? 0 : minutes->second * 60.0;
-}
+double Period(const TrialRecord& trial) { return ValueAt(ConstantTemplate.TrialFrequency, trial.triType) * 60.0; }
 
 std::string ClockText(double time) {
   const std::tm at = ScriptHelp::LocalTime(time);

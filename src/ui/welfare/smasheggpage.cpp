@@ -4,6 +4,7 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/newgoldeggtemplate.h"
+#include "lib/lookup.h"
 #include "logic/bagmgr.h"
 #include "logic/item/item.h"
 #include "logic/welfactivitymgr.h"
@@ -79,10 +80,7 @@ void CSmashEggPage::Update(double) {
 
 void CSmashEggPage::ShowEggs() {
   struck = 0;
-  for (int egg = 1; egg <= kEggs; ++egg) {
-    auto broken = g_SmathEgg.broken.find(egg);
-    ShowEgg(egg, broken == g_SmathEgg.broken.end() ? nullptr : &broken->second);
-  }
+  for (int egg = 1; egg <= kEggs; ++egg) ShowEgg(egg, Lookup(g_SmathEgg.broken, egg));
 }
 
 void CSmashEggPage::ShowEgg(int egg, const Item* prize) {

@@ -23,13 +23,11 @@ std::string NameOf(Id mine) {
   return row ? row->name : "";
 }
 
-void Toast(const std::string& text) { MessageBoxPanel::ShowMessage(text); }
-
 void OnGivenUp(Id mine, bool hasFailed) {
   if (hasFailed)
-    Toast(GameMessage("GiveupFail"));
+    Tell("GiveupFail");
   else if (const std::string name = NameOf(mine); !name.empty())
-    Toast(GameMessage("PLUNDER_GIVEUP", name));
+    Tell("PLUNDER_GIVEUP", name);
 }
 
 void OnFought(bool won) {
@@ -102,13 +100,13 @@ void CMsgPlunder::Process(const Json& reply) {
       if (Json mine = reply["info"]) OnGivenUp(mine["id"].Int(), reply["error"].Int() == 1);
       break;
     case BUY_TIME:
-      Toast(GameMessage("ResourceBuyTimeSucc"));
+      Tell("ResourceBuyTimeSucc");
       break;
     case ERROR:
-      Toast(GameMessage("PLUNDER_ERROR"));
+      Tell("PLUNDER_ERROR");
       break;
     case OTHER_FIGHTING:
-      Toast(GameMessage("PLUNDER_FIGHT_BUSY"));
+      Tell("PLUNDER_FIGHT_BUSY");
       break;
     case CPP:
       g_ResourceInfo.OnMineChanged(reply["info"]["id"].Int());

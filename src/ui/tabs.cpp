@@ -15,10 +15,10 @@ std::vector<Lock> locks;
 
 }  // namespace
 
-void LockTab(Ref tab, int level, std::string_view key) {
+void LockTab(Ref tab, int level) {
   std::erase_if(locks, [tab](const Lock& lock) { return lock.tab == tab; });
   locks.push_back({tab, level});
-  tab->touch["locked"] = Format("Toast(\"%s\",%d)", key, level);
+  tab->touch["locked"] = Format("Toast(\"ActivityLevelLimit\",%d)", level);
   RefreshTabLocks();
 }
 

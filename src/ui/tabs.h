@@ -7,12 +7,10 @@
 // `m_wnd[First + tab]->Switch(true)`.
 #pragma once
 
-#include <string_view>
-
 #include "host/object.h"
 
 /// Locks a tab until the player has that level. A tap on it tells the level, and the tab before stays.
-void LockTab(Ref tab, int level, std::string_view key = "ActivityLevelLimit");
+void LockTab(Ref tab, int level);
 
 /// The player's level has risen: tabs open before his eyes.
 void RefreshTabLocks();

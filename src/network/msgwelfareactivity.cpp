@@ -66,9 +66,14 @@ void SetOffers(int kind, const Json& reply) {
 Request& CMsgWelfareActivity::QuestBuyGrowthFund() { return Ask(GROWTH_FUND_BUY); }
 
 void CMsgWelfareActivity::Process(const Json& reply) {
-  const int contest = reply["activetype"].As<int>();
-  const double remain = reply["remain"].Number();
-  auto& parades = g_Contests.parades;
+  ProcessOffers(reply);
+  ProcessCharges(reply);
+  ProcessContests(reply);
+  ProcessDraws(reply);
+  UpdatePlayerInfo();
+}
+
+void CMsgWelfareActivity::ProcessOffers(const Json& reply) {
   switch (reply["Action"].Int()) {
     case WELFCARD_INFO: Take(reply, "info", g_WelfActivityMgr.cards); break;
     case WELFCARD_BUY:
@@ -83,7 +88,7 @@ void CMsgWelfareActivity::Process(const Json& reply) {
     case DISCOUNT_INFO: SetOffers(ActivityType::DiscountShop, reply); break;
     case DISCOUNT_CLOSE: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::DiscountShop); break;
     case VIP_SPECIAL:
-      if (reply["remain"]) g_WelfActivityMgr.SetEventTime(ActivityType::VIPSpecial, remain);
+      if (Json left = reply["remain"]) g_WelfActivityMgr.SetEventTime(ActivityType::VIPSpecial, left.Number());
       break;
     case GROWTH_FUND_LOGIN:
       if (Take(reply, "info", g_GrowthFund.info)) g_GrowthFund.bought = true;
@@ -95,7 +100,16 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       if (!reply["nums"] || !Take(reply["Infos"], "bluk", g_GoupBuy.bluk)) break;
       [[fallthrough]];
     case GROUP_BUYING_TOTLE: Take(reply, "nums", g_GoupBuy.chargeNums); break;
+    case GROWTH_FUND_BUY:
+      g_GrowthFund.bought = true;
+      Tell("GROWTH_FUND_BOUGHT");
+      break;
+  }
+}
 
+void CMsgWelfareActivity::ProcessCharges(const Json& reply) {
+  const double remain = reply["remain"].Number();
+  switch (reply["Action"].Int()) {
     case SINGLE_CHARGE: g_ChargeEvents.Set(SingleCharge, reply); break;
     case TOTAL_CHARGE: g_ChargeEvents.Set(TotalCharge, reply); break;
     case HOLIDAY: g_ChargeEvents.Set(Holiday, reply); break;
@@ -107,7 +121,18 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       if (remain > 0) g_ContineCharge.SetInfo(reply);
       [[fallthrough]];
     case CONTINUEOPEN: g_WelfActivityMgr.SetEventTime(ContinuousChare, remain); break;
+    case ACTIVITCHARGEHAPPY:
+      g_WelfActivityMgr.SetEventTime(ChargeHappy, remain);
+      Take(reply, "info", g_Charges.chargeData);
+      break;
+  }
+}
 
+void CMsgWelfareActivity::ProcessContests(const Json& reply) {
+  const int contest = reply["activetype"].As<int>();
+  const double remain = reply["remain"].Number();
+  auto& parades = g_Contests.parades;
+  switch (reply["Action"].Int()) {
     case LEVEL_PARADE: g_WelfActivityMgr.SetEventTime(LevelRank, reply["remaintime"].Number()); [[fallthrough]];
     case LEVEL_PARADE_INFO: Merge(parades[CContests::Level], reply); break;
     case FIGHT_PARADE: g_WelfActivityMgr.SetEventTime(FightRank, reply["remaintime"].Number()); [[fallthrough]];
@@ -120,6 +145,17 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       Take(reply, "glory", g_Contests.chargeRank);
       Take(reply, "mycharge", g_Contests.myCharge);
       break;
+    case ACTIVESOPENINFO:
+      if (remain > 0) Take(reply, "data", g_Contests.data[contest]);
+      [[fallthrough]];
+    case ACTIVESOPEN: g_WelfActivityMgr.SetEventTime(AllActivity, remain, contest); break;
+    case ACTIVESOPENRANK: Take(reply, "rankinfo", g_Contests.ranks[contest]); break;
+  }
+}
+
+void CMsgWelfareActivity::ProcessDraws(const Json& reply) {
+  const double remain = reply["remain"].Number();
+  switch (reply["Action"].Int()) {
     case DIAMOND_WHEEL_INFO:
       g_WelfActivityMgr.SetEventTime(DiamondTurntable, remain - kWheelMargin);
       Take(reply, "type", g_DiamondWheel.type);
@@ -143,25 +179,11 @@ void CMsgWelfareActivity::Process(const Json& reply) {
       Take(reply, "type", g_HolidayEvents.exchangeType);
       g_HolidayEvents.exchanged = reply["data"]["data"].As<std::map<int, int>>();
       break;
-    case ACTIVESOPENINFO:
-      if (remain > 0) Take(reply, "data", g_Contests.data[contest]);
-      [[fallthrough]];
-    case ACTIVESOPEN: g_WelfActivityMgr.SetEventTime(AllActivity, remain, contest); break;
-    case ACTIVESOPENRANK: Take(reply, "rankinfo", g_Contests.ranks[contest]); break;
     case EGG_OFF:
       g_Contests.gachaEnd = remain > 0 ? Time.GetServerTime() + remain : 0;
       RefreshWnd("GachaPanel");
       break;
-    case ACTIVITCHARGEHAPPY:
-      g_WelfActivityMgr.SetEventTime(ChargeHappy, remain);
-      Take(reply, "info", g_Charges.chargeData);
-      break;
-    case GROWTH_FUND_BUY:
-      g_GrowthFund.bought = true;
-      Tell("GROWTH_FUND_BOUGHT");
-      break;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgWelfareActivity::OnSecond(double now) {

@@ -51,6 +51,11 @@ class CMsgWelfareActivity : public Message {
   void OnNewDay() override;
 
  private:
+  static void ProcessOffers(const Json& reply);    ///< cards, packs and the fund
+  static void ProcessCharges(const Json& reply);   ///< what topping up brings
+  static void ProcessContests(const Json& reply);  ///< and rankings
+  static void ProcessDraws(const Json& reply);     ///< the wheel and the eggs, and what holidays bring
+
   enum Action {
     WELFCARD_INFO = 1, WELFCARD_BUY, WELFCARD_CLAIM, SPECIAL_INFO = 11, SPECIAL_BUY, SPECIAL_OPEN, SPECIAL_CLOSE,
     GROWTH_FUND_LOGIN = 21, GROWTH_FUND_BUY, GROWTH_FUND_GET_PRIZE, SINGLE_CHARGE = 30, SINGLE_CHARGE_CLAIM,

@@ -41,8 +41,8 @@ class CPanelSysSet : public Window {
   void OnClickEquip();  ///< puts the title on that he looks at, or takes it off
   CALLS(CPanelSysSet, OnClickCharacterInfo, OnClickSystemInfo, OnClickTitleInfo, OnClickChangeHead, OnClickVIP,
         OnClickChangeName, OnClickChangeNameCancel, OnClickChangeNameOK, OnClickGiftExchange, OnClickGECancle,
-        OnClickGEOK, OnClickMusic, OnClickSound, OnClickQuality1, OnClickQuality2, OnClickQuality3, OnClickPush, OnClickChangeAccount,
-        OnClickLogoutSDK, OnClickGM, OnClickTitle, OnClickEquip)
+        OnClickGEOK, OnClickMusic, OnClickSound, OnClickQuality1, OnClickQuality2, OnClickQuality3, OnClickPush,
+        OnClickChangeAccount, OnClickLogoutSDK, OnClickGM, OnClickTitle, OnClickEquip)
 
  private:
   void ShowTitles();

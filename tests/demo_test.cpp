@@ -28,7 +28,7 @@ const AtFirst present("garden", [] { Give({{2001, 10}}); });
 
 const Later ripen("ripen", [](Json) { ++garden->ripe, Tell(); });
 const Answers sow(170, 2, [](Json ask) {
-  if (!garden->seeds || !Pay({{1, 500}})) return Refuse(ask);
+  if (!garden->seeds || !Pay({{kGold, 500}})) return Refuse(ask);
   --garden->seeds;
   ripen.In(3600);
   Reply(ask);
@@ -40,7 +40,7 @@ const Answers fight(170, 3, [](Json ask) {
 });
 const Answers finish(170, 4, [](Json ask) {
   if (!crow.TakeVictory()) return Refuse(ask);
-  const Items prize{{1, 2000}, {2001, 5}};
+  const Items prize{{kGold, 2000}, {2001, 5}};
   Give(prize);
   Reply(ask, {{"result", {{"items", Summed(prize)}}}});
 });

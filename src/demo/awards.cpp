@@ -201,7 +201,7 @@ const Answers levelGift(OPENAWARD, 13, [](Json ask) {
 /// Any code is good once.
 const Answers code(OPENAWARD, 18, [](Json ask) {
   if (!awards->codes.insert(ask["giftcode"].As<std::string>()).second) return Refuse(ask);
-  const Items gifts{{2001, 100}, {1, 50000}};
+  const Items gifts{{2001, 100}, {kGold, 50000}};
   Give(gifts);
   Reply(ask, {{"item", Summed(gifts)}});
 });

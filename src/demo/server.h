@@ -12,7 +12,7 @@
 //
 //   const Later ripen("ripen", [](Json) { ++garden->ripe, Tell(); });  // also when he has left meanwhile
 //   const Answers sow(170, 2, [](Json ask) {
-//     if (!garden->seeds || !Pay({{1, 500}})) return Refuse(ask);
+//     if (!garden->seeds || !Pay({{kGold, 500}})) return Refuse(ask);
 //     --garden->seeds;
 //     ripen.In(3600);
 //     Reply(ask);
@@ -24,7 +24,7 @@
 //   });
 //   const Answers finish(170, 4, [](Json ask) {
 //     if (!crow.TakeVictory()) return Refuse(ask);
-//     const Items prize{{1, 2000}, {2001, 5}};
+//     const Items prize{{kGold, 2000}, {2001, 5}};
 //     Give(prize);                                     // tells the new balances, before the answer
 //     Reply(ask, {{"result", {{"items", Summed(prize)}}}});
 //   });

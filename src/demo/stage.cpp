@@ -24,6 +24,7 @@ namespace Demo {
 namespace {
 
 constexpr int STAGE = 3, GUAJI = 301, kFirstStage = 10001;
+constexpr Id kExp = 4, kGas = 23;
 constexpr double kLongest = 24 * 3600;  ///< nobody earns for more than a day at once
 
 struct Idle {
@@ -76,7 +77,8 @@ Items Income(double seconds) {
   if (!stage || stage->time <= 0) return {};
   double times = std::clamp(seconds, 0.0, kLongest) / stage->time;
   Items income;
-  for (auto [item, amount] : {std::pair(1, stage->olineGold), {4, stage->olineExp}, {23, stage->olineGas}})
+  for (auto [item, amount] :
+       {std::pair(kGold, stage->olineGold), {kExp, stage->olineExp}, {kGas, stage->olineGas}})
     if (auto count = std::int64_t(amount * times)) income.push_back({item, count});
   // About a piece every two minutes.
   for (auto found = std::int64_t(seconds / 120 + ScriptHelp::RangeFloat(0, 1));
@@ -95,7 +97,7 @@ std::int64_t Collect(Items& income) {
     return isSold;
   });
   Items all = income;
-  if (gold) all.push_back({1, gold});
+  if (gold) all.push_back({kGold, gold});
   Give(all);
   return gold;
 }
@@ -257,7 +259,7 @@ const Answers finish(STAGE, 61, [](Json ask) {
   TellCarnival();
   idle->nextFight = Now() + stage->attackCd;
   Items all = found;
-  for (auto [item, count] : {std::pair(1, stage->Gold), {4, stage->Exp}, {23, stage->Gas}})
+  for (auto [item, count] : {std::pair(kGold, stage->Gold), {kExp, stage->Exp}, {kGas, stage->Gas}})
     all.push_back({item, count});
   Give(all);
   Reply(ask, {{"result",

@@ -24,7 +24,8 @@ const Answers buyGift(ATTR, VIP_GIFT, [](Json ask) {
   const int level = ask["giftlv"].As<int>();
   Gifts();
   auto* gift = RowAt<VipGiftTemplate>(level);
-  if (!gift || level > me->viplv || vip->gifts[level - 1] || !Pay({{2, gift->prize}})) return Refuse(ask);
+  if (!gift || level > me->viplv || vip->gifts[level - 1] || !Pay({{kDiamond, gift->prize}}))
+    return Refuse(ask);
   vip->gifts[level - 1] = 1;
   Give(gift->items);
   Reply(ask, Gifts());

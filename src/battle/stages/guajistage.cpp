@@ -76,8 +76,8 @@ void CGuajiStage::BeginStage() {
     info.alwaysHide = true;
     if (WarriorPtr hero = g_Hero.GetWarrior(id); hero && hero->IsDefiyActive())
       info.deifyEnhanceLevel = hero->data.deifyEnhanceLevel;
-    Bring(std::move(info), bornPos[slot], [this, slot](Unit unit) {
-      if (unit) order.push_back(selfUnits[slot] = unit);
+    Bring(std::move(info), bornPos[slot], [this](Unit unit) {
+      if (unit) order.push_back(unit);
       Loaded();
     });
     ++loads;
@@ -135,7 +135,6 @@ void CGuajiStage::ToRun() {
 
 void CGuajiStage::DestroyStage() {
   Destroy(room);
-  selfUnits = {};
   enemyUnits.clear(), order.clear();
   mainHero = actor = target = {};
   fightIndex = 0;

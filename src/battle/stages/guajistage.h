@@ -54,7 +54,6 @@ class CGuajiStage : public CStage {
   std::array<Spot, 10> bornPos;  ///< by slot: 1 to 6 the heroes, 7 to 9 the monsters
   Spot hover;                    ///< the main character's place in the speed mode
 
-  std::array<Unit, 7> selfUnits;  ///< by slot
   std::vector<Unit> enemyUnits;   ///< also those who lie on the ground
   std::set<int> awake;            ///< slots of those who have seen the heroes
   Unit mainHero;

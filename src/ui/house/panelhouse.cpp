@@ -83,10 +83,12 @@ void CHousePanel::OnClick(int figure) {
       g_House.Approach(figure);
       ShowMenu(true);
       break;
-    case CHouse::Store: UIUtility::ShowPanel("BagPanel"); break;
+    case CHouse::Store: OnClickBag(); break;
     case CHouse::Mailbox: UIUtility::ShowPanel("MailboxPanel"); break;
   }
 }
+
+void CHousePanel::OnClickBag() { UIUtility::ShowPanel("BagPanel"); }
 
 void CHousePanel::OnClickCloseMainHero() {
   g_House.StepBack();

@@ -23,6 +23,7 @@ class CHousePanel : public Window {
   void OnClickOpenNPC(int figure, bool atOnce);
 
   void OnClick(int figure);  ///< goes where a figure leads
+  void OnClickBag();
   void OnClickCloseMainHero();
 
   // The surface under the finger.
@@ -30,7 +31,8 @@ class CHousePanel : public Window {
   void OnDrag();
   void OnClickRoom();
 
-  CALLS(CHousePanel, SetGuideTab, OnClickOpenNPC, OnClick, OnClickCloseMainHero, StartDrag, OnDrag, OnClickRoom)
+  CALLS(CHousePanel, SetGuideTab, OnClickOpenNPC, OnClick, OnClickBag, OnClickCloseMainHero, StartDrag, OnDrag,
+        OnClickRoom)
 
  private:
   void Turn();

@@ -1,8 +1,6 @@
 #include "network/msgteamequip.h"
 
 #include "data/gamemessage.h"
-#include "host/panels.h"
-#include "host/scripthelp.h"
 #include "logic/hero.h"
 #include "logic/smelting.h"
 #include "logic/teamequipbag.h"
@@ -10,19 +8,19 @@
 #include "ui/equip/equippanel.h"
 #include "ui/equip/equiptipspanel.h"
 #include "ui/smelt/panelforge.h"
+#include "ui/tips/panelrewardtips.h"
 
 namespace {
 
 /// What a slot has gained by each piece that was used up, one after the other.
 void TellExperience(Json gained) {
-  Steps steps;
+  std::vector<std::string> texts;
   gained.ForEach([&](std::string_view, Json gain) {
     if (!gain["isup"] || !gain["exp"]) return;
     const char* key = gain["isup"].Int() ? "EquipAdvance_ExpUpReward" : "EquipAdvance_ExpReward";
-    steps.emplace_back(0.2);
-    steps.emplace_back([text = GameMessage(key, gain["exp"].Int())] { MessageBoxPanel::ShowMessage(text); });
+    texts.push_back(GameMessage(key, gain["exp"].Int()));
   });
-  ScriptHelp::StartCoroutine(std::move(steps));
+  TellInTurn(texts);
 }
 
 }  // namespace

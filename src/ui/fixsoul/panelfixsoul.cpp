@@ -155,9 +155,7 @@ void CPanelFixsoul::OnClickFixsoul() {
   const CFixsoul::Set set = g_Fixsoul.Offered();
   if (!m_wnd || isPouring || set.slots.empty()) return;
   if (!g_Fixsoul.IsFull(set)) return Tell("FixsoulConditonLess");
-  auto tellGains = [gains = Gains()] {
-    for (const std::string& gain : gains) g_PanelRewardTips.ShowMessageLabel2(gain);
-  };
+  auto tellGains = [gains = Gains()] { TellInTurn(gains); };
   g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes).Then(tellGains).Then(m_wnd, [this] {
     ShowPowerChange();
     Pour();

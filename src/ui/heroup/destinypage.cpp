@@ -36,8 +36,10 @@ void TellGains(const Warrior& hero) {
   const int card = hero.GetTypeID(), level = hero.data.destiny;
   const Property gained =
       Warrior::GetDestinyPropertyMeth(card, level) - Warrior::GetDestinyPropertyMeth(card, level - 1);
+  std::vector<std::string> texts;
   for (const Property::Reward& reward : gained.ToPropertyReward())
-    g_PanelRewardTips.ShowMessageLabel2(Property::GetPlusDes(reward.type, gained.GetValue(reward.type)));
+    texts.push_back(Property::GetPlusDes(reward.type, gained.GetValue(reward.type)));
+  TellInTurn(texts);
 }
 
 }  // namespace

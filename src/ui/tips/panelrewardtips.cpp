@@ -155,3 +155,12 @@ void CPanelRewardTips::AddIcon(const std::string& icon, const std::string& text)
   row[Icon]->texture = icon;
   row[Icon]->active = !icon.empty();
 }
+
+void TellInTurn(const std::vector<std::string>& texts) {
+  Steps steps;
+  for (const std::string& text : texts) {
+    steps.emplace_back(0.2);
+    steps.emplace_back([text] { MessageBoxPanel::ShowMessage(text); });
+  }
+  ScriptHelp::StartCoroutine(std::move(steps));
+}

@@ -43,3 +43,6 @@ class CPanelRewardTips : public Window {
 };
 
 inline CPanelRewardTips g_PanelRewardTips;
+
+/// Toasts that can be read one after the other.
+void TellInTurn(const std::vector<std::string>& texts);

@@ -334,7 +334,10 @@ void CMotorcycleStage::ContinueCurStage() {
 }
 
 void CMotorcycleStage::QuitCurStage() {
-  if (!flagStageEnd) currentStatus = Stop;
+  if (!flagStageEnd) {
+    currentStatus = Stop;
+    SetSpeed(1, 0);  // else he would wait longer for his summary, the slower he rode
+  }
   OnStageFinish();
 }
 

@@ -71,6 +71,12 @@ std::string Refusal(Ref control) {
   return {};
 }
 
+/// Who names a control touches it in its middle.
+std::string PressMiddle(Ref control) {
+  Touch::point = glm::vec2(UIUtility::CalcUIPositoin(control));
+  return Touch::Press(control);
+}
+
 }  // namespace
 
 std::string Touch::Blocked(Ref control) {
@@ -117,7 +123,7 @@ std::string Touch::Tap(Ref control) {
   if (!reason.empty() && cover->call.empty()) return reason;
   Ref target = cover ? cover : Answering(control);
   if (!target) return control->name + " does not answer taps";
-  if (std::string refused = Press(target); !refused.empty()) return refused;
+  if (std::string refused = PressMiddle(target); !refused.empty()) return refused;
   if (Release()) Click(target);
   return reason;
 }
@@ -194,7 +200,7 @@ bool Touch::Release() {
 std::string Touch::Drag(Ref from, const std::vector<Ref>& targets) {
   for (Ref target : targets)
     if (std::string reason = Blocked(target); !reason.empty()) return reason;
-  if (std::string reason = Press(from); !reason.empty()) return reason;
+  if (std::string reason = PressMiddle(from); !reason.empty()) return reason;
   Advance(kLongPress);
   StartDrag();
   for (Ref target : targets)
@@ -205,7 +211,7 @@ std::string Touch::Drag(Ref from, const std::vector<Ref>& targets) {
 }
 
 std::string Touch::Drag(Ref surface, glm::vec2 by) {
-  if (std::string reason = Press(surface); !reason.empty()) return reason;
+  if (std::string reason = PressMiddle(surface); !reason.empty()) return reason;
   Ref moved = MovedBy(surface);
   if (moved && !(touched && touched->touch.contains("drag"))) {
     MoveContent(moved, by);

@@ -111,7 +111,8 @@ void CPanelMain::OnRefresh() {
 
 void CPanelMain::SecondUpdate(double now) { TellSecond(now); }
 
-bool CPanelMain::SetToggleValue(int tab) {
+bool CPanelMain::SetToggleValue(int tab, bool toStore) {
+  if (toStore && tab == BAG) return GoTo("Storekeeper");
   if (!m_wnd || tab < OPTION || tab > BATTLE) return false;
   if (!IsFunctionOpened(TabAt(tab).level, true) || !CanChangeWindow()) return false;
   battleWinBackGround = false;

@@ -54,6 +54,11 @@ void CClubMgr::SetMembership(Json record) {
   if (record["clubcoin"]) magicClubCoin = record["clubcoin"].Int();
 }
 
+void CClubMgr::KnowMembership() {
+  if (!club.clubid) club.clubid = me.clubid;
+  if (!me.clubid) me.clubid = club.clubid;
+}
+
 void CClubMgr::SetMyJob(int job) {
   me.job = job;
   SetMemberJob(g_Hero.GetID(), job);

@@ -110,6 +110,8 @@ class CClubMgr {
   int GetFBChapter() const { return club.chapter; }
 
   void SetMembership(Json record);
+  /// Only a member is told of his club: whoever hears of it belongs to it, whichever message came first.
+  void KnowMembership();
   void SetMyJob(int job);
   void SetClubZero();  ///< he has left, or had to
   bool IsMyJoinTimeEnough() const;

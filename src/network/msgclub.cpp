@@ -81,6 +81,9 @@ void CMsgClub::Process(const Json& reply) {
       if (reply["List"]) g_ClubMgr.SetClubEnterData(reply);
       break;
     case MYCLUBINFO:
+      g_ClubMgr.SetClubData(reply);
+      if (reply["Info"]) g_ClubMgr.KnowMembership();
+      break;
     case JOINMSG:
     case CLUBLOG: g_ClubMgr.SetClubData(reply); break;
     case INFOOFME:

@@ -14,13 +14,14 @@ class QORM2_ClubFbPanel : public Window {
   void SecondUpdate(double) override;
 
   void OnChapterChallenge(int floor);
+  void OnClickChapterReward() { ShowBox(0); }
   void OnRewardConfirm();
   void OnClickClubMemberRank();
   void OnClickBuyChallenge();
   void OnBuyTeamChallenge();
   void ShowBox(int box);  ///< rewards 0, ranking 1, assault 2; -1 for none
-  CALLS(QORM2_ClubFbPanel, OnChapterChallenge, OnRewardConfirm, OnClickClubMemberRank, OnClickBuyChallenge,
-        OnBuyTeamChallenge, ShowBox)
+  CALLS(QORM2_ClubFbPanel, OnChapterChallenge, OnClickChapterReward, OnRewardConfirm, OnClickClubMemberRank,
+        OnClickBuyChallenge, OnBuyTeamChallenge, ShowBox)
 
  private:
   void ShowRanking();

@@ -80,7 +80,8 @@ void CWorldBossPanel::OnRefresh() {
   m_wnd[BtnFight]->active = !isOpen || (!waits && !boss.isauto);
   m_wnd[BtnFight]->enabled = isOpen;
   m_wnd[BtnClear]->active = waits && !boss.isauto;
-  if (waits) Countdown(m_wnd[Cooldown], boss.cooldown, "Time_MM_SS", TimeLeft::Minutes);
+  // Rounded: the player sees the full wait first.
+  if (waits) Countdown(m_wnd[Cooldown], Timer(boss.cooldown.Left() + 0.5), "Time_MM_SS", TimeLeft::Minutes);
   Show(m_wnd[ClearPrice], ClearCost());
 }
 

@@ -7,6 +7,7 @@ class CMainCityPanel : public Window {
  public:
   void OnOpen(Ref) override { UpdateActivityBtn(); }
   void SecondUpdate(double) override { UpdateActivityBtn(); }
+  void OnPlayerInfo() override { UpdateActivityBtn(); }
   void OnTabShown() override { UpdateEffects(); }
 
   /// An event has begun, has ended, or has something to tell.

@@ -214,14 +214,15 @@ std::string AnyControls(std::mt19937& chance, int depth) {
       case 8: controls += "{\"toggle\":" + name + ",\"group\":\"a\"" + text + "}"; break;
       case 9: controls += "{\"toggle\":" + name + text + "}"; break;
       case 10:
-        controls += "{\"list\":" + name + ",\"columns\":" + std::to_string(1 + pick(5)) + ",\"row\":{" +
-                    inner(0) + "}}";
+        controls += "{\"list\":" + name + ",\"columns\":" + std::to_string(1 + pick(5));
+        controls += ",\"row\":{" + inner(0) + "}}";
         break;
       case 11: controls += "{\"scenebox\":" + name + "}"; break;
       case 12: controls += "{\"row\":" + name + "," + inner(0) + "}"; break;
-      default:
-        controls +=
-            "{\"" + std::string(pick(3) ? "group" : "panel") + "\":" + name + "," + inner(depth - 1) + "}";
+      default: {
+        const std::string kind = pick(3) ? "group" : "panel";  // before what is inside, whatever the compiler
+        controls += "{\"" + kind + "\":" + name + "," + inner(depth - 1) + "}";
+      }
     }
   }
   return controls;

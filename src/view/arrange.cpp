@@ -106,18 +106,20 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
 Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
   Block block = Single(box, Look::Scene, width, height > 0 ? height : 330);
   block.most = width * 1.4f;
-  int arrows = 0;
-  float y = 14, side = width - 14;
+  constexpr float kEdge = 14, kButton = 124, kBetween = 8;
+  int arrows = 0, column = 0;  // at the right, at the left, then further inside
+  float y = kEdge;
   for (Ref button : over) {
     if (PartOf(*button) == Part::Arrow) {
       float x = arrows % 2 ? width - 70 : 14, up = 70 + float(arrows / 2) * 64;
       block.spots.push_back(Put(button, Look::SignButton, {x, block.h - up, 56, 56}));
       ++arrows;
     } else {
-      Block one = Button(button, 124, 56, std::max(WeightOf(*button), Weight::Plain));
-      if (y + one.h > block.h - 80) y = 14, side = 14 + one.w;
-      block.Add(one, side - one.w, y);
-      y += one.h + 8;
+      Block one = Button(button, kButton, 56, std::max(WeightOf(*button), Weight::Plain));
+      if (y > kEdge && y + one.h > block.h - 80) y = kEdge, ++column;
+      const float inside = kEdge + float(column / 2) * (kButton + kBetween);
+      block.Add(one, column % 2 ? inside : width - inside - one.w, y);
+      y += one.h + kBetween;
     }
   }
   Corners(block, Shown(box), {8, 8, width - 16, block.h - 16});

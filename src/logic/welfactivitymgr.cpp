@@ -34,7 +34,8 @@ void CWelfActivityMgr::SetEventTime(int kind, double secondsLeft, int contest) {
 double CWelfActivityMgr::GetEventEnd(int kind, int contest) const { return ValueAt(ends, {kind, contest}); }
 
 double CWelfActivityMgr::GetEventTime(int kind, int contest) const {
-  return std::max(GetEventEnd(kind, contest) - Time.GetServerTime(), 0.0);
+  const double left = GetEventEnd(kind, contest) - Time.GetServerTime();
+  return left > 1e-6 ? left : 0;  // many frames add up to a hair less than their sum
 }
 
 bool CWelfActivityMgr::EndEvents(double now) {

@@ -53,9 +53,15 @@ std::vector<const CityEventRow*> CityEvent::Shown() {
   return shown;
 }
 
+/// What is over leaves the bar with the last of its seconds.
+void CMainCityPanel::Update(double) {
+  if (CityEvent::Shown() != events) UpdateActivityBtn();
+}
+
 void CMainCityPanel::UpdateActivityBtn() {
   if (!m_wnd) return;
-  Fill(m_wnd[Events], CityEvent::Shown(), Draw);
+  events = CityEvent::Shown();
+  Fill(m_wnd[Events], events, Draw);
   m_wnd[MagicHelp]->active = IsFunctionOpened(ConstantTemplate.MagicSchoolOpenLv);
   UpdateEffects();
 }

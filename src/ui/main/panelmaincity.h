@@ -1,11 +1,16 @@
 // The main city: every building leads into a feature, and above them stands what goes on just now.
 #pragma once
 
+#include <vector>
+
 #include "ui/window.h"
+
+struct CityEventRow;
 
 class CMainCityPanel : public Window {
  public:
   void OnOpen(Ref) override { UpdateActivityBtn(); }
+  void Update(double) override;
   void SecondUpdate(double) override { UpdateActivityBtn(); }
   void OnPlayerInfo() override { UpdateActivityBtn(); }
   void OnTabShown() override { UpdateEffects(); }
@@ -18,6 +23,7 @@ class CMainCityPanel : public Window {
  private:
   void UpdateEffects();
 
+  std::vector<const CityEventRow*> events;  ///< that the bar shows
   int effectID = 0;  ///< of what drifts over the city
   Ref shown;
   bool isComing = false;

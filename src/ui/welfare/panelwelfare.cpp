@@ -152,9 +152,13 @@ void CWelfarePanel::OnTab() {
 }
 
 void CWelfarePanel::SecondUpdate(double) {
+  if (chosen && WelfareTab::Lasts(chosen->type)) ShowTabs();
+}
+
+void CWelfarePanel::Update(double) {
+  if (!chosen || isOver || WelfareTab::Lasts(chosen->type)) return;
   // What he is winning comes first.
-  if (!chosen || isOver || !CanChangeWindow() || UIUtility::IsPanelShowing("GetItemPanel")) return;
-  if (WelfareTab::Lasts(chosen->type)) return ShowTabs();
+  if (!CanChangeWindow() || UIUtility::IsPanelShowing("GetItemPanel")) return;
   isOver = true;
   MessageBoxPanel::Show(GameMessage("CARNIVAL_OVER"), "", MessageBoxButtonTypes::OK, [this](MessageBoxResultTypes) {
     isOver = false;

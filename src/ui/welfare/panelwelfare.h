@@ -15,6 +15,7 @@ class CWelfarePanel : public Window {
   void OnOpen(Ref) override;
   void OnRefresh() override;
   void OnClose() override;
+  void Update(double now) override;
   void SecondUpdate(double now) override;
   void OnPlayerInfo() override { ShowTabs(); }
   void OnLevelUp() override { ShowTabs(); }

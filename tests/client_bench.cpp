@@ -15,6 +15,7 @@
 #include "lib/file.h"
 #include "lib/format.h"
 #include "logic/promptmgr.h"
+#include "network/request.h"
 #include "view/painter.h"
 
 namespace {
@@ -57,7 +58,10 @@ BENCHMARK(StartWithLargeTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void Dispatch(benchmark::State& state, const std::string& message) {
   Start();
-  for (auto _ : state) ProcessTcpJsonMsg(message);
+  for (auto _ : state) {
+    ProcessTcpJsonMsg(message);
+    Request::ForgetAll();  // what the client asks then is answered by nobody
+  }
   state.SetBytesProcessed(state.iterations() * message.size());
 }
 

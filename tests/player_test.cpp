@@ -210,7 +210,7 @@ TEST_F(Player, Face) {
 
 TEST_F(Player, NamesTellTheServer) {
   g_Hero.servertag = "S";
-  EXPECT_EQ(GLGetNameWithServer("小明", 12), "小明(S12服)");
+  EXPECT_EQ(GLGetNameWithServer("小明", 12), "小明（S12服）");
   EXPECT_EQ(GLGetNameWithServer("小明", {}), "小明");
 }
 

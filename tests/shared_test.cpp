@@ -156,14 +156,14 @@ TEST_F(Shared, ACountdownEndsWithWhatItsRowShowed) {
 
 TEST_F(Shared, TimesReadAsTheirTextsSay) {
   const double time = 2 * 86400 + 3 * 3600 + 4 * 60 + 5.9;
-  EXPECT_EQ(TimeLeft::Days.Text(time, "Time_D_H_M_S"), "2天03时04分05秒");
+  EXPECT_EQ(TimeLeft::Days.Text(time, "Time_D_H_M_S"), "2天03小时04分05秒");
   EXPECT_EQ(TimeLeft::Hours.Text(time, "LeftTime"), "51:04:05");
   EXPECT_EQ(TimeLeft::HoursOfDay.Text(time, "LeftTime"), "03:04:05");
   EXPECT_EQ(TimeLeft::HoursOfDay.Text(time, "Time_H_MM"), "3小时04分");
   EXPECT_EQ(TimeLeft::Minutes.Text(4503, "Time_MM_SS"), "75:03");
   EXPECT_EQ(TimeLeft::MinutesOfHour.Text(4503, "Time_MM_SS"), "15:03");
   EXPECT_EQ(TimeLeft::Event.Text(31 * 86400, "ChargeActivityTime"), GameMessage("Forever"));
-  EXPECT_EQ(TimeLeft::Event.Text(31 * 86400 - 1, "Time_D_H_M_S"), "30天23时59分59秒");
+  EXPECT_EQ(TimeLeft::Event.Text(31 * 86400 - 1, "Time_D_H_M_S"), "30天23小时59分59秒");
   EXPECT_EQ(TimeAgo(59) + TimeAgo(60) + TimeAgo(86400 * 30 - 1) + TimeAgo(86400 * 30), "刚刚1分钟前29天前很久以前");
   EXPECT_EQ(TimeAgo(86400 * 7, kClubAgo), "一周前");
 }

@@ -25,7 +25,7 @@ const Answers say(CHAT, 2, [](Json ask) {
               {"vip", ask["vip"].Int()}});
   if (ask["type"].Int() == kInWar) return AnswerInWar();
   const Lines lines = {"欢迎来到世界频道，大家都在打关卡呢！", "听到了！今天的任务做完了吗？",
-                       "社团正在招人，快来一起冒险吧！", "祝你抽到想要的伙伴！"};
+                       "社团正在招人，快来一起冒险吧！", "祝您抽到想要的伙伴！"};
   Send(PYNOTE, kLine, {{"NoteMsg", "系统：" + AnyOf(lines)}});
 });
 

@@ -27,10 +27,10 @@ const MailRecord& Write(MailRecord mail) {
 }
 
 void WriteFirst() {
-  Write({.title = "欢迎来到游戏",
+  Write({.title = "欢迎来到这座城市",
          .content = "新的冒险开始了，这份礼物请收好。",
          .items = {{2001, 50}, {10003, 10}}});
-  Write({.title = "公告", .content = "家园里的邮箱会替你保管所有来信。"});
+  Write({.title = "公告", .content = "家园里的邮箱会替您保管所有来信。"});
   Write({.title = "演习战报", .content = "队伍在演习中的表现都记在这里了。", .PlayBack = 1});
 }
 

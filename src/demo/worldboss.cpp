@@ -67,7 +67,7 @@ const Answers fight(WORLDBOSS, 32, [](Json ask) {
   if (!Stays()) return Refuse(ask);
   const Side team = OwnTeam();
   Message record = Fight(team, {{2, {figure ? figure->entry : 1015, PowerOf(team) * 3}}}, 8);
-  record["EnemyInfo"] = {{"Name", "世界首领"}};
+  record["EnemyInfo"] = {{"Name", "世界BOSS"}};
   lastDamage = DamageIn(record) * (100 + boss->inspire) / 100;
   Reply(ask, {{"Info", record}});
 });

@@ -10,7 +10,7 @@
 
 struct PlayerUserInfo;
 
-/// "甲(102服)" for players of other servers. 0 is the player's own.
+/// "甲（102服）" for players of other servers. 0 is the player's own.
 std::string NameWithServer(const std::string& name, Id server);
 
 /// `PlayerCard{.icon = r.icon, .name = r.name, .server = r.serverid, .level = r.lv}.Show(row)`

@@ -49,7 +49,7 @@ bool Desktop::Open() {
   SDL_Rect room{0, 0, 1280, 1024};
   SDL_GetDisplayUsableBounds(0, &room);
   int height = std::min(room.h * 9 / 10, int(kHeight));
-  window = SDL_CreateWindow("英雄集结", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+  window = SDL_CreateWindow("裂隙城纪", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                             int(float(height) * kWidth / kHeight), height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);

@@ -2,7 +2,7 @@
 // which he has finished. What a guide does is told by its row of GuideTemplate:
 //
 //   [36, 25, [], [
-//     {"panel": "MainPanel", "showText": "体能训练开放了！", "maskAlpha": 0.6, "OnNext": "CPanelMain:SetToggleValue(1)"},
+//     {"panel": "MainPanel", "showText": "体能修炼开放了！", "maskAlpha": 0.6, "OnNext": "CPanelMain:SetToggleValue(1)"},
 //     {"panel": "MainPanel", "ctrl": "*/Toggle2", "maskAlpha": 0.2},
 //     {"panel": "EquipPanel", "ctrl": "*/BtnTrain", "maskAlpha": 0.2}]],
 //

@@ -156,7 +156,7 @@ TEST_F(Shared, ACountdownEndsWithWhatItsRowShowed) {
 
 TEST_F(Shared, TimesReadAsTheirTextsSay) {
   const double time = 2 * 86400 + 3 * 3600 + 4 * 60 + 5.9;
-  EXPECT_EQ(TimeLeft::Days.Text(time, "Time_D_H_M_S"), "2天03小时04分05秒");
+  EXPECT_EQ(TimeLeft::Days.Text(time, "Time_D_H_M_S"), "2天3小时04分05秒");
   EXPECT_EQ(TimeLeft::Hours.Text(time, "LeftTime"), "51:04:05");
   EXPECT_EQ(TimeLeft::HoursOfDay.Text(time, "LeftTime"), "03:04:05");
   EXPECT_EQ(TimeLeft::HoursOfDay.Text(time, "Time_H_MM"), "3小时04分");

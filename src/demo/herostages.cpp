@@ -66,7 +66,7 @@ const Answers challenge(HEROSTAGE, 4, [](Json ask) {
   const Side enemies = Monsters({story->creatureid, 1012, 1013}, 20'000 + 6000.0 * story->entry);
   const Message fight = duel.Begin(enemies, story->name);
   fought = story;
-  ++stories->fought;
+  stories->fought += IsWon(fight);  // a defeat costs no attempt
   const std::vector<int> met = Judge(fight, stage->stagestars);
   Message answer{{"StageId", id},
                  {"star", ToJson(met)},

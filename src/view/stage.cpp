@@ -40,7 +40,7 @@ void MixLook(std::size_t& hash, const Object& o) {
 const char* CaptionOf(MessageBoxResultTypes button) {
   static constexpr const char* captions[] = {"关闭", "确定", "取消",     "中止",    "重试", "忽略",
                                              "是",   "否",   "一",       "二",      "三",   "充值",
-                                             "加入", "打开", "前往公会", "前往背包"};
+                                             "加入", "打开", "前往社团", "前往背包"};
   return captions[static_cast<int>(button)];
 }
 

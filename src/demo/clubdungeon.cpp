@@ -74,7 +74,8 @@ const Answers enter(CLUB, 85, [](Json ask) {
   auto* row = CClubDungeon::RowOf(floor, type);
   if (!row || floor > club->record.chapter || dungeon->challenges <= 0 || Floor(floor)[type].IsDead())
     return Refuse(ask);
-  const Side boss = Boss(row->avatarID, Floor(floor)[type].hp);
+  const ClubBoss& state = Floor(floor)[type];
+  const Side boss = Boss(row->avatarID, state.hp, state.MaxHp);
   const Message fight = Fight(TeamOf(dungeon->teams[type]), boss);
   outcome = {floor, type, DamageIn(fight)};
   --dungeon->challenges;

@@ -373,7 +373,7 @@ const Answers boss(CLUB, 121, [](Json ask) {
   const Soldier* mine = Find(me->user_id);
   auto* row = ::Find<club_war>(ConstantTemplate.CLUBWAR_BOSS_ID);
   if (!mine || !war.boss.IsAlive()) return Refuse(ask);
-  const Message record = Fight(OwnTeam(), Boss(row->avatarid, war.boss.blood));
+  const Message record = Fight(OwnTeam(), Boss(row->avatarid, war.boss.blood, war.boss.totalblood));
   war.boss.blood -= DamageIn(record);
   Reply(ask, {{"addscore", kPoints}, {"Info", record}});
   Tell(BOSS_HEALTH, {{"Blood", war.boss.blood}});

@@ -49,7 +49,8 @@ struct Unit {
   Id id;
   bool isCreature;
   double attack;
-  std::int64_t life, most;
+  std::int64_t life, most;  ///< now, and as far as he can be healed: as he came
+  std::int64_t whole;       ///< before all fights
   int rage = 0;
   std::vector<Buff> buffs = {};
 
@@ -78,7 +79,7 @@ class Battle {
   Message Decide(int rounds) {
     Message team, fight;
     for (const Unit& unit : units) {
-      Message entry{{"id", unit.id}, {"HP", unit.life}, {"Gas", unit.rage}};
+      Message entry{{"id", unit.id}, {"HP", unit.life}, {"TotalHP", unit.whole}, {"Gas", unit.rage}};
       const WarriorPtr hero = unit.IsOwn() ? g_Hero.GetWarrior(unit.id) : nullptr;
       if (!hero) entry["stars"] = 0;  // of his own heroes the player knows it
       else if (hero->IsDefiyActive()) entry["deifyEnhanceLevel"] = hero->data.deifyEnhanceLevel;
@@ -103,7 +104,9 @@ class Battle {
   void Enter(int slot, const Fighter& fighter) {
     const std::int64_t life = LifeOf(fighter.power);
     bool isCreature = Find<CreatureTemplate>(fighter.id) != nullptr;
-    units.push_back({slot, fighter.id, isCreature, fighter.power * 0.3 + 10, life, life, isCreature ? 0 : 2});
+    const auto whole = std::int64_t(double(life) / fighter.health);
+    units.push_back(
+        {slot, fighter.id, isCreature, fighter.power * 0.3 + 10, life, life, whole, isCreature ? 0 : 2});
     std::ranges::stable_sort(units, std::greater(), &Unit::attack);
   }
 
@@ -288,9 +291,9 @@ Side Monsters(const std::vector<int>& kinds, double power) {
   return side;
 }
 
-Side Boss(Id avatar, std::int64_t life) {
+Side Boss(Id avatar, std::int64_t life, std::int64_t most) {
   const auto* kind = FindBy<&CreatureTemplate::avatarEntry>(avatar);
-  return {{1, {kind ? kind->entry : 1015, PowerFor(life)}}};
+  return {{1, {kind ? kind->entry : 1015, PowerFor(life), double(life) / double(most)}}};
 }
 
 double PowerOf(const Side& side) {

@@ -13,6 +13,7 @@ namespace Demo {
 struct Fighter {
   Id id;         ///< a hero, or a row of CreatureTemplate
   double power;
+  double health = 1;  ///< the part of his life that he has left from before
 };
 /// By battle slot, from 1.
 using Side = std::map<int, Fighter>;
@@ -24,8 +25,8 @@ Side TeamOf(const std::vector<Id>& heroes);
 Side Monsters(const std::vector<int>& kinds, double power);
 /// Those of a main stage.
 Side MonstersOf(const StageTemplate& stage);
-/// One who has as much life left; his avatar tells who he is.
-Side Boss(Id avatar, std::int64_t life);
+/// One who has as much of his life left; his avatar tells who he is.
+Side Boss(Id avatar, std::int64_t life, std::int64_t most);
 double PowerOf(const Side& side);
 
 /// The record of a fight, as "Info" carries it.

@@ -94,7 +94,8 @@ const Later comeBack("lords", [](Json) {
 std::int64_t Attack(const March& march) {
   const auto& lord = *Find<CrusadeTemplate>(march.lord);
   const Side team = TeamOf(lords->team);
-  Message fight = Fight(team, {{2, {lord.randmodelids[0], PowerOf(team) * 3}}});
+  const double health = double(BloodOf(march.lord)) / double(kHealth);
+  Message fight = Fight(team, {{2, {lord.randmodelids[0], PowerOf(team) * 3, health}}});
   fight["StageID"] = lord.randstageids[0];
   fight["EnemyInfo"] = {{"Name", lord.name}};
   const std::int64_t damage =

@@ -66,7 +66,8 @@ const Answers fight(WORLDBOSS, 32, [](Json ask) {
   const auto* figure = FindBy<&CreatureTemplate::avatarEntry>(kModel);
   if (!Stays()) return Refuse(ask);
   const Side team = OwnTeam();
-  Message record = Fight(team, {{2, {figure ? figure->entry : 1015, PowerOf(team) * 3}}}, 8);
+  Message record =
+      Fight(team, {{2, {figure ? figure->entry : 1015, PowerOf(team) * 3, Blood() / kBlood}}}, 8);
   record["EnemyInfo"] = {{"Name", "世界BOSS"}};
   lastDamage = DamageIn(record) * (100 + boss->inspire) / 100;
   Reply(ask, {{"Info", record}});

@@ -274,10 +274,22 @@ Block Arranger::SideBySide(Controls items, float width, float height) {
   return all;
 }
 
+/// The place of a box over a window: as high as what it shows, in the middle of the one that it was given.
+Place Arranger::PlaceOfBox(Ref box) {
+  Place place = box->place;
+  const Block natural = Control(box, place.width);
+  const float high = natural.most > natural.h ? std::min(natural.most, place.height) : natural.h;
+  place.y += (place.height - high) / 2;
+  place.height = high;
+  return place;
+}
+
 /// What the layout gives a place has it, counted from the corner of what it lies in.
 void Arranger::AddPlaced(Block& block, Controls items) {
+  const bool hasCover = std::ranges::any_of(items, [](Ref item) { return item->kind == Kind::Blocker; });
   for (Ref item : items)
-    if (const Place& place = item->place) {
+    if (item->place) {
+      const Place place = hasCover && item->kind == Kind::Panel ? PlaceOfBox(item) : item->place;
       Block placed = Control(item, place.width, place.height);
       // The first one is its ground; what is written on that keeps its place.
       if (auto ground = std::ranges::find(placed.spots, item, &Spot::object);

@@ -55,6 +55,7 @@ class Arranger {
   // Windows and what is in them: arrange.cpp.
   Block Group(Ref group, float width, float height, Align align);
   Block SideBySide(Controls items, float width, float height);
+  Place PlaceOfBox(Ref box);
   void AddPlaced(Block& block, Controls items);
   Block Map(Ref map, float width, float height);
   Block Control(Ref control, float width, float height = 0, Align align = Align::Center);

@@ -28,6 +28,13 @@ bool IsFrame(Ref item) {
 }
 
 constexpr float kPortrait = 130;  // of who says something, in a row
+constexpr float kNameLine = 29;   // below a card
+
+bool HasNamePlace(Ref card) {
+  return std::ranges::any_of(card->children, [](Ref child) {
+    return child->kind == Kind::Label && child->active && child->name == "Name";
+  });
+}
 
 bool IsText(Ref item) { return PartOf(*item) == Part::Text; }
 
@@ -71,9 +78,9 @@ Block Arranger::TileOf(Refs& items, float side) {
       marks.push_back(item);
     } else if (!icon && Is(item, {Part::Icon, Part::Symbol, Part::Banner}) && !isPrice) {
       icon = item;
-    } else if (!level && isNumber && Named(o, {"Lv", "Level", "Star"})) {
+    } else if (!level && isNumber && Named(o, {"Lv", "Level"})) {
       level = item;
-    } else if (!count && isNumber && Named(o, {"Count", "Num", "Number"})) {
+    } else if (!count && isNumber && Named(o, {"Count", "Num", "Number", "Star"})) {
       count = item;
     } else {
       (is(i, Part::Symbol) && !hasNumber && !isOneOfMany ? marks : rest).push_back(item);
@@ -113,7 +120,10 @@ Block Arranger::CardOf(Controls all, float width) {
     (isWord ? words : IsTrim(PartOf(*items[i])) ? marks : others).push_back(items[i]);
   }
   float usual = std::exchange(scale, 0.78f);
-  card.Below(Words(words, width, Align::Center), 4);
+  Block told = Words(words, width, Align::Center);
+  // Who comes into an empty place brings his name: that has its line before.
+  if (words.empty() && !all.empty() && card.h > 0 && HasNamePlace(all[0]->parent)) told.h = kNameLine;
+  card.Below(told, 4);
   scale = usual;
   card.Below(Flow(others, width, 0), 8);
   Corners(card, marks, {0, 0, width, std::max(card.h, 30.f)});
@@ -183,7 +193,7 @@ Arranger::RowParts Arranger::PartsOf(Controls all, float width) {
       before.push_back(MedalOf(item));
     } else {
       bool isAtEnd =
-          IsDone(item) ||
+          IsDone(item) || (IsText(item) && item->style == "right") ||
           Is(item, {Part::Button, Part::Sign, Part::Arrow, Part::Check, Part::Badge, Part::Card}) ||
           (part == Part::Icon && !hasNumber) || (part == Part::Block && !item->call.empty());
       (isAtEnd ? right : middle).push_back(item);

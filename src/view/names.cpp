@@ -10,6 +10,7 @@
 #include "data/template/itemtemplate.h"
 #include "data/template/treasuretemplate.h"
 #include "data/template/warriorcardtemplate.h"
+#include "data/template/welfaretemplate.h"
 #include "lib/text.h"
 
 namespace View {
@@ -51,6 +52,18 @@ Paint ColorOf(Id number) {
   return PaintOf(colors[number % 6]);
 }
 
+/// A drawing with colours of its own: "robe arms head cloth:teal hair:brown".
+Drawing Dressed(std::string_view text) {
+  std::string parts;
+  Paints paints;
+  for (const std::string& word : Split(text, " ")) {
+    const std::size_t colon = word.find(':');
+    if (colon == word.npos) parts += word + " ";
+    else paints[word.substr(0, colon)] = PaintOf(word.substr(colon + 1));
+  }
+  return DrawingOf(parts, paints);
+}
+
 /// Chooses again and again, for the same seed in the same way.
 struct Chance {
   unsigned state;
@@ -90,8 +103,9 @@ int QualityOf(std::string_view picture) {
 
 Drawing SignOf(std::string_view picture) {
   std::string name = FileName(picture), called = name;
-  // Where the picture's name is only a number, what the item is called tells what it shows.
+  // Where the picture's name is only a number, what it stands for tells what it shows.
   if (const auto* item = FindBy<&ItemTemplate::icon>(std::string(picture))) called += ToLower(item->name);
+  if (const auto* tab = FindBy<&WelfareTemplate::pic>(std::string(picture))) called += tab->name;
   std::vector<std::string> signs = Split(SignsFor(called), " ");
   std::vector<std::string> sign = Split(signs[HashOf(name) % signs.size()], ":");
   Paints own{{"own", sign.size() > 1 ? PaintOf(sign[1]) : ColorOf(NumberIn(name))}};
@@ -105,8 +119,11 @@ bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != S
 
 Drawing FigureOf(std::string_view picture, bool fromBehind) {
   std::string name = FileName(picture);
-  if (Json thing = Drawings("things")[name]) return DrawingOf(thing.Text());
   Id number = NumberIn(name);
+  if (Json known = Drawings("known")[std::to_string(number)]) {
+    if (!known.AsNumber()) return Dressed(known.Text());
+    number = known.Int();  // somebody has several numbers
+  }
   if (auto* avatar = Find<AvatarTemplate>(number); avatar && HasWord(avatar->avatarPath, "avatar/weapon/"))
     return SignOf("weapon");
   if (name.starts_with("wing")) return DrawingOf("wings", {{"own", ColorOf(number)}});

@@ -29,10 +29,12 @@ void CBattleWinPanel::CloseFunction() { ::OnClickClose("BattleWinPanel"); }
 void CBattleWinPanel::OnRefresh() {
   m_wnd[VICTORY]->active = result.isVictory;
   m_wnd[FINISHED]->active = !result.isVictory;
-  m_wnd[NORMAL]->active = result.line.empty() && result.text.empty() && !result.page;
-  m_wnd[GOLD]->text = std::to_string(result.earned.collectedgold);
-  m_wnd[EXP]->text = std::to_string(result.earned.collectedexp);
-  m_wnd[GAS]->text = std::to_string(result.earned.collectedgas);
+  const auto [gold, exp, gas] = result.earned;
+  const bool isTold = !result.line.empty() || !result.text.empty() || result.page || !result.items.empty();
+  m_wnd[NORMAL]->active = gold > 0 || exp > 0 || gas > 0 || !isTold;
+  m_wnd[GOLD]->text = std::to_string(gold);
+  m_wnd[EXP]->text = std::to_string(exp);
+  m_wnd[GAS]->text = std::to_string(gas);
   m_wnd[LINE]->active = !result.line.empty();
   m_wnd[LINE_TEXT]->text = result.line;
   m_wnd[TEXT]->active = !result.text.empty();

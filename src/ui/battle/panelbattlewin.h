@@ -8,7 +8,7 @@
 
 /// As the kind of fight tells it. What is left out doesn't show.
 struct FightResult {
-  /// What the heroes have earned on the way. It shows where nothing else is told.
+  /// What the heroes have earned on the way. Without anything it shows only where nothing else is told.
   struct Earnings {
     std::int64_t collectedgold, collectedexp, collectedgas;
   };

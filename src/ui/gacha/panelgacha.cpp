@@ -73,6 +73,7 @@ void CGachaPanel::OnRefresh() {
   Show(m_wnd[TenPrice], DrawCost(10), CostColors::RedText);
 
   const int several = TicketsToSpend();
+  GetCtrl(m_wnd, "SeveralTickets")->active = several > 1;  // a single one has its button
   m_wnd[TicketPrice]->text = TicketCost(1).Mark() + "1";
   m_wnd[TicketsPrice]->text = TicketCost(several).Mark() + std::to_string(several);
   m_wnd[TicketsText]->text = GameMessage("GachaSearch", GameMessage("ToCn" + std::to_string(several)));

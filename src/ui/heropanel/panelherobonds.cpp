@@ -1,5 +1,8 @@
 #include "ui/heropanel/panelherobonds.h"
 
+#include <algorithm>
+#include <array>
+
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/warriorcompoundtemplate.h"
@@ -16,16 +19,20 @@
 
 namespace {
 
-enum Control { GroupOfSSR = 4, BtnSSR };  // the other groups stand before it, from the lowest on
-enum GroupControl { Number, Heroes };
-enum CardControl { Icon, Border, Progress, Soul, Dot, BtnCall };
+enum GroupControl { Caption, Heroes };
+enum CardControl { Icon, Border, Progress, Soul, Dot, BtnCall, Name };
 
-constexpr int kLowestQuality = 2;
-
-/// One for each quality.
-int GroupCount() { return ConstantTemplate.IsNullWarriorsSSR ? 4 : 5; }
+constexpr int kLowestQuality = 2, kGroups = 5;  // a group for each quality, from the lowest on
 
 using Card = const WarriorCardTemplate*;
+
+/// Whether anybody of that quality can be summoned, in whatever faction.
+bool HasHeroes(int quality) {
+  if (ConstantTemplate.IsNullWarriorsSSR && quality == kLowestQuality + kGroups - 1) return false;
+  return std::ranges::any_of(std::array{1, 2, 3}, [&](int faction) {
+    return !Template::GetWarriorCardTemplateByQualityAndClassfy(quality, faction).empty();
+  });
+}
 
 /// What one hero takes of his soul.
 Item SoulOf(Card card) {
@@ -44,6 +51,7 @@ void ShowHero(Ref cell, Card card) {
   cell[Soul]->text = Format("%d/%d", held, soul.count);
   cell[Dot]->active = IsCanActivate(card->entry);
   cell[BtnCall]->text = GameMessage(isComplete ? "CallHeroLabel" : "GetHeroLabel");
+  cell[Name]->text = hero.GetReallyName();
 }
 
 }  // namespace
@@ -54,12 +62,15 @@ void CHeroBondsPanel::OnOpen(Ref) {
 }
 
 void CHeroBondsPanel::Fresh() {
-  for (int control : {GroupOfSSR, BtnSSR}) m_wnd[control]->active = !ConstantTemplate.IsNullWarriorsSSR;
-  for (int i = 0; i < GroupCount(); ++i) {
+  for (int i = 0; i < kGroups; ++i) {
     const int quality = kLowestQuality + i;
-    Ref group = m_wnd[i];
-    group[Number]->text = std::to_string(quality);
-    Fill(group[Heroes], Template::GetWarriorCardTemplateByQualityAndClassfy(quality, wrrType), ShowHero);
+    const std::string number = std::to_string(quality);
+    const auto cards = Template::GetWarriorCardTemplateByQualityAndClassfy(quality, wrrType);
+    Ref group = m_wnd[i], button = GetCtrl(m_wnd, "BtnQuality" + number);
+    button->active = HasHeroes(quality);
+    group->active = button->active && !cards.empty();
+    button->text = group[Caption]->text = GameMessage("WarriorQuality" + number);
+    Fill(group[Heroes], cards, ShowHero);
   }
 }
 
@@ -67,12 +78,12 @@ void CHeroBondsPanel::SetFaction(int faction) {
   if (!m_wnd || faction == wrrType) return;
   wrrType = faction;
   Fresh();
-  MoveScrollView(GroupCount());
+  MoveScrollView(kGroups);
 }
 
 void CHeroBondsPanel::MoveScrollView(int group) {
   if (!m_wnd) return;
-  Ref shown = m_wnd[std::clamp(group, 1, 5) - 1];
+  Ref shown = m_wnd[std::clamp(group, 1, kGroups) - 1];
   if (shown->active) Touch::bringToTop(shown);
 }
 

@@ -19,7 +19,7 @@ const Destination kWay("SpecialShop Link69", {},
                        [] { g_SpecialShopPanel.Open(ShopType::Normal, ShopPageType::Normal); });
 
 enum Control { Goods, FreeTimes, Chips };
-enum RowControl { Recommended = 2, MainTeam, Sold };
+enum RowControl { Price = 1, Recommended, MainTeam, Sold, Currency };
 
 bool isSilenced = false;  ///< the player wants no more warnings that his team needs something
 CLEARED_AT_LOGIN(isSilenced);
@@ -33,6 +33,7 @@ void DrawMarks(Ref row, const ShopGoodsRecord& goods) {
   row[MainTeam]->active = IsForTeam(goods);
   row[Recommended]->active = fine && fine->recommend == 1 && !IsForTeam(goods);
   row[Sold]->active = goods.isBuy != 0;
+  row[Price]->active = row[Currency]->active = !goods.isBuy;
 }
 
 }  // namespace

@@ -91,7 +91,7 @@ TEST(PromptMarks, AreInTheLayoutsOfTheirWindows) {
       {"ClubWarInfoPanel", "ClubNewReport"},
       {"EquipPanel",
        "NormalUniting UnitingLock OneKeyEquip OneKeyInsert OneKeyEnhance OneKeyEnhanceLock "
-       "ReincationLock EquipHeroChange"},
+       "ReincationLock EquipHeroChange GamLock"},
       {"EquipTipsPanel", "GamLock EquipAdvancedLock"},
       {"ExpeditionPanel", "ExpeditionBuff"},
       {"GachaPanel", "SingleTicket MultiTicket SingleDiamond"},
@@ -107,7 +107,7 @@ TEST(PromptMarks, AreInTheLayoutsOfTheirWindows) {
       {"MainCityPanel",
        "Gacha Athletics Daily Challenge Club SuperNetLock CompetitiveLock DailyActivityLock "
        "ChallengeLock ClubLock WorldBoss MagicSchool MagicSchoolLock MainCityMagicHelp ClubWarBub "
-       "CSPkBubble"},
+       "CSPkBubble WingLock DressLock"},
       {"MainPanel", "Options Equip Bag Warrior Task Battle EquipLock HouseLock TaskLock"},
       {"MotorcyclePanel", "MotorDailyReward"},
       {"PkPanel", "PkAwardDaily"},

@@ -58,6 +58,15 @@ void CRewards::Add(const Items& more) {
 
 void CRewards::AddPackage(const Items& more) { package.insert(package.end(), more.begin(), more.end()); }
 
+void CRewards::ShowKept() {
+  if (HasKept()) ShowMoreRewards(std::exchange(kept, {}));
+}
+
+std::int64_t CRewards::Told(Id currency, std::int64_t balance) const {
+  auto found = std::ranges::find(kept, currency, &Item::id);
+  return found == kept.end() ? balance : std::max<std::int64_t>(balance - found->count, 0);
+}
+
 Items CRewards::TakePage(std::size_t most) {
   Items& shown = package.empty() ? rewards : package;
   auto end = shown.begin() + std::min(most, shown.size());

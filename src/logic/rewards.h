@@ -25,6 +25,12 @@ class CRewards {
  public:
   void Add(const Items& rewards);
   void AddPackage(const Items& package);
+  /// Somebody has won these, and a light still runs that will tell him.
+  void Keep(const Items& won) { kept = won; }
+  bool HasKept() const { return !kept.empty(); }
+  void ShowKept();
+  /// A balance without what is kept.
+  std::int64_t Told(Id currency, std::int64_t balance) const;
   /// The next ones, at most that many; they are taken off. Empty when all have been shown.
   Items TakePage(std::size_t most);
   /// The window has closed: forgets what it has not shown, and goes on with what had to wait for it.
@@ -33,7 +39,7 @@ class CRewards {
  private:
   friend void ShowRewards(const Items& rewards, std::function<void()> then);
 
-  Items rewards, package;
+  Items rewards, package, kept;
   std::function<void()> next;
 };
 

@@ -254,8 +254,9 @@ float Arranger::Share(std::vector<Line>& lines, float height) {
     float share = spare / float(growers);
     for (Line& line : lines) {
       if (!line.Gives()) continue;
-      float now = line.block.h;
-      line.block.h = std::clamp(now + share, std::min(kLeast, now), std::max(line.block.most, now));
+      const float now = line.block.h, row = scrolled[line.grower].sideways ? 0 : scrolled[line.grower].line;
+      // A list shows at least one row whole.
+      line.block.h = std::clamp(now + share, std::min(std::max(kLeast, row), now), std::max(line.block.most, now));
       spare -= line.block.h - now;
     }
   }

@@ -105,7 +105,8 @@ void CPanelLottery::Walk(int cell) {
   busy.Hold();
   GetCtrl(m_wnd, "Walking")->active = isWalking = true;
   if (auto* won = FindBy<&extremetemplate::type, &extremetemplate::pos>(g_Lottery.m_playType, cell))
-    prize = {{won->itemid, won->num, 0}};
+    g_Rewards.Keep({{won->itemid, won->num, 0}});
+  UpdatePlayerInfo();
   steps.push_back(kRest);
   steps.push_back([this] { EndWalk(); });
   ScriptHelp::StartCoroutine(m_wnd, std::move(steps));
@@ -115,7 +116,8 @@ void CPanelLottery::Walk(int cell) {
 void CPanelLottery::EndWalk() {
   busy.End();
   GetCtrl(m_wnd, "Walking")->active = isWalking = false;
-  if (!prize.empty()) ShowMoreRewards(std::exchange(prize, {}));
+  g_Rewards.ShowKept();
+  UpdatePlayerInfo();
 }
 
 void CPanelLottery::OnClickGiftBox(int pos) {

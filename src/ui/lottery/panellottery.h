@@ -32,7 +32,6 @@ class CPanelLottery : public Window {
 
   Wait busy;
   bool isWalking = false;  ///< the marker
-  Items prize;             ///< shows when it has come there
 };
 
 inline CPanelLottery g_PanelLottery;

@@ -63,7 +63,6 @@ class CDiamondWheelPage : public Page {
   void Rest();
 
   Wait turning;
-  Items prize;  ///< shows when the arrow stands still
 };
 CDiamondWheelPage g_DiamondWheelPage;
 
@@ -86,7 +85,7 @@ void CDiamondWheelPage::OnOpen(Ref) {
 
 /// However a turn ends, also by a refusal or with the event, the wheel is then ready for the next one.
 void CDiamondWheelPage::Update(double) {
-  if (!prize.empty() && g_WelfActivityMgr.GetEventTime(ActivityType::DiamondTurntable) <= 0) Rest();
+  if (g_Rewards.HasKept() && g_WelfActivityMgr.GetEventTime(ActivityType::DiamondTurntable) <= 0) Rest();
   Ref cover = GetCtrl(m_wnd, "Turning");
   const bool hasEnded = cover->active && !turning;
   cover->active = bool(turning);
@@ -108,16 +107,18 @@ void CDiamondWheelPage::TurntableDone(const DiamondWheelTemplate& turn, int sect
   constexpr float kWholeTurns = 8 * 360, kSector = 45;
   if (sector < 1 || sector > std::ssize(turn.wheel)) return turning.Last(kRest);
   turning.Last(kTurning + kRest);
-  prize = {{ShopMoneyType::Diamond, turn.wheel[std::size_t(sector - 1)].diamond, 0}};
+  g_Rewards.Keep({{ShopMoneyType::Diamond, turn.wheel[std::size_t(sector - 1)].diamond, 0}});
+  UpdatePlayerInfo();
   const glm::vec3 end(0, 0, -kWholeTurns - kSector * (float(sector) - 0.5f));
   GetCtrl(m_wnd, "TweenArrow")->Move({.what = Tween::Rotation, .to = end, .seconds = 5});
   ScriptHelp::StartCoroutine(m_wnd, {kTurning, [this] { ShowPrize(); }});
 }
 
 void CDiamondWheelPage::ShowPrize() {
-  if (prize.empty()) return;
+  if (!g_Rewards.HasKept()) return;
   g_PanelDynamic.CheckRuning();  // what was held back so as not to tell before the arrow does
-  ShowMoreRewards(std::exchange(prize, {}));
+  g_Rewards.ShowKept();
+  UpdatePlayerInfo();
 }
 
 /// At once: the event is over, or the window closes.

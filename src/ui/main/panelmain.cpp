@@ -160,10 +160,10 @@ void CPanelMain::FreshTopInfo() {
   if (!m_wnd) return;
   if (!isExpedGo) m_wnd[top]->active = topType == top_Normal;
   m_wnd[top_City]->active = topType == top_MainCity;
-  for (int label : {Gold, CityGold}) m_wnd[label]->text = 
-      UIHelper::GetShortAmount(g_Rewards.Told(ShopMoneyType::Gold, g_Hero.gold));
-  for (int label : {Diamonds, CityDiamonds}) 
-      std::to_string(g_Rewards.Told(ShopMoneyType::Diamond, g_Hero.diamond));
+  const std::int64_t gold = g_Rewards.Told(ShopMoneyType::Gold, g_Hero.gold),
+                     diamonds = g_Rewards.Told(ShopMoneyType::Diamond, g_Hero.diamond);
+  for (int label : {Gold, CityGold}) m_wnd[label]->text = UIHelper::GetShortAmount(gold);
+  for (int label : {Diamonds, CityDiamonds}) m_wnd[label]->text = std::to_string(diamonds);
   if (g_Hero.level) {
     for (int label : {Level, CityLevel}) m_wnd[label]->text = std::to_string(*g_Hero.level);
     if (auto done = LevelDone()) m_wnd[Exp]->value = m_wnd[CityExp]->value = *done;

@@ -278,7 +278,7 @@ Block Arranger::SideBySide(Controls items, float width, float height) {
 Place Arranger::PlaceOfBox(Ref box) {
   Place place = box->place;
   const Block natural = Control(box, place.width);
-  const float high = natural.most > natural.h ? std::min(natural.most, place.height) : natural.h;
+  const float high = natural.most > 0 ? std::min(natural.most, place.height) : natural.h;
   place.y += (place.height - high) / 2;
   place.height = high;
   return place;
@@ -286,7 +286,8 @@ Place Arranger::PlaceOfBox(Ref box) {
 
 /// What the layout gives a place has it, counted from the corner of what it lies in.
 void Arranger::AddPlaced(Block& block, Controls items) {
-  const bool hasCover = std::ranges::any_of(items, [](Ref item) { return item->kind == Kind::Blocker; });
+  const bool hasCover = std::ranges::any_of(
+      items, [](Ref item) { return item->kind == Kind::Blocker || item->kind == Kind::Mask; });
   for (Ref item : items)
     if (item->place) {
       const Place place = hasCover && item->kind == Kind::Panel ? PlaceOfBox(item) : item->place;
@@ -342,9 +343,12 @@ Arranged Arranger::Window(Ref window) {
     all.spots.push_back(Put(window, Look::Nothing, kScreen));  // answers a tap anywhere
   all.spots.push_back(Put(window, ground, page ? kScreen : box));
   if (header > 0) all.spots.push_back(Put(window, Look::Header, {box.x, box.y, box.w, header}));
-  if (title)
-    all.spots.push_back(
-        Write(title, Look::Title, {box.x + 90, box.y + 8, box.w - 180, header - 18}, title->text, 38));
+  if (title) {
+    const Rect place{box.x + 90, box.y + 8, box.w - 180, header - 18};
+    Spot& text = all.spots.emplace_back(Write(title, Look::Title, place, title->text, 38));
+    for (TextLine& line : text.text.lines)  // golden, whatever colour that name has elsewhere
+      for (TextRun& run : line.runs) run.color.reset();
+  }
   if (close) all.spots.push_back(Put(close, Look::Close, {box.x + box.w - 74, box.y + 10, 60, 60}));
 
   const float width = box.w - 2 * pad, top = header > 0 ? header + 12 : pad;

@@ -113,7 +113,7 @@ class Arranger {
     Refs middle = {}, right = {}, marks = {};
   };
   RowParts PartsOf(Controls all, float width);
-  Block AtEnd(Ref item, float width);
+  Block AtEnd(Ref item, float width, float least);
   Block Row(Controls items, float width, bool table = true);
   Block PlatedRow(Ref owner, Controls items, float width);
   Block Versus(Controls items, std::size_t middle, float width);

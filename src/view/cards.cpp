@@ -30,16 +30,22 @@ bool IsFrame(Ref item) {
 constexpr float kPortrait = 130;  // of who says something, in a row
 constexpr float kNameLine = 29;   // below a card
 
-bool HasNamePlace(Ref card) {
-  return std::ranges::any_of(card->children, [](Ref child) {
-    return child->kind == Kind::Label && child->active && child->name == "Name";
-  });
+/// The plus on an empty place that has a name otherwise.
+bool AwaitsSomebody(Ref item) {
+  return item->name == "Add" && std::ranges::any_of(item->parent->children, [](Ref child) {
+           return child->kind == Kind::Label && child->name == "Name";
+         });
 }
 
 bool IsText(Ref item) { return PartOf(*item) == Part::Text; }
 
 /// What has been done is told where its button was.
 bool IsDone(Ref item) { return IsText(item) && Named(*item, {"Claimed", "UsedUp"}); }
+
+/// The layout has placed all of it.
+bool HasPlaces(Controls items) {
+  return !items.empty() && std::ranges::all_of(items, [](Ref item) { return bool(item->place); });
+}
 
 Block MedalOf(Ref text) { return Block{60, 52, {Write(text, Look::Medal, {0, 0, 60, 52}, text->text, 27)}}; }
 
@@ -121,8 +127,8 @@ Block Arranger::CardOf(Controls all, float width) {
   }
   float usual = std::exchange(scale, 0.78f);
   Block told = Words(words, width, Align::Center);
-  // Who comes into an empty place brings his name: that has its line before.
-  if (words.empty() && !all.empty() && card.h > 0 && HasNamePlace(all[0]->parent)) told.h = kNameLine;
+  // Whoever is put into an empty place brings his name: that has its line before.
+  if (words.empty() && std::ranges::any_of(all, AwaitsSomebody)) told.h = kNameLine;
   card.Below(told, 4);
   scale = usual;
   card.Below(Flow(others, width, 0), 8);
@@ -163,11 +169,14 @@ Arranger::RowParts Arranger::PartsOf(Controls all, float width) {
   auto place = std::ranges::find_if(items, [](Ref item) {
     return IsText(item) && Named(*item, {"Place", "Rank"}) && item->text.size() < 6 && IsAmount(item->text);
   });
-  if (place != items.end() && items.size() > 2) {
+  if (place != items.end() && (items.size() > 2 || !IsText(items.back()))) {
     before.insert(before.begin(), MedalOf(*place));
     items.erase(place);
   }
-  const auto texts = std::ranges::count_if(items, IsText);
+  // How many it can have: the pictures of a list are all of one size.
+  const auto texts = items.empty() ? 0 : std::ranges::count(items[0]->parent->children, Kind::Label, [](Ref child) {
+    return child->kind;
+  });
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     const Part part = PartOf(*item);
@@ -203,12 +212,12 @@ Arranger::RowParts Arranger::PartsOf(Controls all, float width) {
 }
 
 /// Something at the right of a line.
-Block Arranger::AtEnd(Ref item, float width) {
+Block Arranger::AtEnd(Ref item, float width, float least) {
   const float caption = TextWidth(IsText(item) ? item->text : CaptionOf(*item), true);
-  if (IsDone(item)) return Text(item, 116, Align::Center);
+  if (IsDone(item)) return Text(item, least, Align::Center);
   if (IsText(item)) return Text(item, std::min(caption * 28 + 2, width * 0.4f), Align::Right);
   if (Is(item, {Part::Button, Part::Sign, Part::Arrow}))
-    return Button(item, std::clamp(caption * 24 + 40, 116.f, width * 0.36f), 58, WeightOf(*item));
+    return Button(item, std::clamp(caption * 24 + 40, least, width * 0.36f), 58, WeightOf(*item));
   if (Is(item, {Part::Scene})) return Single(item, Look::Scene, kPortrait, kPortrait);
   return Control(item, Is(item, {Part::Check}) ? width * 0.4f : Is(item, {Part::Block}) ? 150 : 96);
 }
@@ -248,7 +257,9 @@ Block Arranger::Row(Controls all, float width, bool table) {
   Ref measure = isOverButton ? middle.back() : Ref();
   if (isAlone) right.push_back(middle.back());
   if (isOverButton || isAlone) middle.pop_back();
-  const Blocks after = Each(right, [&](Ref item) { return AtEnd(item, width); });
+  // Beside prizes "claim", "go there" and "claimed" are of one width, so that those keep their room.
+  const float least = onlyTexts || width < 500 ? 116 : 140;
+  const Blocks after = Each(right, [&](Ref item) { return AtEnd(item, width, least); });
   Block first = Beside(before, kGap), last = Beside(after, 10);
   if (last.w > width * 0.46f && after.size() > 1) last = Pack(after, width * 0.46f, Align::Right, 10);
   if (measure) {
@@ -346,7 +357,8 @@ Block Arranger::ListOf(Ref list, float width, float height) {
     Blocks blocks = Each(samples, [&](Ref sample) {
       Refs items = Shown(sample);
       if (isCards) return CardOf(items, cell - 2 * pad);
-      if (!sideways) return Row(items, cell - 2 * pad, table);
+      if (!sideways)
+        return HasPlaces(items) ? Flow(items, cell - 2 * pad, 0) : Row(items, cell - 2 * pad, table);
       Refs words, marks;
       for (Ref item : items) (IsTrim(PartOf(*item)) ? marks : words).push_back(item);
       Block tab = Words(words, cell - 2 * pad, Align::Center);

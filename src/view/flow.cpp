@@ -149,7 +149,8 @@ Arranger::Line Arranger::Cards(Controls cards, float width, Align align) {
                              : room,
             lines = (count + most - 1) / most,
             columns = isGiven ? std::min(count, most) : (count + lines - 1) / lines;
-  float cell = (width + kGap) / float(columns) - kGap;
+  // Few cards of a grid are as large as many.
+  float cell = (width + kGap) / float(isGiven && !areLines ? most : columns) - kGap;
   if (!areLines && count > 1) cell = std::min(cell, WidestCard(Shown(first)));
   Blocks cells = Each(cards, [&](Ref one) { return Control(one, cell, 0, align); });
   if (isGiven && lines > 1) cells.resize(std::size_t(lines * columns), Block{cell});

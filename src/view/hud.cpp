@@ -33,8 +33,12 @@ std::pair<float, float> Covered(const Block& block) {
 Block Arranger::EdgeBar(Ref group, float width) {
   const Refs items = Shown(group);
   float cell = width / float(items.size());
-  if (std::ranges::all_of(items, [](Ref item) { return PartOf(*item) == Part::Tab; }))
-    return Beside(Each(items, [&](Ref tab) { return Tool({tab}, Look::EdgeTab, 70, cell); }), 0);
+  if (std::ranges::all_of(items, [](Ref item) { return PartOf(*item) == Part::Tab; })) {
+    constexpr float kSign = 62, kBelow = 6;  // its names don't touch the edge of the screen
+    Block tabs = Beside(Each(items, [&](Ref tab) { return Tool({tab}, Look::EdgeTab, kSign, cell); }), 0);
+    tabs.h += kBelow;
+    return tabs;
+  }
   // A side has its name, its bar, and how full that is.
   auto second = std::ranges::find_if(items, IsBar);
   if (second != items.end())

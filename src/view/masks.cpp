@@ -16,7 +16,7 @@ Rect PlaceAt(const Spot& spot, Rect hole) {
   Rect to = spot.rect;
   const glm::vec2 middle = hole.Center();
   const float above = hole.y - kGap - to.h, below = hole.y + hole.h + kGap;
-  if (spot.look == Look::Frame) return hole.Inset(-8).Grown(o.scale, middle);
+  if (spot.look == Look::Frame) return hole.Inset(-8).Grown(o.scale, middle).Common(kScreen.Inset(3));
   if (spot.look == Look::QuietButton && to.Meets(hole)) to.y = below;
   if (!o.style.starts_with("speech")) return to;
   to.x = std::clamp(middle.x - to.w / 2 + o.position.x, kEdge, kWidth - to.w - kEdge);
@@ -31,9 +31,11 @@ Rect PlaceAt(const Spot& spot, Rect hole) {
 
 std::vector<Rect> Stage::HolesOf(const Object& mask) const {
   std::vector<Rect> holes;
+  // What is open but for its edge is open whole: the frame would cut it.
+  const float size = mask.holeSize > 0.85f ? std::max(mask.holeSize, 1.f) : mask.holeSize;
   for (Ref hole : mask.holes)
     if (std::optional<Rect> place = PlaceOf(hole)) {
-      Rect open = place->Grown(glm::vec2(mask.holeSize), place->Center());
+      Rect open = place->Grown(glm::vec2(size), place->Center());
       open.x += mask.holeMoved.x, open.y -= mask.holeMoved.y;
       holes.push_back(open.Common(kScreen));
     }

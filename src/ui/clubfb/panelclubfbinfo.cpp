@@ -152,6 +152,7 @@ void QORM_ClubFbInfoPanel::ShowBoxes() {
     if (!box.reward) return;
     const Item item = FirstOf(box.reward);
     ItemCard::SetData(row[BoxItem], item.id, item.count);
+    row[BoxItem][ItemCard::Name]->text = "";  // his who has taken it stands there
   });
   Fill(m_wnd[Kinds], KindsOn(floor), [](Ref card, const BoxKind& kind) {
     ItemCard::SetData(card, kind.item.id, kind.item.count);

@@ -1,6 +1,7 @@
 #include "ui/trial/paneltrialinfo.h"
 
 #include "data/template/dtcombatcustomstemplate.h"
+#include "data/uihelper.h"
 #include "logic/trials.h"
 #include "logic/warrior.h"
 #include "network/msgwarrior.h"
@@ -25,7 +26,7 @@ void CTrialInfoPanel::OnOpen(Ref) {
   const Warrior guard({.entry = row->guardid});
   ShowModel(m_wnd[Model], guard);
   m_wnd[Name]->text = guard.GetName();
-  m_wnd[Quality]->text = std::to_string(guard.GetQuality());
+  m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(guard.GetQuality());
   m_wnd[Description]->text = row->desc;
   m_wnd[Power]->text = row->combat;
   ItemCard::ShowReward(m_wnd[Rewards], row->reward1);

@@ -124,9 +124,9 @@ Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
       const float high = std::ranges::max(cells, {}, &Block::h).h;
       cells = Each(taken, [&](Ref one) { return Control(one, cell, high, align); });
     }
-    // Where each has a line of its own, what can be tapped in it stands at the end.
+    // Where each has a line of its own, what can be tapped in it stands at the end, also once it is done.
     auto hasButton = [](Ref one) {
-      return std::ranges::any_of(Shown(one), [](Ref item) { return PartOf(*item) == Part::Button; });
+      return std::ranges::any_of(one->children, [](Ref item) { return item->kind == Kind::Button; });
     };
     if (columns == 1 && count > 1 && std::ranges::all_of(taken, hasButton))
       cells = Each(taken, [&](Ref one) { return PlatedRow(one, Shown(one), width); });

@@ -21,6 +21,12 @@ bool FillsPage(const Object& o) {
   return o.kind != Kind::Row && std::ranges::any_of(o.children, [](Ref child) { return FillsPage(*child); });
 }
 
+/// Several cards in a row: each keeps its size while others don't show.
+bool IsSeries(const Object& group) {
+  return group.children.size() > 1 &&
+         std::ranges::all_of(group.children, [](Ref child) { return child->kind == Kind::Row; });
+}
+
 /// What a window's controls are to the whole of it.
 struct Sections {
   Ref title, close;
@@ -236,7 +242,7 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
     inner = Row(items, room, false);
   } else if (IsWordy(items) && group->style != "column" && !hasPlaces) {
     inner = Words(items, room, align);
-  } else if (group->style == "row" && items.size() > 1 && !Is(items[0], {Part::Input})) {
+  } else if (group->style == "row" && (items.size() > 1 || IsSeries(*group)) && !Is(items[0], {Part::Input})) {
     inner = SideBySide(items, room, height > 0 ? height - 2 * pad : 0);
   } else {
     inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, align);
@@ -255,7 +261,8 @@ Block Arranger::SideBySide(Controls items, float width, float height) {
     return Stretched(items, width);
   // Signs take what they need, and the others share what is left.
   auto isSmall = [](Ref item) { return Is(item, {Part::Icon, Part::Symbol, Part::Badge, Part::Arrow}); };
-  const auto large = std::ranges::count_if(items, std::not_fn(isSmall));
+  const auto large = IsSeries(*items[0]->parent) ? std::ssize(items[0]->parent->children)
+                                                 : std::ranges::count_if(items, std::not_fn(isSmall));
   float room = width + kGap;
   for (Ref item : items)
     if (isSmall(item)) room -= Control(item, 92).w + kGap;

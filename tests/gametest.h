@@ -8,8 +8,11 @@
 #include "lib/text.h"
 
 /// A message of the server arrives, with the values filled in.
-inline void Server(std::string_view message) { ProcessTcpJsonMsg(message); }
-inline void Server(std::string_view form, auto... values) { ProcessTcpJsonMsg(Format(form, values...)); }
+inline void Server(std::string_view message) {
+  ProcessTcpJsonMsg(message);
+  DrawNews();
+}
+inline void Server(std::string_view form, auto... values) { Server(Format(form, values...)); }
 
 class GameTest : public testing::Test {
  protected:

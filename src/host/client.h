@@ -16,6 +16,8 @@ std::string Start();
 void Update(double deltaTime, double unscaledDeltaTime);
 /// Every message of the socket.
 void ProcessTcpJsonMsg(std::string_view text);
+/// All that have arrived are handled: open windows show what has changed.
+void DrawNews();
 
 // Windows, and their pages as tabs show them.
 bool OpenWnd(Ref window);               ///< its tree is built

@@ -30,6 +30,8 @@ class Ref {
   /// The control at that position of a window, a row or a card. A position that the layout lacks is an error
   /// line, and what is written to it is lost.
   Ref operator[](int position) const;
+  /// The nearest control of that name below it: `m_wnd["BtnBuy"]["Label"]`. Its absence is an error line.
+  Ref operator[](std::string_view name) const;
 
   friend bool operator==(const Ref&, const Ref&) = default;
   friend std::size_t hash_value(const Ref& ref) {
@@ -265,8 +267,6 @@ void Attach(Ref object, Ref parent, bool reset = true);
 
 /// The descendant of that name, nearest first; an empty handle when there is none.
 Ref FindChild(Ref parent, std::string_view name);
-/// The same for a child that must be there: its absence is an error line.
-Ref GetCtrl(Ref parent, std::string_view name);
 /// A way like "*/TitlePanel/ToggleGrid/01": the name after "*" may lie at any depth, each further one is a
 /// direct child. Cells of a list have the number of their data row, followed by that of their column, both
 /// from 0: "*/Heroes/3/0". The list scrolls there when it shows others.

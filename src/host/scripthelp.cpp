@@ -390,6 +390,7 @@ void DeliverMessages() {
     messages.pop_front();
     ProcessTcpJsonMsg(message);
   }
+  DrawNews();
 }
 
 void DropMessages() { messages.clear(); }

@@ -105,6 +105,7 @@ void Dispatch(const std::vector<JsonValue>& replies) {
   for (Ended& one : ended)
     for (Request& request : one.requests) request.Follow(one.reply, one.refused);
   isHandling = false;
+  OnNews();
   for (auto& [kind, call] : std::exchange(endEvents, {})) call();
 }
 

@@ -80,9 +80,11 @@ void FilledLists::Show(Ref list, std::shared_ptr<Content> content) {
 }
 
 void ScrollTo(Ref list, int index) {
+  if (!list || list->kind != Kind::List) return;
+  const int columns = std::max(list->columns, 1);
   auto content = FilledLists::ContentOf(list);
-  if (!content || list->kind != Kind::List) return;
-  int columns = std::max(list->columns, 1), lines = (content->Size() + columns - 1) / columns;
+  if (!content) return void(list->first = index / columns);  // for when it is filled
+  const int lines = (content->Size() + columns - 1) / columns;
   list->RefreshData(std::clamp(index / columns, 0, std::max(lines - list->visible, 0)));
 }
 

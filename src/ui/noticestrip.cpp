@@ -7,7 +7,7 @@ static void ShowNext(Ref strip, std::function<std::string()> next) {
   const std::string text = next();
   strip->active = !text.empty();
   if (text.empty()) return;
-  GetCtrl(strip, "Label")->text = text;
+  strip["Label"]->text = text;
   strip->PlayTweens();
   ScriptHelp::StartCoroutine(strip, {kStays, [strip, next = std::move(next)] { ShowNext(strip, next); }});
 }

@@ -7,14 +7,14 @@
 //
 //   class CDailyGiftPage : public Page {
 //    public:
-//     void OnOpen(Ref) override { Fill(m_wnd[0], g_Gifts.Daily(), ShowGift); }
+//     void Draw() override { Fill(m_wnd[0], g_Gifts.Daily(), ShowGift); }
 //   };
 //   CDailyGiftPage g_DailyGiftPage;  // all of it in the .cpp: nobody else calls it
 //
-// It is a window like any other: it opens when its tab is first switched on, is refreshed when the player
+// It is a window like any other: it opens when its tab is first switched on, is drawn anew when the player
 // comes back to it, and closes with its window. Tabs stand in the window's control "Tabs", in the order of
 // "at". Those of a list name their page while their row is drawn: `tab->page = "DailyGiftPage"`. Several may
-// name the same one: it is refreshed for each, after the tab's `call`, which tells the window what is wanted.
+// name the same one: it is drawn for each, after the tab's `call`, which tells the window what is wanted.
 // A call text that names the class of the window also finds the methods of its pages.
 #pragma once
 
@@ -25,12 +25,8 @@ class Page : public Window {
   virtual int OpenLevel() const { return 0; }  ///< of the player; until then its tab is locked
   virtual bool HasDot() const { return false; }  ///< its tab has the mark "Dot"
 
-  // While it shows, it is also refreshed whenever the player has something else.
+  /// The player has come back to it: what he has chosen there stays.
+  void OnReopen() override {}
 
-  void OnHeroes() override { OnRefresh(); }
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnLevelUp() override { OnRefresh(); }
 };
 
-/// The page that a window shows draws itself anew: the window shows somebody else.
-void RefreshPage(Ref window);

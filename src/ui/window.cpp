@@ -88,6 +88,17 @@ void ShowMarks() {
     });
 }
 
+unsigned news = 1;  ///< counts what has changed
+
+void Draw(Window& window) {
+  window.shownNews = news;
+  if (window.m_wnd) window.Draw();
+}
+
+void DrawIfOld(Window* window) {
+  if (window && window->shownNews != news) Draw(*window);
+}
+
 /// Each window, then its page. They may open and close others meanwhile.
 void TellAll(auto what, auto... values) {
   for (Ref open : std::vector(UIUtility::OpenPanels())) {
@@ -158,9 +169,23 @@ void UpdateHeroes() {
   PushMsgEndEvent(MsgEndEventType::Heroes, [] { TellAll(&Window::OnHeroes); });
 }
 
-void RefreshPage(Ref window) {
-  if (Window* page = PageOf(window)) page->OnRefresh();
-  ShowMarks();
+void OnNews() { ++news; }
+
+void DrawWindows() {
+  OnNews();
+  PushMsgEndEvent(MsgEndEventType::Windows, DrawNews);
+}
+
+void DrawNews() {
+  static unsigned shown = 0;
+  if (std::exchange(shown, news) != news) {
+    RefreshCosts();
+    RefreshTabLocks();
+  }
+  for (Ref open : std::vector(UIUtility::OpenPanels())) {
+    if (open && open->active) DrawIfOld(ClassOf(open));
+    if (open && open->active) DrawIfOld(PageOf(open));
+  }
 }
 
 bool CanChangeWindow() {
@@ -201,13 +226,15 @@ bool OpenWnd(Ref window) {
     return false;
   }
   if (window->parent && std::exchange(serving->m_wnd, window) == window) {
-    serving->OnRefresh();  // the player has come back to this page
+    serving->OnReopen();
+    Draw(*serving);
     return true;
   }
   serving->m_wnd = window;
   Wait::OnOpened(dynamic_cast<const void*>(serving));
   ForEachTab(window, [](Ref tab, const Page& page) { LockTab(tab, page.OpenLevel()); });
   serving->OnOpen(window);
+  Draw(*serving);
   MaskButtons(window);
   if (serving->m_wnd) RegUpdate(*serving);
   ShowMarks();
@@ -234,9 +261,9 @@ bool RefreshWnd(std::string_view name) {
   g_PanelGuide.FollowView();
   Window* serving = OpenClass(name);
   if (!serving) return false;
-  Window* page = PageOf(serving->m_wnd);
-  serving->OnRefresh();
-  if (page && page == PageOf(serving->m_wnd)) page->OnRefresh();
+  serving->OnReopen();
+  Draw(*serving);
+  if (Window* page = serving->m_wnd ? PageOf(serving->m_wnd) : nullptr) Draw(*page);
   return true;
 }
 

@@ -16,9 +16,13 @@ class Window {
   Ref m_wnd;  ///< the open window's root; gone while it is closed
   explicit operator bool() const { return bool(m_wnd); }
 
-  virtual void OnOpen(Ref) {}
+  virtual void OnOpen(Ref) {}   ///< its choices are those of now
+  /// It is open and opened again, perhaps for something else.
+  virtual void OnReopen() { OnRefresh(); }
+  /// All that it shows, from the managers' state of now: once it has opened, and after each message, while it
+  /// can be seen. Keeps what the player has typed, chosen or scrolled to.
+  virtual void Draw() {}
   virtual void OnClose() {}      ///< the controls still live
-  /// Redraws from the current state: the window was open and is opened again, perhaps for something else.
   virtual void OnRefresh() { OnOpen(m_wnd); }
   virtual void ReOpen() {}       ///< shown again while it was open
   /// Its close button or the back key; closes it unless it has something better to do.
@@ -36,7 +40,15 @@ class Window {
   virtual bool CanLeave() const { return true; }
 
   virtual const Calls::Table& Methods() const;
+
+  unsigned shownNews = 0;  ///< what it has drawn last; see DrawNews()
 };
+
+/// Something that windows show has changed, and no message has told it: they draw themselves at once, or with
+/// the message that is being handled.
+void DrawWindows();
+/// A message has changed something: the windows draw themselves with the last one that has arrived.
+void OnNews();
 
 /// Ticks an object of that kind from now on, or no longer. Open windows tick by themselves.
 void RegUpdate(Window& window);

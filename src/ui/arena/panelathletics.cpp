@@ -15,7 +15,7 @@ constexpr struct {
 
 void CAthleticsPanel::OnOpen(Ref) {
   for (auto [name, way] : kEntries) {
-    Ref button = GetCtrl(m_wnd, name);
-    button->grey = GetCtrl(button, "Lock")->active = !IsWayFree(way);
+    Ref button = m_wnd[name];
+    button->grey = button["Lock"]->active = !IsWayFree(way);
   }
 }

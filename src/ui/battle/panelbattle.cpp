@@ -46,7 +46,7 @@ void CBattlePanel::Fresh() {
   }
   ShowSpeed();
   for (int hidden : {SPEED, SKIP, MASK, GUIDE_SKIP}) m_wnd[hidden]->active = false;
-  GetCtrl(m_wnd, "BattleRound")->active = !isPrologue;
+  m_wnd["BattleRound"]->active = !isPrologue;
   if (isPrologue)
     ScriptHelp::StartCoroutine(
         m_wnd, {BattleConstant::GuaDeSkipTimeDelatime, [this] { m_wnd[GUIDE_SKIP]->active = true; }});

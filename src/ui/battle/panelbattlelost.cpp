@@ -10,7 +10,7 @@ void CBattleLostPanel::Open(std::string newLine) {
 }
 
 void CBattleLostPanel::OnOpen(Ref wnd) {
-  Ref label = GetCtrl(wnd, "LabelPk");
+  Ref label = wnd["LabelPk"];
   label->text = line;
   label->active = !line.empty();
 }

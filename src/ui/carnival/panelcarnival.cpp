@@ -94,19 +94,19 @@ void ShowQuest(Ref row, const Claim& claim) {
   row[0]->text = quest->desc;
   const bool isCounted = quest->isShow != 0 && quest->type != QUEST_TYPE::QUEST_TYPE_KillCreature;
   const bool isPack = quest->button == kPack;
-  GetCtrl(row, "Count")->text =
+  row["Count"]->text =
       isCounted && !isPack ? Format("%d/%d", g_Carnival.Progress(*quest), quest->times) : "";
   // What had to be topped up on a day that has passed can't be made up for.
   const bool isPast = quest->type == QUEST_TYPE::QUEST_DAILY_CHARGE && !claim.claimed &&
                       !claim.IsClaimable() && quest->days != g_Carnival.realDay;
-  if (isPast) GetCtrl(row, "BtnGo")->active = false;
-  Ref mark = GetCtrl(row, "Claimed");
+  if (isPast) row["BtnGo"]->active = false;
+  Ref mark = row["Claimed"];
   mark->active = claim.claimed || isPast;
   mark->text = GameMessage(isPast ? "CARNIVAL_CLAIMED2" : "CARNIVAL_CLAIMED1");
-  GetCtrl(row, "BtnBuy")->active = isPack && !claim.claimed;
-  GetCtrl(row, "OldPrice")->text =
+  row["BtnBuy"]->active = isPack && !claim.claimed;
+  row["OldPrice"]->text =
       isPack ? GameMessage("ORIGINAL_PRICE") + std::to_string(quest->costPrice) : "";
-  GetCtrl(row, "Price")->text = isPack ? GameMessage("CURRENT_PRICE") + std::to_string(quest->diamond) : "";
+  row["Price"]->text = isPack ? GameMessage("CURRENT_PRICE") + std::to_string(quest->diamond) : "";
 }
 
 Claims AchievementClaims() {
@@ -135,8 +135,8 @@ void CPanelCarnival::OnRefresh() {
     const bool isOpen = shown <= g_Carnival.carnivalDay;
     row->enabled = isOpen;
     row[0]->text = GameMessage("DAY" + std::to_string(shown));
-    GetCtrl(row, "Lock")->active = !isOpen;
-    GetCtrl(row, "Dot")->active = isOpen && g_Carnival.IsAnyClaimable(shown);
+    row["Lock"]->active = !isOpen;
+    row["Dot"]->active = isOpen && g_Carnival.IsAnyClaimable(shown);
   });
 
   Choose(m_wnd[Days], day - 1);
@@ -144,7 +144,7 @@ void CPanelCarnival::OnRefresh() {
   const auto kinds = g_Carnival.GetCarnivalActivity(day);
   Fill(m_wnd[Tabs], kinds, [](Ref row, const CCarnival::Quests& quests) {
     row[0]->text = quests.front()->name;
-    GetCtrl(row, "Dot")->active =
+    row["Dot"]->active =
         std::ranges::any_of(quests, [](const seven_quest* quest) { return g_Carnival.IsClaimable(*quest); });
   });
 

@@ -28,10 +28,10 @@ void CPanelMsgBoxCharge::OnOpen(Ref wnd) {
   wnd[ChargeGroup]->active = openType != Vip;
   wnd[VipGroup]->active = openType == Vip;
   if (openType == Vip) return;
-  Ref message = GetCtrl(wnd, "MessageLabel");
+  Ref message = wnd["MessageLabel"];
   if (openType != FixsoulVip) message->text = GameMessage(messages[openType - 1]);
   else if (value) message->text = GameMessage(messages[openType - 1], *value);
-  GetCtrl(GetCtrl(wnd, "ChargeButton"), "Label")->text =
+  wnd["ChargeButton"]["Label"]->text =
       GameMessage(openType == Fund ? "vipgift_buy" : "ChargeActivityBtnCharge");
 }
 

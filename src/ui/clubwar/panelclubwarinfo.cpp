@@ -39,7 +39,7 @@ void CPanelClubWarInfo::OnOpen(Ref) {
 }
 
 void CPanelClubWarInfo::OnRefresh() {
-  if (auto* row = Find<club_war>(curId)) GetCtrl(m_wnd, "Title")->text = row->name;
+  if (auto* row = Find<club_war>(curId)) m_wnd["Title"]->text = row->name;
   ShowMe();
   ShowFighters();
   SecondUpdate(Time.GetServerTime());

@@ -9,7 +9,7 @@ void CPanelPreCreate::Open(std::function<void()> whenTold) {
 }
 
 void CPanelPreCreate::OnOpen(Ref wnd) {
-  story = GetCtrl(wnd, "LabelStory");
+  story = wnd["LabelStory"];
   index = 0;
   Play();
   ScriptHelp::StartCoroutine(wnd, {BattleConstant::GuaDeSkipTimeDelatime, [skip = FindChild(wnd, "BtnSkip")] {

@@ -80,7 +80,7 @@ void CPanelCrossServerPkRace::OnOpen(Ref wnd) {
   const auto& bracket = g_CrossServerPK.rankInfos;
   const int round = bracket.curRank;
   const bool isFinal = round == SCPKGameType::Final;
-  GetCtrl(wnd, "Title")->text = ServerPkRoundName(round);
+  wnd["Title"]->text = ServerPkRoundName(round);
   wnd[BtnGuess]->active = !bracket.groupInfo.empty();
   wnd[BetDot]->active = g_CrossServerPK.IsPromptByType(round);
 
@@ -94,7 +94,7 @@ void CPanelCrossServerPkRace::OnOpen(Ref wnd) {
     Fill(wnd[FirstList + i], pairs, [](Ref row, const Pair& pair) {
       DrawSide(row, 0, pair.left, pair.right);
       DrawSide(row, 1, pair.right, pair.left);
-      GetCtrl(row, "BtnView")->active = pair.IsFull();
+      row["BtnView"]->active = pair.IsFull();
     });
   }
 
@@ -148,7 +148,7 @@ void CPanelCrossServerPkFight::OnOpen(Ref wnd) {
     const bool isOver = battle.id != 0, leftWon = battle.winner == left.user_id;
     row[LeftWon]->active = row[RightLost]->active = isOver && leftWon;
     row[LeftLost]->active = row[RightWon]->active = isOver && !leftWon;
-    GetCtrl(row, "BtnView")->active = isOver;
+    row["BtnView"]->active = isOver;
   });
 }
 
@@ -173,7 +173,7 @@ void CPanelCrossServerPkGuess::OnOpen(Ref) {
 void CPanelCrossServerPkGuess::OnRefresh() {
   enum { Pairs };
   const auto& bets = g_CrossServerPK.betInfos;
-  GetCtrl(m_wnd, "Title")->text = GameMessage("ServerPkGuessTitle", ServerPkRoundName(bets.rank));
+  m_wnd["Title"]->text = GameMessage("ServerPkGuessTitle", ServerPkRoundName(bets.rank));
 
   std::vector<Pair> pairs;
   for (const auto& group : g_CrossServerPK.rankInfos.groupInfo)
@@ -184,8 +184,8 @@ void CPanelCrossServerPkGuess::OnRefresh() {
     const bool isMine = chosen && (chosen == pair.left->user_id || chosen == pair.right->user_id);
     ShowCard(cells[Left], *pair.left);
     ShowCard(cells[Right], *pair.right);
-    GetCtrl(cells[Left], "Chosen")->active = chosen && chosen == pair.left->user_id;
-    GetCtrl(cells[Right], "Chosen")->active = chosen && chosen == pair.right->user_id;
+    cells[Left]["Chosen"]->active = chosen && chosen == pair.left->user_id;
+    cells[Right]["Chosen"]->active = chosen && chosen == pair.right->user_id;
     auto* left = g_CrossServerPK.GetBetInfo(pair.left->id);
     auto* right = g_CrossServerPK.GetBetInfo(pair.right->id);
     cells[Odds]->text = left && right ? GameMessage("ServerPkGuessOddsLabel", left->odds, right->odds) : "";
@@ -195,7 +195,7 @@ void CPanelCrossServerPkGuess::OnRefresh() {
       cells[Stake]->options.push_back(GameMessage("MainMoney", stake->gold / 10'000));
     cells[Stake]->chosen = !hasBet ? StakeOf(cells->dataIndex) : isMine ? bets.pos : 1;
     for (int control : {Left, Right, Stake}) cells[control]->enabled = !hasBet;
-    GetCtrl(cells, "BtnBet")->active = !hasBet;
+    cells["BtnBet"]->active = !hasBet;
     cells[Mark]->active = hasBet && isMine;
   });
 }

@@ -143,8 +143,8 @@ void CEquipTipsPanel::ShowAdvancePage() {
 
 void CEquipTipsPanel::ShowHeroes(Ref grid, const Warriors& heroes, bool canRise) {
   Fill(grid, heroes, [](Ref cell, const WarriorPtr& hero) {
-    GetCtrl(cell, "Icon")->texture = CHero::GetIconById(hero->GetID());
-    GetCtrl(cell, "QualityBorder")->sprite = UIHelper::GetQualityBorderSpriteName(hero->GetQuality());
+    cell["Icon"]->texture = CHero::GetIconById(hero->GetID());
+    cell["QualityBorder"]->sprite = UIHelper::GetQualityBorderSpriteName(hero->GetQuality());
   });
   Ref hint = GetAdvancePage()[Hint];
   if (heroes.empty()) hint->active = false;

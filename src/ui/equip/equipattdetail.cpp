@@ -23,7 +23,7 @@ void CEquipAttDetail::OnOpen(Ref) {
     for (int type : kShown[section]) {
       Ref label = m_wnd[section][line++];
       if (section == Percent) label->text = Property::GetPropertyName(type) + "：";
-      GetCtrl(label, "Value")->text = all.GetValue(type) ? all.GetValueText(type) : "0";
+      label["Value"]->text = all.GetValue(type) ? all.GetValueText(type) : "0";
     }
   }
 }

@@ -64,7 +64,7 @@ void ShowPlace(Ref cell, int slot, int place, const GemRecord* gem, bool isSelec
   if (!isOpen) gem = nullptr;
   cell[Lock]->active = !isOpen;
   cell[Add]->active = isOpen && !gem;
-  GetCtrl(cell, "Vacant")->active = isOpen && !gem;
+  cell["Vacant"]->active = isOpen && !gem;
   cell[Selected]->active = isSelected;
   cell[Remove]->active = isSelected && gem;
   cell[CanRaise]->active = gem && CTeamGemBag::CheckGemCanUp(*gem);

@@ -33,7 +33,7 @@ void ShowSlot(Ref card, int slot) {
   const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot);
   for (int control : {Icon, Enhancement, Level, Gems, Border, Background})
     card[control]->active = piece != nullptr;
-  GetCtrl(card, "Vacant")->active = !piece;
+  card["Vacant"]->active = !piece;
   card[CanImprove]->active = piece && g_TeamEquipBag.IsEquipPrompty(slot);
   ShowAdvance(card[Advance], piece ? piece->GetAdvanceLv() : 0);
   if (!piece) return HideGems(card[Gems], card);
@@ -61,7 +61,7 @@ void CEquipPanel::OnRefresh() {
 
   const Property all = g_TeamEquipBag.GetWornProperty();
   Ref lines = m_wnd[Attributes];
-  for (int i = 0; i < std::ssize(kShown); ++i) GetCtrl(lines[i], "Value")->text = all.GetValueText(kShown[i]);
+  for (int i = 0; i < std::ssize(kShown); ++i) lines[i]["Value"]->text = all.GetValueText(kShown[i]);
   lines[kHeroLevel]->text = GameMessage("Equip_HeroLv", g_Hero.GetLevel());
   lines[kPower]->text = GameMessage("Equip_EquipFightPower", all.GetPower());
   m_wnd[Limit]->text = GameMessage("Equip_MaxEnhanceLevel", g_Hero.GetEnhanceLimit());

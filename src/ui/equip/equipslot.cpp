@@ -40,7 +40,7 @@ std::string EquipSlotLook::Plus(int level) { return level > 0 ? "+" + std::to_st
 
 void EquipSlotLook::ShowAdvance(Ref badge, int level) {
   badge->active = level > 0;
-  GetCtrl(badge, "Star")->text = std::to_string(level);
+  badge["Star"]->text = std::to_string(level);
 }
 
 void EquipSlotLook::ShowGems(Ref grid, Ref card, int slot) {
@@ -52,7 +52,7 @@ void EquipSlotLook::ShowGems(Ref grid, Ref card, int slot) {
     auto gem = gems.find(place);
     auto* item = gem == gems.end() ? nullptr : Find<ItemTemplate>(gem->second.type);
     cell->active = CTeamGemBag::IsGridOpen(slot, place);
-    Ref icon = GetCtrl(cell, "GemIcon");
+    Ref icon = cell["GemIcon"];
     icon->active = item != nullptr;
     icon->texture = item ? item->icon : "";
   });

@@ -133,7 +133,7 @@ void CEquipTipsPanel::ShowTop() {
   card[Appended]->text = piece->GetAppendOriginalDes();
   card[Enhancement]->text = Plus(piece->GetEnhanceLv());
   ShowAdvance(card[Badge], piece->GetAdvanceLv());
-  ShowGems(card[Gems], GetCtrl(card, "Equip1"), curPos);
+  ShowGems(card[Gems], card["Equip1"], curPos);
 }
 
 void CEquipTipsPanel::ShowPages() {

@@ -53,7 +53,7 @@ void CPanelExpedBox::OnRefresh() {
   for (int label : {OfferPrice, Price}) Show(m_wnd[label], PriceOf(next));
   const auto openings = FindAll<&ExpeditionRewardCostTemplate::guanka>(now->guanka).size();
   for (int part : {Offer, Paid})
-    GetCtrl(m_wnd[part], "LabelTimes")->text =
+    m_wnd[part]["LabelTimes"]->text =
         GameMessage("PlayBoxPanelTimes", g_ExpeditionMgr.mPrizeTime - 1, int(openings) - 2);
 }
 

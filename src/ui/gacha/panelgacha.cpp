@@ -73,7 +73,7 @@ void CGachaPanel::OnRefresh() {
   Show(m_wnd[TenPrice], DrawCost(10), CostColors::RedText);
 
   const int several = TicketsToSpend();
-  GetCtrl(m_wnd, "SeveralTickets")->active = several > 1;  // a single one has its button
+  m_wnd["SeveralTickets"]->active = several > 1;  // a single one has its button
   m_wnd[TicketPrice]->text = TicketCost(1).Mark() + "1";
   m_wnd[TicketsPrice]->text = TicketCost(several).Mark() + std::to_string(several);
   m_wnd[TicketsText]->text = GameMessage("GachaSearch", GameMessage("ToCn" + std::to_string(several)));
@@ -132,7 +132,7 @@ void CGachaPanel::Play(const Json& reply, bool isForDiamonds) {
                                      length + 0.2, [this] { ShowResult(); }});
 }
 
-void CGachaPanel::LetPass(bool can) { GetCtrl(m_wnd, "Passing")->active = canPass = can; }
+void CGachaPanel::LetPass(bool can) { m_wnd["Passing"]->active = canPass = can; }
 
 void CGachaPanel::OnPassEffect() {
   if (!canPass) return;

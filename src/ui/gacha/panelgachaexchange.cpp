@@ -93,7 +93,7 @@ void CGachaExchangePanel::OnOpen(Ref) {
 }
 
 void CGachaExchangePanel::OnRefresh() {
-  GetCtrl(m_wnd, "Title")->text = GameMessageAt("ExcuelChangeTitleLabel", forDiamonds ? 2 : 1);
+  m_wnd["Title"]->text = GameMessageAt("ExcuelChangeTitleLabel", forDiamonds ? 2 : 1);
   Fill(m_wnd[Heroes], MyOffers(forDiamonds), ShowCard);
   if (!Chosen<HeroOffer>(m_wnd[Heroes])) Choose(m_wnd[Heroes], 0);
   m_wnd[Medals]->text = std::to_string(g_Hero.medal);

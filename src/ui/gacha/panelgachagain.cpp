@@ -60,7 +60,7 @@ void CGachaGainItemPanel::OnOpen(Ref) {
   OnPlayerInfo();
   m_wnd->PlayTweens();
   auto enable = [this](bool on) {
-    for (const char* button : {"BtnAgain", "BtnConfirm"}) GetCtrl(m_wnd, button)->enabled = on;
+    for (const char* button : {"BtnAgain", "BtnConfirm"}) m_wnd[button]->enabled = on;
   };
   enable(false);
   ScriptHelp::StartCoroutine(m_wnd, {kButtonsAfter, [enable] { enable(true); }});
@@ -72,7 +72,7 @@ Cost CGachaGainItemPanel::AgainCost() const {
 }
 
 void CGachaGainItemPanel::OnPlayerInfo() {
-  GetCtrl(m_wnd, "Coin")->sprite = isForDiamonds ? "diamond" : "券";
+  m_wnd["Coin"]->sprite = isForDiamonds ? "diamond" : "券";
   m_wnd[Price]->text = AgainCost().Mark() + std::to_string(isForDiamonds ? ConstantTemplate.EggOneDiamond : 1);
 }
 

@@ -46,7 +46,7 @@ void CGachaTenPanel::OnOpen(Ref) {
 
 /// It fades in while the cards come.
 void CGachaTenPanel::ShowButton(const char* name, bool shows) {
-  Ref button = GetCtrl(m_wnd, name);
+  Ref button = m_wnd[name];
   button->active = shows;
   for (Tween& fade : button->tweens) fade.seconds = kBetweenCards * double(prizes.size());
   button->PlayTweens();

@@ -115,7 +115,7 @@ void CPanelGM::OnOpen(Ref) {
 }
 
 void CPanelGM::OnRefresh() {
-  GetCtrl(m_wnd, "LabelDesc")->text = "UserID=" + std::to_string(g_Hero.GetID());
+  m_wnd["LabelDesc"]->text = "UserID=" + std::to_string(g_Hero.GetID());
   Fill(m_wnd[0], std::views::iota(0, int(std::size(kCommands))), [](Ref button, int command) {
     button->name = "Button" + std::to_string(command + 1);
     button[0]->text = kCommands[command].label();

@@ -114,9 +114,9 @@ void CPanelGuide::Show(const GuideStep& step) {
                   : side == Top || side == TopLeft || side == TopRight        ? "speech below"
                                                                               : "speech";
   speech->position = step.layoutStyleOffSetPos;
-  GetCtrl(speech, "lblTips")->text = step.showText;
-  GetCtrl(speech, "Hint")->active = isSpeech;
-  Ref box = GetCtrl(speech, "sceneBox");
+  speech["lblTips"]->text = step.showText;
+  speech["Hint"]->active = isSpeech;
+  Ref box = speech["sceneBox"];
   box->active = step.avatarID != 0;
   if (box->active) ShowOnCard(box, step.avatarID);  // nobody has to wait for it
 

@@ -28,7 +28,7 @@ Warriors Candidates() { return Relive::HeroesFor(MayBeGivenUp); }
 class CHeroDecomposePage : public Page {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
 
   void OnClickPlace(int place);  ///< from 1: an empty one is filled, another one emptied
   void ReduceChose(int place);
@@ -48,13 +48,10 @@ class CHeroDecomposePage : public Page {
 
 CHeroDecomposePage g_HeroDecomposePage;
 
-void CHeroDecomposePage::OnOpen(Ref) {
-  placed = {};
-  OnRefresh();
-}
+void CHeroDecomposePage::OnOpen(Ref) { placed = {}; }
 
 /// Who has been placed may be trained, sent away or gone by now.
-void CHeroDecomposePage::OnRefresh() {
+void CHeroDecomposePage::Draw() {
   m_wnd[Chips]->text = std::to_string(g_Hero.GetCurrency(ShopMoneyType::JingPian));
   Heroes left = placed;
   for (Id& hero : left)

@@ -24,7 +24,7 @@ class CMechRebirthPage : public Page {
  public:
   int OpenLevel() const override { return ConstantTemplate.WarriorMechOpenLv; }
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
 
   void OnClickMechAdd();
   void OnClickMechRedece() { Choose(0); }
@@ -48,7 +48,7 @@ void CMechRebirthPage::OnOpen(Ref) {
   Show(m_wnd[Price], PerfectCost(), CostColors::RedText);
 }
 
-void CMechRebirthPage::OnRefresh() {
+void CMechRebirthPage::Draw() {
   if (!chosen) return;
   const CTreasure* mech = g_Treasure.GetTreasureById(chosen);
   if (!mech || mech->inWarrior) return Choose(0);
@@ -74,7 +74,7 @@ void CMechRebirthPage::Choose(Id id) {
   m_wnd[Picture]->active = !row->model;
   m_wnd[Icon]->texture = row->icon;
   m_wnd[Border]->sprite = UIHelper::GetQualitySpriteName(row->quality);
-  OnRefresh();
+  Draw();
 }
 
 void CMechRebirthPage::Preview(CMsgWarrior::ReliveType type) {

@@ -66,7 +66,7 @@ void CHeroBondsPanel::Fresh() {
     const int quality = kLowestQuality + i;
     const std::string number = std::to_string(quality);
     const auto cards = Template::GetWarriorCardTemplateByQualityAndClassfy(quality, wrrType);
-    Ref group = m_wnd[i], button = GetCtrl(m_wnd, "BtnQuality" + number);
+    Ref group = m_wnd[i], button = m_wnd["BtnQuality" + number];
     button->active = HasHeroes(quality);
     group->active = button->active && !cards.empty();
     button->text = group[Caption]->text = GameMessage("WarriorQuality" + number);

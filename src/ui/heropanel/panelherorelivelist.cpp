@@ -77,7 +77,7 @@ void CHeroReliveListPanel::OnRefresh() {
   if (!m_wnd || !candidates) return;
   const std::vector<Entry> entries = Numbered(candidates());
   std::erase_if(ticked, [&](const Entry& entry) { return std::ranges::count(entries, entry) == 0; });
-  GetCtrl(m_wnd, "Title")->text = GameMessage(isMechs ? "MechEncExpLabelsListChoose" : "ReliveListChoose");
+  m_wnd["Title"]->text = GameMessage(isMechs ? "MechEncExpLabelsListChoose" : "ReliveListChoose");
   m_wnd[BtnConfirm]->active = bool(confirm);
   Fill(m_wnd[Candidates], entries, [this](Ref row, const Entry& entry) {
     isMechs ? ShowMech(row, entry.id) : ShowHero(row, entry.id);

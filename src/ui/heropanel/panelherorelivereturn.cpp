@@ -26,7 +26,7 @@ void CHeroReliveReturnPanel::Open(Preview preview) {
 
 void CHeroReliveReturnPanel::OnOpen(Ref) {
   const Texts& texts = kTexts[shown.kind];
-  GetCtrl(m_wnd, "Title")->text = GameMessage(texts.title);
+  m_wnd["Title"]->text = GameMessage(texts.title);
   m_wnd[Tips]->text = GameMessage(texts.tips);
   m_wnd[BtnLabel]->text = GameMessage(texts.button);
   m_wnd[PriceLine]->active = shown.kind == Perfect;

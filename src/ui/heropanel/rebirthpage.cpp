@@ -30,7 +30,7 @@ class CHeroRebirthPage : public Page {
  public:
   int OpenLevel() const override { return ConstantTemplate.RebirthOpenLv; }
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
 
   void OnClickChoose();
   void OnClickCancel() { Choose(0); }
@@ -54,7 +54,7 @@ void CHeroRebirthPage::OnOpen(Ref) {
   Show(m_wnd[Price], PerfectCost(), CostColors::RedText);
 }
 
-void CHeroRebirthPage::OnRefresh() {
+void CHeroRebirthPage::Draw() {
   if (!Relive::IsFor(chosen, CanBeReborn) || g_Trials.IsTrialWarrior(chosen)) Choose(0);
 }
 

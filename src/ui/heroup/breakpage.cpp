@@ -38,12 +38,12 @@ class CHeroBreakPage : public HeroPage {
 
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.IsCanBreak(); }
-  void Draw(const Warrior& hero) override;
+  void DrawHero(const Warrior& hero) override;
 };
 
 CHeroBreakPage g_HeroBreakPage;
 
-void CHeroBreakPage::Draw(const Warrior& hero) {
+void CHeroBreakPage::DrawHero(const Warrior& hero) {
   const int card = hero.GetTypeID(), breaks = hero.data.stars;
   auto *row = Template::GetHeroBreak(card, breaks), *next = NextBreak(hero);
   const PropertyPairs now = row ? row->attr : PropertyPairs();

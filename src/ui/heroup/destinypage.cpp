@@ -52,12 +52,12 @@ class CHeroDestinyPage : public HeroPage {
 
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.IsCanDestiny(); }
-  void Draw(const Warrior& hero) override;
+  void DrawHero(const Warrior& hero) override;
 };
 
 CHeroDestinyPage g_HeroDestinyPage;
 
-void CHeroDestinyPage::Draw(const Warrior& hero) {
+void CHeroDestinyPage::DrawHero(const Warrior& hero) {
   const int card = hero.GetTypeID(), level = hero.data.destiny;
   const std::string& name = hero.GetName();
   auto *row = Template::GetHeroDestiny(card, level), *next = NextDestiny(hero);

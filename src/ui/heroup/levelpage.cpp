@@ -92,13 +92,13 @@ class CHeroLevelPage : public HeroPage {
 
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.CanWarriorUpLevel(); }
-  void Draw(const Warrior& hero) override;
+  void DrawHero(const Warrior& hero) override;
   void Raise(int levels);
 };
 
 CHeroLevelPage g_HeroLevelPage;
 
-void CHeroLevelPage::Draw(const Warrior& hero) {
+void CHeroLevelPage::DrawHero(const Warrior& hero) {
   const int level = hero.GetLevel(), card = hero.GetTypeID();
   auto* next = NextLevel(hero);
   m_wnd[LevelButtons]->active = next != nullptr;

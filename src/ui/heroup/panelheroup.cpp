@@ -58,8 +58,7 @@ void CPanelHeroUp::OnClickClose() {
 void CPanelHeroUp::SetHero(Id hero) {
   roleEntry = hero;
   lastRaising.reset();
-  Draw();
-  RefreshPage(m_wnd);
+  DrawWindows();
 }
 
 void CPanelHeroUp::Turn(int by) {

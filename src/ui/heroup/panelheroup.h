@@ -24,9 +24,7 @@ class CPanelHeroUp : public Window {
   void OnOpen(Ref wnd) override;
   void OnClose() override { roleCard.reset(); }
   void OnClickClose() override;
-  void OnHeroes() override { Draw(); }
-  void OnPlayerInfo() override { Draw(); }
-  void OnLevelUp() override { Draw(); }
+  void Draw() override;
 
   void ToNext() { Turn(1); }
   void ToLast() { Turn(-1); }
@@ -51,7 +49,6 @@ class CPanelHeroUp : public Window {
  private:
   void SetHero(Id hero);
   void Turn(int by);
-  void Draw();
   void DrawMech();
 
   Id roleEntry = 0;
@@ -69,15 +66,15 @@ inline CPanelHeroUp g_PanelHeroUp;
 /// A page of it, which draws the hero that the window shows.
 class HeroPage : public Page {
  public:
-  void OnOpen(Ref) final {
+  void Draw() final {
     const WarriorPtr hero = g_PanelHeroUp.roleCard;
     if (!hero) return;
     g_PanelHeroUp.ShowAbove({});
-    Draw(*hero);
+    DrawHero(*hero);
   }
   bool HasDot() const final { return g_PanelHeroUp.roleCard && CanRaise(*g_PanelHeroUp.roleCard); }
 
  private:
-  virtual void Draw(const Warrior& hero) = 0;
+  virtual void DrawHero(const Warrior& hero) = 0;
   virtual bool CanRaise(const Warrior& hero) const = 0;
 };

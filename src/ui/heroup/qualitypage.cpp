@@ -43,7 +43,7 @@ class CHeroQualityPage : public HeroPage {
 
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.IsCanQuality(); }
-  void Draw(const Warrior& hero) override;
+  void DrawHero(const Warrior& hero) override;
   void DrawPreviews(const Warrior& hero, int nextCard);
 
   Id previewed = 0;  ///< whose cards of now and next stand in their boxes
@@ -52,7 +52,7 @@ class CHeroQualityPage : public HeroPage {
 
 CHeroQualityPage g_HeroQualityPage;
 
-void CHeroQualityPage::Draw(const Warrior& hero) {
+void CHeroQualityPage::DrawHero(const Warrior& hero) {
   const int card = hero.GetTypeID(), level = hero.GetLevel();
   auto* next = Template::GetNextQuality(hero.GetID());
   const PropertyPairs now = Template::GetHeroUpLevelTemplate(card, level);

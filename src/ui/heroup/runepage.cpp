@@ -50,14 +50,14 @@ class CHeroRunePage : public HeroPage {
 
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.IsRuneToWear(); }
-  void Draw(const Warrior& hero) override;
+  void DrawHero(const Warrior& hero) override;
 
   Wait changing;
 };
 
 CHeroRunePage g_HeroRunePage;
 
-void CHeroRunePage::Draw(const Warrior& hero) {
+void CHeroRunePage::DrawHero(const Warrior& hero) {
   g_PanelHeroUp.ShowAbove({"Info", "BtnMech", "MechBox"});  // the page tells who he is, and needs the room
   for (int place = 1; place <= RuneSlots::kCount; ++place)
     DrawSlot(m_wnd[FirstSlot + place - 1], hero, place);

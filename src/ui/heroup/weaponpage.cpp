@@ -69,7 +69,7 @@ class CHeroWeaponPage : public HeroPage {
 
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.IsWeaponPrompt(); }
-  void Draw(const Warrior& hero) override;
+  void DrawHero(const Warrior& hero) override;
 
   std::string shown;  ///< the weapon's look, which is not loaded twice
   Wait changing;      ///< until the player has seen what he has activated
@@ -77,7 +77,7 @@ class CHeroWeaponPage : public HeroPage {
 
 CHeroWeaponPage g_HeroWeaponPage;
 
-void CHeroWeaponPage::Draw(const Warrior& hero) {
+void CHeroWeaponPage::DrawHero(const Warrior& hero) {
   auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID());
   if (weapon) g_PanelHeroUp.ShowAbove({"Hero"});  // it stands in his place
   else g_PanelHeroUp.ShowAbove({"BtnMech", "MechBox"});

@@ -68,7 +68,6 @@ void CPanelHyperlink::ShowMercenary(const Warrior& hero) {
 }
 
 void CPanelHyperlink::OnOpen(Ref) {
-  Draw();
   ScrollTo(m_wnd[Links], 0);
   m_wnd[Right]->PlayTweens(bWithMercenary ? SlidesIn : Appears);
 }

@@ -70,9 +70,9 @@ void CPanelFightInc::OnRefresh() {
 
 void CPanelFightInc::Roll() {
   bool loss = now < before;
-  GetCtrl(change, "Add")->active = !loss;
-  GetCtrl(change, "Reduce")->active = loss;
-  GetCtrl(change, loss ? "ReduceValue" : "AddValue")->text = std::to_string(std::abs(now - before));
+  change["Add"]->active = !loss;
+  change["Reduce"]->active = loss;
+  change[loss ? "ReduceValue" : "AddValue"]->text = std::to_string(std::abs(now - before));
   change->active = true;
   UIEffect::PlayAt(kEffect, m_wnd[Effect]);
 

@@ -70,10 +70,10 @@ void CPanelLottery::OnRefresh() {
   m_wnd[Tickets]->text = std::to_string(g_Hero.supremacytick);
   const std::int64_t plays = g_Lottery.GetPlayTimes();
   m_wnd[PlaysLeft]->text = GameMessage("Lottery_PlayTimes", plays);
-  m_wnd[PlaysLeft]->active = GetCtrl(m_wnd, "BtnPlay")->active = plays > 0;
-  GetCtrl(m_wnd, "BtnCharge")->active = plays <= 0;
+  m_wnd[PlaysLeft]->active = m_wnd["BtnPlay"]->active = plays > 0;
+  m_wnd["BtnCharge"]->active = plays <= 0;
   m_wnd[PlaysOfMonth]->text = GameMessage("Lottery_MonthlyTimes", g_Lottery.m_monthlyTimes);
-  ShowBoxes(m_wnd[Bar], GetCtrl(m_wnd, "Boxes"), BoxClaims());
+  ShowBoxes(m_wnd[Bar], m_wnd["Boxes"], BoxClaims());
 }
 
 void CPanelLottery::OnClickClose() {
@@ -103,7 +103,7 @@ void CPanelLottery::Walk(int cell) {
   if (steps.empty()) return;
   g_Lottery.m_startPos = cell;
   busy.Hold();
-  GetCtrl(m_wnd, "Walking")->active = isWalking = true;
+  m_wnd["Walking"]->active = isWalking = true;
   if (auto* won = FindBy<&extremetemplate::type, &extremetemplate::pos>(g_Lottery.m_playType, cell))
     g_Rewards.Keep({{won->itemid, won->num, 0}});
   UpdatePlayerInfo();
@@ -115,7 +115,7 @@ void CPanelLottery::Walk(int cell) {
 /// At its end, or when the window closes meanwhile.
 void CPanelLottery::EndWalk() {
   busy.End();
-  GetCtrl(m_wnd, "Walking")->active = isWalking = false;
+  m_wnd["Walking"]->active = isWalking = false;
   g_Rewards.ShowKept();
   UpdatePlayerInfo();
 }
@@ -130,8 +130,8 @@ void CPanelLottery::OnClickGiftBox(int pos) {
     return;
   }
   m_wnd[PrizeBox]->active = true;
-  GetCtrl(m_wnd, "PrizeTitle")->text = GameMessage("Lottery_PrizePanelTitle", box->goal);
-  ItemCard::ShowItems(GetCtrl(m_wnd, "Prize"), box->prize);
+  m_wnd["PrizeTitle"]->text = GameMessage("Lottery_PrizePanelTitle", box->goal);
+  ItemCard::ShowItems(m_wnd["Prize"], box->prize);
 }
 
 void CPanelLottery::OnHidePrizePanel() { m_wnd[PrizeBox]->active = false; }

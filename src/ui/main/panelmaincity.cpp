@@ -31,7 +31,7 @@ std::vector<CityEventRow>& All() {
   return all;
 }
 
-void Draw(Ref place, const CityEventRow* event) {
+void DrawEvent(Ref place, const CityEventRow* event) {
   place[Icon]->sprite = event->icon;
   place[Name]->text = GameMessage(event->name);
   place[Dot]->active = event->hasDot();
@@ -61,7 +61,7 @@ void CMainCityPanel::Update(double) {
 void CMainCityPanel::UpdateActivityBtn() {
   if (!m_wnd) return;
   events = CityEvent::Shown();
-  Fill(m_wnd[Events], events, Draw);
+  Fill(m_wnd[Events], events, DrawEvent);
   m_wnd[MagicHelp]->active = IsFunctionOpened(ConstantTemplate.MagicSchoolOpenLv);
   UpdateEffects();
 }

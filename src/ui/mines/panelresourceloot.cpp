@@ -75,7 +75,7 @@ void CResourceLoot::OnRefresh() {
 
   const auto& all = Template::GetPlunderTempByType(Area(), shown);
   const int count = int(all.size()), page = std::min(pages[shown], count - 1) + 1;
-  GetCtrl(m_wnd, "Title")->text = GameMessage(Format("Plunder_Title_%d", Area()));
+  m_wnd["Title"]->text = GameMessage(Format("Plunder_Title_%d", Area()));
   m_wnd[Page]->text = Format("%d/%d", page, count);
   FindChild(m_wnd, "BtnPageUp")->grey = page <= 1;
   FindChild(m_wnd, "BtnPageDown")->grey = page >= count;

@@ -116,7 +116,7 @@ void CPkPanel::ShowSearch() {
   m_wnd[Opponent]->active = HasOpponent();
   if (m_wnd[Opponent]->active) ShowOpponent();
   m_wnd[Search]->active = state == Searching;
-  GetCtrl(m_wnd, "BtnTeam")->active = GetCtrl(m_wnd, "BtnMatching")->active = !isBusy;
+  m_wnd["BtnTeam"]->active = m_wnd["BtnMatching"]->active = !isBusy;
   for (Ref way : m_wnd[Ways]->children) way->locked = isBusy;
 }
 

@@ -8,10 +8,10 @@
 void CPanelChgHeadIcon::OnOpen(Ref) {
   chosen = g_Hero.icon;
   Fill(m_wnd[0], g_Hero.GetAllWarrior(), [this](Ref cell, const WarriorPtr& hero) {
-    GetCtrl(cell, "HeadIcon")->texture = hero->WarriorIcon();
-    GetCtrl(cell, "QualityBorder")->sprite = UIHelper::GetQualityBorderSpriteName(hero->GetQuality());
-    GetCtrl(cell, "QualityBg")->color = UIHelper::GetBackgroudSpriteColor(hero->GetQuality());
-    GetCtrl(cell, "Sprite")->active = hero->GetID() == chosen;
+    cell["HeadIcon"]->texture = hero->WarriorIcon();
+    cell["QualityBorder"]->sprite = UIHelper::GetQualityBorderSpriteName(hero->GetQuality());
+    cell["QualityBg"]->color = UIHelper::GetBackgroudSpriteColor(hero->GetQuality());
+    cell["Sprite"]->active = hero->GetID() == chosen;
   });
 }
 

@@ -36,13 +36,13 @@ void CPanelGetItem::ShowHeadline() {
       {WorldBattleMimeTie, {"WB_MimeReward", "WB_MimeTieReward"}},
   };
   auto texts = kTexts.find(openType);
-  Ref battle = GetCtrl(m_wnd, "WorldBattle"), egg = GetCtrl(m_wnd, "SmashEgg");
+  Ref battle = m_wnd["WorldBattle"], egg = m_wnd["SmashEgg"];
   battle->active = texts != kTexts.end();
   egg->active = openType == SmathEggTips;
-  if (egg->active) GetCtrl(egg, "LabelTips")->text = GameMessage("EggRewardBase", number);
+  if (egg->active) egg["LabelTips"]->text = GameMessage("EggRewardBase", number);
   if (!battle->active) return;
   auto write = [&](const char* label, std::string_view key) {
-    GetCtrl(battle, label)->text = key.empty() ? "" : GameMessage(key, number);
+    battle[label]->text = key.empty() ? "" : GameMessage(key, number);
   };
   write("Title", texts->second.first);
   write("LabelTips", texts->second.second);

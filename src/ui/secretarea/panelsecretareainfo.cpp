@@ -80,7 +80,7 @@ Request& CPanelSecretAreaInfo::Look(Ref from, int site) {
 void CPanelSecretAreaInfo::OnOpen(Ref) {
   const auto* site = Find<SecretTemplate>(curId);
   if (!site) return;
-  GetCtrl(m_wnd, "Title")->text = site->name;
+  m_wnd["Title"]->text = site->name;
   ScriptHelp::ShowAvatar(m_wnd[Model], site->avatar,
                          [scale = site->scale](Ref model) { model->scale = glm::vec3(scale); });
   Items rewards;

@@ -51,8 +51,8 @@ void CPanelSysSet::OnOpen(Ref) {
   m_wnd[Sound]->on = GameSetting::SoundVolume() > 0;
   for (int quality = 1; quality <= kQualities; ++quality)
     m_wnd[FirstQuality + quality - 1]->on = GameSetting::Quality() == quality;
-  for (int i = 0; i < std::ssize(kPushSwitches); ++i) GetCtrl(m_wnd, kPushSwitches[i])->on = GetPushTag(i + 1);
-  GetCtrl(m_wnd, "BtnGM")->active = IsDeveloper();
+  for (int i = 0; i < std::ssize(kPushSwitches); ++i) m_wnd[kPushSwitches[i]]->on = GetPushTag(i + 1);
+  m_wnd["BtnGM"]->active = IsDeveloper();
   OnRefresh();
 }
 
@@ -65,9 +65,9 @@ void CPanelSysSet::OnRefresh() {
   m_wnd[HeroLevel]->text = std::to_string(std::min(std::max(g_Hero.GetLevel(), kLowestHeroLevel), highest)) + " / " +
                            std::to_string(highest);
   m_wnd[Account]->text = std::to_string(g_Hero.GetID());
-  GetCtrl(m_wnd, "ItemCost")->active = HasRenameCard();
-  GetCtrl(m_wnd, "Cost")->active = !HasRenameCard();
-  Show(GetCtrl(m_wnd, HasRenameCard() ? "Card" : "Diamonds"), RenameCost());
+  m_wnd["ItemCost"]->active = HasRenameCard();
+  m_wnd["Cost"]->active = !HasRenameCard();
+  Show(m_wnd[HasRenameCard() ? "Card" : "Diamonds"], RenameCost());
   VipProgress{m_wnd[VipLevel], m_wnd[BelowTopVip], m_wnd[VipNeeded], m_wnd[VipBar], m_wnd[VipText]}.Show();
   ShowTitles();
 }
@@ -103,13 +103,13 @@ void CPanelSysSet::OnClickChangeNameOK() {
 void CPanelSysSet::OnClickGiftExchange() { m_wnd[GiftBox]->active = true; }
 
 void CPanelSysSet::OnClickGECancle() {
-  GetCtrl(m_wnd, "AccountInput")->text = "";
+  m_wnd["AccountInput"]->text = "";
   m_wnd[GiftBox]->active = false;
 }
 
 void CPanelSysSet::OnClickGEOK() {
   ONCE();
-  if (SendGiftCode(std::exchange(GetCtrl(m_wnd, "AccountInput")->text, ""))) m_wnd[GiftBox]->active = false;
+  if (SendGiftCode(std::exchange(m_wnd["AccountInput"]->text, ""))) m_wnd[GiftBox]->active = false;
 }
 
 void CPanelSysSet::OnClickMusic() { GameSetting::SetMusicVolume(m_wnd[Music]->on ? 1 : 0); }
@@ -117,7 +117,7 @@ void CPanelSysSet::OnClickSound() { GameSetting::SetSoundVolume(m_wnd[Sound]->on
 
 void CPanelSysSet::OnClickPush(int position) {
   if (position >= 1 && position <= std::ssize(kPushSwitches))
-    SetPushTag(position, GetCtrl(m_wnd, kPushSwitches[position - 1])->on);
+    SetPushTag(position, m_wnd[kPushSwitches[position - 1]]->on);
 }
 
 void CPanelSysSet::OnClickChangeAccount() { ScriptHelp::LeaveAccount("AccountRelation"); }
@@ -131,7 +131,7 @@ void CPanelSysSet::ShowTitles() {
     row[RowName]->text = shown.row->name;
     row[Unget]->active = !shown.IsActive();
     row[Worn]->active = shown.IsWorn();
-    GetCtrl(row, "Check")->active = shown.row->entry == title;
+    row["Check"]->active = shown.row->entry == title;
   });
   m_wnd[TitlePower]->text = std::to_string(std::int64_t(g_Titles.GetProperty().GetPower()));
   ShowTitle();

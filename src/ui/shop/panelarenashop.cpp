@@ -58,7 +58,7 @@ void CArenaShopPanel::Enter(int wanted) {
 void CArenaShopPanel::OnOpen(Ref) { OnRefresh(); }
 
 void CArenaShopPanel::OnRefresh() {
-  GetCtrl(m_wnd, "Title")->text = GameMessageAt("ShopTitleName", shop - GuaJi_ShopType::ExpedSecret);
+  m_wnd["Title"]->text = GameMessageAt("ShopTitleName", shop - GuaJi_ShopType::ExpedSecret);
   // The top bar tells of club coins.
   m_wnd[Money]->active = shop != GuaJi_ShopType::ClubNormal;
   const int currency = shop == GuaJi_ShopType::ArenaNormal ? ShopMoneyType::Honor : ShopMoneyType::PK;

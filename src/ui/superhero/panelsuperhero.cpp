@@ -120,7 +120,7 @@ void CSuperHeroInfoPanel::OnRefresh() {
   m_wnd[Stock]->text = std::to_string(g_bagMgr.GetItemCount(gift.id));
 
   m_wnd[FavorText]->text = GameMessage("SuperHeroFeelValus", g_SuperHeroes.GetFavor(sign));
-  ShowBoxes(m_wnd[Bar], GetCtrl(m_wnd, "Boxes"), BoxesOf(sign));
+  ShowBoxes(m_wnd[Bar], m_wnd["Boxes"], BoxesOf(sign));
 }
 
 /// One that is ready is fetched; the others show what is in them.

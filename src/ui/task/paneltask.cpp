@@ -118,7 +118,7 @@ void ShowQuest(Ref row, const CQuestData& quest) {
   row[0]->text = about.name;
   row[1]->text = about.desc;
   row[2]->texture = about.icon;
-  GetCtrl(row, "Count")->text =
+  row["Count"]->text =
       about.typeDataCount > 0 ? Format("%d/%d", quest.ObjectCount, about.typeDataCount) : "";
 }
 
@@ -143,15 +143,15 @@ void Open(const Claims& chests, int number, Request& (*claim)(int)) {
 void CPanelTask::SetTab(int chosen) {
   tab = chosen == 2 ? 2 : 1;
   if (!m_wnd) return;
-  GetCtrl(m_wnd, "Toggle" + std::to_string(tab))->on = true;
-  GetCtrl(m_wnd, "Toggle" + std::to_string(3 - tab))->on = false;
+  m_wnd["Toggle" + std::to_string(tab)]->on = true;
+  m_wnd["Toggle" + std::to_string(3 - tab)]->on = false;
   OnRefresh();
   ScrollTo(m_wnd[tab == 1 ? Quests : Achievements], 0);
 }
 
 void CPanelTask::OnRefresh() {
   const bool isDaily = tab == 1;
-  GetCtrl(m_wnd, "QuestTab")->active = isDaily;
+  m_wnd["QuestTab"]->active = isDaily;
   m_wnd[Achievements]->active = !isDaily;
   if (!isDaily) {
     m_wnd[Points]->text = GameMessage("CurrentScoreIntegral", g_Hero.mAchievementOfIntegral);

@@ -82,7 +82,7 @@ void CResourceTeam::FreshPanel() {
     for (int slot = 0; slot < kTeamSlots; ++slot)
       if (!IsOpenSlot(slot) || !g_Hero.GetWarrior(team[std::size_t(slot)])) team[std::size_t(slot)] = 0;
   }
-  GetCtrl(m_wnd, "Title")->text = GameMessageAt("ResourcesTeamLabTitle", order.kind);
+  m_wnd["Title"]->text = GameMessageAt("ResourcesTeamLabTitle", order.kind);
   m_wnd[Faction]->sprite = order.faction ? UIHelper::GetWarriorClassifyIconName(order.faction) : "";
   m_wnd[Hint]->text = order.hint.empty() ? GameMessage("ResourcesTeamBottomTips") : order.hint;
   m_wnd[Teams]->active = order.names.size() > 1;

@@ -75,9 +75,9 @@ void CPanelRewardTips::ShowLabelReward(std::string caption, const Items& items) 
     const ItemTemplate* row = Template::GetItemTemplate(item.id);
     Append(steps, 0.6, [this, caption, icon = row ? row->icon : "", text = Gain(item.count)] {
       Ref copy = Float(m_wnd[CaptionRow], m_wnd[Middle]);
-      GetCtrl(copy, "Label1")->text = caption;
-      GetCtrl(copy, "Label")->text = text;
-      GetCtrl(copy, "Icon")->texture = icon;
+      copy["Label1"]->text = caption;
+      copy["Label"]->text = text;
+      copy["Icon"]->texture = icon;
     });
   }
   Play(std::move(steps));

@@ -130,7 +130,7 @@ void CPanelTurntable::OnRefresh() {
   m_wnd[Progress]->text = std::to_string(g_turntable.progress);
 
   SecondUpdate(0);
-  Countdown(GetCtrl(m_wnd, "Hour"), g_turntable.end, "LeftTime", TimeLeft::HoursOfDay.Resting(),
+  Countdown(m_wnd["Hour"], g_turntable.end, "LeftTime", TimeLeft::HoursOfDay.Resting(),
             EventIsOver({"TurntablePanel"}));
 }
 
@@ -139,14 +139,14 @@ void CPanelTurntable::ShowWheel() {
   for (const lucky_wheel_rate* cell : FindAll<&lucky_wheel_rate::id>(g_turntable.id)) {
     Ref control = FindChild(m_wnd[Cells], "Item" + std::to_string(++place));
     if (!control) continue;
-    ItemCard::SetData(GetCtrl(control, "ItemCardMini"), cell->item, CountIn(*cell));
-    GetCtrl(control, "effect_zhuanpan")->active = cell->effect == 1;
-    GetCtrl(control, "Fragment")->active = cell->corner == 1;
+    ItemCard::SetData(control["ItemCardMini"], cell->item, CountIn(*cell));
+    control["effect_zhuanpan"]->active = cell->effect == 1;
+    control["Fragment"]->active = cell->corner == 1;
   }
 }
 
 void CPanelTurntable::SecondUpdate(double) {
-  GetCtrl(m_wnd, "Day")->text =
+  m_wnd["Day"]->text =
       std::to_string(SecondToTime(g_turntable.GetTimeTotal()).d) + GameMessage("DAY");
 }
 
@@ -174,7 +174,7 @@ void CPanelTurntable::OnTurnDone(int cell) {
   if (cell <= 0) return turning.Last(kRest);
   turning.Last(kTurning + kRest);
   const glm::vec3 end(0, 0, -kWholeTurns - kCell * float(cell - 1));
-  GetCtrl(m_wnd, "TweenArrow")->Move({.what = Tween::Rotation, .to = end, .seconds = 5});
+  m_wnd["TweenArrow"]->Move({.what = Tween::Rotation, .to = end, .seconds = 5});
   ScriptHelp::StartCoroutine(m_wnd, {kTurning, [this] { ShowKept(); }});
 }
 

@@ -99,7 +99,7 @@ void VipProgress::Show() const {
 
 void CPanelVip::ShowPage() {
   Fill(m_wnd[Pages], std::array{level}, [](Ref page, int level) {
-    GetCtrl(page, "text")->text = GameMessage("vip_content_" + std::to_string(level));
+    page["text"]->text = GameMessage("vip_content_" + std::to_string(level));
   });
   m_wnd[GiftLevel]->text = std::to_string(level);
   m_wnd[Title]->text = GameMessage("viptitle", level);
@@ -115,7 +115,7 @@ void CPanelVip::ShowPage() {
   const bool bought = g_Hero.HasBuyVipGift(level), canBuy = !bought && g_Hero.GetVipLevel() >= level;
   m_wnd[Buy]->active = canBuy;
   m_wnd[CannotBuy]->active = !canBuy;
-  GetCtrl(m_wnd[CannotBuy], "Label")->text = GameMessage(bought ? "vipgift_alreadybuy" : "vipgift_buy");
+  m_wnd[CannotBuy]["Label"]->text = GameMessage(bought ? "vipgift_alreadybuy" : "vipgift_buy");
 }
 
 void CPanelVip::OnTurn(int pages) {

@@ -79,39 +79,39 @@ std::vector<RewardRow> LoginSteps() {
 void ShowStep(Ref row, const RewardRow& step) {
   ShowClaim(row, step.claim);
   row[0]->text = step.text;
-  GetCtrl(row, "Count")->text = step.claim.claimed ? "" : step.progress;
-  GetCtrl(row, "Count")->color = kUsual;
-  for (const char* ofPack : {"Vip", "OldPrice", "BtnBuy"}) GetCtrl(row, ofPack)->active = false;
+  row["Count"]->text = step.claim.claimed ? "" : step.progress;
+  row["Count"]->color = kUsual;
+  for (const char* ofPack : {"Vip", "OldPrice", "BtnBuy"}) row[ofPack]->active = false;
 }
 
 void ShowPack(Ref row, const SpecialOffer& pack) {
   const bool isLeft = pack.buytimes > 0, hasVip = g_Hero.viplv >= pack.vip;
   ShowClaim(row, {.goal = 1, .prize = pack.rewardItem, .ahead = Claim::Nothing});
   row[0]->text = pack.desc;
-  GetCtrl(row, "Count")->text = Format("(%d/%d)", pack.buytimes, pack.times);
-  GetCtrl(row, "Count")->color = isLeft ? kEnough : kShort;
-  Ref vip = GetCtrl(row, "Vip"), oldPrice = GetCtrl(row, "OldPrice"), buy = GetCtrl(row, "BtnBuy");
+  row["Count"]->text = Format("(%d/%d)", pack.buytimes, pack.times);
+  row["Count"]->color = isLeft ? kEnough : kShort;
+  Ref vip = row["Vip"], oldPrice = row["OldPrice"], buy = row["BtnBuy"];
   vip->active = pack.vip > 0;
   vip->text = GameMessage("DiscountShopVipLimit", pack.vip);
   vip->color = hasVip ? kUsual : kShort;
   oldPrice->active = buy->active = true;
   oldPrice->text = GameMessage("ORIGINAL_PRICE") + std::to_string(pack.costPrice);
   buy->enabled = isLeft && hasVip;
-  Show(GetCtrl(row, "Price"), Cost().Diamonds(pack.diamond));
+  Show(row["Price"], Cost().Diamonds(pack.diamond));
 }
 
 }  // namespace
 
 class CChargeListPage : public Page {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnButtonClick();
   void OnBuy();
   CALLS(CChargeListPage, OnButtonClick, OnBuy)
 };
 CChargeListPage g_ChargeListPage;
 
-void CChargeListPage::OnOpen(Ref) {
+void CChargeListPage::Draw() {
   if (!ShownList()) return;
   const int event = ShownList()->event;
   ShowEventEnd(m_wnd[EndsIn], event);
@@ -147,7 +147,7 @@ void CChargeListPage::OnBuy() {
 /// The day's reward, and boxes for who tops up for days on end.
 class CContinuousChargePage : public Page {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void GetDailyReward() {
     ONCE();
     if (g_ContineCharge.IsTodayHasCharge() && !g_ContineCharge.isGet)
@@ -158,7 +158,7 @@ class CContinuousChargePage : public Page {
 };
 CContinuousChargePage g_ContinuousChargePage;
 
-void CContinuousChargePage::OnOpen(Ref) {
+void CContinuousChargePage::Draw() {
   const ActivelyChargeTemplate* today = g_ContineCharge.Today();
   if (!today && g_ContineCharge.type)
     logerror(Format("ActivelyChargeTemplate not has days of %d", g_ContineCharge.openDays));
@@ -168,9 +168,9 @@ void CContinuousChargePage::OnOpen(Ref) {
   ShowEventEnd(m_wnd[1], ActivityType::ContinuousChare);
   ItemCard::ShowItems(m_wnd[2], today->price);
   const bool hasCharged = g_ContineCharge.IsTodayHasCharge();
-  GetCtrl(m_wnd, "BtnGo")->active = !hasCharged;
-  GetCtrl(m_wnd, "BtnClaim")->active = hasCharged && !g_ContineCharge.isGet;
-  GetCtrl(m_wnd, "Claimed")->active = hasCharged && g_ContineCharge.isGet;
+  m_wnd["BtnGo"]->active = !hasCharged;
+  m_wnd["BtnClaim"]->active = hasCharged && !g_ContineCharge.isGet;
+  m_wnd["Claimed"]->active = hasCharged && g_ContineCharge.isGet;
   m_wnd[6]->text = GameMessage("ContinueChargeHasChargeMoney", g_ContineCharge.rmb);
   m_wnd[7]->text = GameMessage("ContinueChargeNeedChargMoney", today->rmb);
   m_wnd[11]->text = GameMessage("ContinueChargeHasChargeDays", g_ContineCharge.days);
@@ -181,7 +181,7 @@ void CContinuousChargePage::OnOpen(Ref) {
                      box->conPrice});
   ShowBoxes(m_wnd[9], m_wnd[8], boxes);
   for (std::size_t i = 0; i < std::min(boxes.size(), m_wnd[8]->children.size()); ++i)
-    GetCtrl(m_wnd[8]->children[i], "Days")->text = GameMessage("ContinueChargeDays", boxes[i].goal);
+    m_wnd[8]->children[i]["Days"]->text = GameMessage("ContinueChargeDays", boxes[i].goal);
 }
 
 void CContinuousChargePage::OnClickBox(int place) {
@@ -198,13 +198,13 @@ void CContinuousChargePage::OnClickBox(int place) {
 /// Events that need no more than their rules: every top-up brings more.
 class CWelfareRulesPage : public Page {
  public:
-  void OnOpen(Ref) override {
+  void Draw() override {
     const WelfareTemplate* tab = g_WelfarePanel.Chosen();
     if (!tab) return;
     m_wnd[0]->text = tab->name;
     m_wnd[2]->text = tab->detail;
     const bool isReturn = tab->type == WELF_TYPE::chargeReturn;
-    GetCtrl(m_wnd, "Time")->active = isReturn;
+    m_wnd["Time"]->active = isReturn;
     if (isReturn)
       Countdown(m_wnd[1], g_WelfActivityMgr.GetEventEnd(ActivityType::ChargeReturn), "ChargeActivityTime2",
                 TimeLeft::Event);

@@ -59,10 +59,10 @@ Claims StepsOf(int contest) {
 
 class CContestPage : public Page {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClickGetActivityGet();
   void OnClickGetActivityGo();
-  CALLS(CContestPage, OnRefresh, OnClickGetActivityGet, OnClickGetActivityGo)
+  CALLS(CContestPage, Draw, OnClickGetActivityGet, OnClickGetActivityGo)
 
  private:
   void ShowRanking();
@@ -71,7 +71,7 @@ class CContestPage : public Page {
 };
 CContestPage g_ContestPage;
 
-void CContestPage::OnOpen(Ref) {
+void CContestPage::Draw() {
   const WelfareTemplate* tab = g_WelfarePanel.Chosen();
   if (!tab || !tab->activeType) return;
   // Another contest begins with its steps.

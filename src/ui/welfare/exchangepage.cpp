@@ -23,18 +23,18 @@ void ShowExchange(Ref row, const ActiveExchangeTemplate* exchange) {
   const int left = g_HolidayEvents.ExchangesLeft(*exchange);
   row[0]->text = GameMessage("WELF_CHRISTGIFT_PROGRESS", left, exchange->nums);
   row[0]->color = left > 0 ? Color(1) : Hex(0xff0000);
-  GetCtrl(row, "BtnExchange")->active = left > 0;
-  GetCtrl(row, "UsedUp")->active = left <= 0;
-  Show(GetCtrl(row, "Needs"), CostOf(*exchange));
-  ItemCard::ShowItems(GetCtrl(row, "Prize"), exchange->additem);
+  row["BtnExchange"]->active = left > 0;
+  row["UsedUp"]->active = left <= 0;
+  Show(row["Needs"], CostOf(*exchange));
+  ItemCard::ShowItems(row["Prize"], exchange->additem);
 }
 
 }  // namespace
 
 class CHolidayExchangePage : public Page {
  public:
-  void OnOpen(Ref) override {
-    ShowEventEnd(GetCtrl(m_wnd, "EndsIn"), ActivityType::HolidayExc);
+  void Draw() override {
+    ShowEventEnd(m_wnd["EndsIn"], ActivityType::HolidayExc);
     Fill(m_wnd[0], g_HolidayEvents.Exchanges(), ShowExchange);
   }
   void OnClickExchange() {

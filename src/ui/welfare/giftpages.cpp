@@ -19,7 +19,7 @@
 
 class CLevelGiftPage : public Page {
  public:
-  void OnOpen(Ref) override {
+  void Draw() override {
     Claims claims;
     for (const ActivityLvCfg& gift : Rows<ActivityLvCfg>())
       claims.push_back({gift.index, g_Hero.GetLevel(), gift.lv, g_ServerAwards.IsGetLvPrize(gift.index),
@@ -44,10 +44,9 @@ CLevelGiftPage g_LevelGiftPage;
 class CCheckInPage : public Page {
  public:
   void OnOpen(Ref) override {
-    OnRefresh();
     if (g_ServerAwards.checkInInfo) ScrollTo(m_wnd[Month], g_ServerAwards.checkInInfo->checkinnum);
   }
-  void OnRefresh() override;
+  void Draw() override;
   void OnCheckIn();
   void OnRetroactive();
   void OnCloseBox() { Box()->active = false; }
@@ -55,24 +54,24 @@ class CCheckInPage : public Page {
 
  private:
   enum Control { Month, Allowed, Days, Missed, Caption };
-  Ref Box() const { return GetCtrl(m_wnd, "Box"); }
+  Ref Box() const { return m_wnd["Box"]; }
   /// He has missed days that the highest VIP level could make up for.
   bool CanMakeUpAsVip() const { return g_ServerAwards.GetCheckInSupplyNum(VipTemplate::MaxLevel()) > 0; }
   int Price() const { return GameFormula::GetRetroactiveCheckInPrice(g_ServerAwards.checkInInfo->supply); }
 };
 CCheckInPage g_CheckInPage;
 
-void CCheckInPage::OnRefresh() {
+void CCheckInPage::Draw() {
   const auto& month = g_ServerAwards.checkInInfo;
-  m_wnd[Month]->active = GetCtrl(m_wnd, "BtnCheckIn")->active = month.has_value();
+  m_wnd[Month]->active = m_wnd["BtnCheckIn"]->active = month.has_value();
   if (!month) return;
   Fill(m_wnd[Month], FindAll<&CheckInTemplate::month>(month->month),
        [done = month->checkinnum](Ref cell, const CheckInTemplate* day) {
-         Ref card = GetCtrl(cell, "ItemCardMini");
+         Ref card = cell["ItemCardMini"];
          ItemCard::SetData(card, day->item, day->num);
          card[ItemCard::Name]->text = GameMessage("ChenckDaysText", day->day);
-         GetCtrl(cell, "Done")->active = day->day <= done;
-         GetCtrl(cell, "Vip")->text =
+         cell["Done"]->active = day->day <= done;
+         cell["Vip"]->text =
              day->viplv > 0
                  ? GameMessage("CheckInLvReq", day->viplv, GameMessage("ToCn" + std::to_string(day->ratio)))
                  : "";
@@ -82,11 +81,11 @@ void CCheckInPage::OnRefresh() {
   m_wnd[Days]->text = std::to_string(month->checkinnum);
   m_wnd[Missed]->text = std::to_string(g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv));
   const bool canNow = month->cansign == 1, canMakeUp = !canNow && CanMakeUpAsVip();
-  GetCtrl(m_wnd, "Diamond")->active = canMakeUp;
+  m_wnd["Diamond"]->active = canMakeUp;
   m_wnd[Caption]->text = canMakeUp ? std::to_string(Price()) : GameMessage(canNow ? "NotCheckIn" : "OverCheckIn");
-  GetCtrl(m_wnd, "BtnCheckIn")->grey = !canNow && !canMakeUp;
-  GetCtrl(m_wnd, "LabelTimes")->text = std::to_string(month->supply + 1);
-  GetCtrl(m_wnd, "LabelDiamond")->text = std::to_string(Price());
+  m_wnd["BtnCheckIn"]->grey = !canNow && !canMakeUp;
+  m_wnd["LabelTimes"]->text = std::to_string(month->supply + 1);
+  m_wnd["LabelDiamond"]->text = std::to_string(Price());
 }
 
 void CCheckInPage::OnCheckIn() {
@@ -124,7 +123,6 @@ bool SendGiftCode(const std::string& code) {
 class CGiftCodePage : public Page {
  public:
   void OnOpen(Ref) override { m_wnd[0]->text = ""; }
-  void OnRefresh() override {}  ///< what the player types stays
   void OnConfirmClick() {
     ONCE();
     SendGiftCode(std::exchange(m_wnd[0]->text, ""));

@@ -42,7 +42,7 @@ void CPanelFirstCharge::OnRefresh() {
   const Claims tiers = Tiers();
   if (std::ranges::all_of(tiers, &Claim::claimed)) return OnClickClose();
   for (std::size_t i = 0; i < tiers.size(); ++i)
-    ShowClaim(GetCtrl(m_wnd, "Tier" + std::to_string(i + 1)), tiers[i]);
+    ShowClaim(m_wnd["Tier" + std::to_string(i + 1)], tiers[i]);
 }
 
 void CPanelFirstCharge::OnClaimClick(int tier) {

@@ -71,8 +71,8 @@ void CFoundationPanel::OnRefresh() {
   m_wnd[GroupCount]->text = std::to_string(g_GoupBuy.chargeNums);
   m_wnd[FundDot]->active = g_GrowthFund.HasDot();
   m_wnd[GroupDot]->active = g_GoupBuy.HasDot();
-  GetCtrl(m_wnd, "Offer")->active = m_wnd[BtnBuy]->enabled = !g_GrowthFund.bought;
-  Show(GetCtrl(m_wnd, "Price"), FundCost());
+  m_wnd["Offer"]->active = m_wnd[BtnBuy]->enabled = !g_GrowthFund.bought;
+  Show(m_wnd["Price"], FundCost());
   m_wnd[BuyText]->text = GameMessage(g_GrowthFund.bought ? "found_openAward" : "vipgift_buy");
   Claims claims = isGroup ? GroupClaims() : FundClaims();
   if (g_GrowthFund.bought) claims = Sorted(std::move(claims));

@@ -49,7 +49,7 @@ Cost DrawCost() {
 class CPresentPage : public Page {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void OnClickFortune();
   void OnClickReceive();
   void OnClickAvatar();
@@ -66,47 +66,44 @@ class CPresentPage : public Page {
 };
 CPresentPage g_PresentPage;
 
-void CPresentPage::OnOpen(Ref) {
-  shown = 0;
-  OnRefresh();
-}
+void CPresentPage::OnOpen(Ref) { shown = 0; }
 
-void CPresentPage::OnRefresh() {
+void CPresentPage::Draw() {
   const WelfareTemplate* tab = g_WelfarePanel.Chosen();
   if (!tab) return;
   if (std::exchange(shown, tab->type) != tab->type) ShowFigure();
-  GetCtrl(m_wnd, "Rules")->text = GameMessage(IsCat() ? "Receive_CatDesc" : "Receive_HeartDesc");
-  GetCtrl(m_wnd, "Cat")->active = IsCat();
-  GetCtrl(m_wnd, "Guardian")->active = !IsCat();
+  m_wnd["Rules"]->text = GameMessage(IsCat() ? "Receive_CatDesc" : "Receive_HeartDesc");
+  m_wnd["Cat"]->active = IsCat();
+  m_wnd["Guardian"]->active = !IsCat();
 
   Show(m_wnd[Price], DrawCost());
   m_wnd[Gold]->text =
       std::to_string(GameFormula::GetShopGold(IsCatFree() ? 0 : g_Purchases.gold, g_Hero.GetLevel()));
   m_wnd[Draws]->text = GameMessage("Receive_CatUseTime", g_Purchases.gold, AllowedDraws());
-  GetCtrl(m_wnd, "FreeDot")->active = IsCatFree();
+  m_wnd["FreeDot"]->active = IsCatFree();
 
   m_wnd[Hearts]->text = Format("%d/%d", g_Hero.heartpoint, g_LordMgr.GetHeartLimit());
-  GetCtrl(m_wnd, "BtnReceive")->active = IsHeartFree();
-  GetCtrl(m_wnd, "HeartDot")->active = !IsHeartFull();
+  m_wnd["BtnReceive"]->active = IsHeartFree();
+  m_wnd["HeartDot"]->active = !IsHeartFull();
 }
 
 void CPresentPage::ShowFigure() {
   figure.reset();
   const Id avatar = IsCat() ? kCat : kGuardian;
-  ShowModel(GetCtrl(m_wnd, "Figure"), avatar, {}, [=, this](Ref model) {
+  ShowModel(m_wnd["Figure"], avatar, {}, [=, this](Ref model) {
     figure = UnitCreator::CreateWindowUnit(model, avatar);
     figure->PlayAnimation("Ui_Idle");
     if (avatar == kGuardian) UIEffectCreator::CreateUIEffectAt(kGuardianEffect, model, "Bone006");
   });
-  GetCtrl(m_wnd, "Bubble")->StopTweens();
+  m_wnd["Bubble"]->StopTweens();
   OnClickAvatar();
 }
 
 /// Another line, once the last one has come up.
 void CPresentPage::OnClickAvatar() {
-  Ref bubble = GetCtrl(m_wnd, "Bubble");
+  Ref bubble = m_wnd["Bubble"];
   if (std::ranges::any_of(bubble->tweens, &Tween::direction)) return;
-  GetCtrl(m_wnd, "Talk")->text = GameMessage((IsCat() ? "Receive_CatTalk" : "Receive_HeartTalk") +
+  m_wnd["Talk"]->text = GameMessage((IsCat() ? "Receive_CatTalk" : "Receive_HeartTalk") +
                                              std::to_string(ScriptHelp::RangeInt(1, 4)));
   bubble->PlayTweens();
 }

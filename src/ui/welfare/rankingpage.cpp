@@ -34,7 +34,7 @@ constexpr int kWinners = 3, kEverybody = 1000;
 
 void ShowPrize(Ref row, const std::string& place, const Items& prize) {
   row[Place]->text = place;
-  ItemCard::ShowItems(GetCtrl(row, "Prize"), prize);
+  ItemCard::ShowItems(row["Prize"], prize);
 }
 
 template <class Record>
@@ -64,7 +64,7 @@ std::string WhatIsMissing(double least) {
 
 class CRankingPage : public Page {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
 
  private:
   void ShowParade(int parade);
@@ -72,7 +72,7 @@ class CRankingPage : public Page {
 };
 CRankingPage g_RankingPage;
 
-void CRankingPage::OnOpen(Ref) {
+void CRankingPage::Draw() {
   const WelfareTemplate* tab = g_WelfarePanel.Chosen();
   if (!tab) return;
   const bool isCharge = tab->type == WELF_TYPE::ChargeRank;

@@ -53,13 +53,12 @@ void CSmashEggPage::OnOpen(Ref) {
   struck = 0;
   notices.clear();
   OnClosePrizePanel();
-  OnRefresh();
   AddShowNotices(g_SmathEgg.smashEggNotices);
 }
 
-void CSmashEggPage::OnRefresh() {
-  if (g_WelfarePanel.Chosen()) GetCtrl(m_wnd, "Rules")->text = g_WelfarePanel.Chosen()->detail;
-  ShowEventEnd(GetCtrl(m_wnd, "EndsIn"), ActivityType::SmathEgg);
+void CSmashEggPage::Draw() {
+  if (g_WelfarePanel.Chosen()) m_wnd["Rules"]->text = g_WelfarePanel.Chosen()->detail;
+  ShowEventEnd(m_wnd["EndsIn"], ActivityType::SmathEgg);
   m_wnd[Hammers]->text = std::to_string(g_bagMgr.GetItemCount(CSmashEgg::kHammer));
   if (auto* rules = Rules()) {
     m_wnd[Price]->text = std::to_string(rules->diamond);
@@ -84,8 +83,8 @@ void CSmashEggPage::ShowEggs() {
 }
 
 void CSmashEggPage::ShowEgg(int egg, const Item* prize) {
-  Ref card = GetCtrl(Egg(egg), "ItemCardMini");
-  GetCtrl(Egg(egg), "Shell")->sprite = prize ? "brokenegg" : "goldegg";
+  Ref card = Egg(egg)["ItemCardMini"];
+  Egg(egg)["Shell"]->sprite = prize ? "brokenegg" : "goldegg";
   if (prize) ItemCard::SetData(card, prize->id, prize->count);
   card->active = prize != nullptr;
 }
@@ -96,7 +95,7 @@ void CSmashEggPage::OnSmash(int egg) {
   if (!BlowCost().Pay() || !Rules()) return;
   ONCE(smashing);
   struck = egg;
-  GetCtrl(Egg(egg), "Shell")->PlayTweens();
+  Egg(egg)["Shell"]->PlayTweens();
   g_MsgWelfareActivity.QueryPlayEgg(egg).Then(m_wnd, [this] { TurnUp(); }).Else(m_wnd, [this] {
     smashing.End(), ShowEggs();
   });
@@ -109,7 +108,7 @@ void CSmashEggPage::TurnUp() {
   // With the last egg the server lays new ones, and tells of none that is broken.
   else if (g_SmathEgg.broken.empty() && Rules())
     ShowEgg(struck, &Rules()->price10);
-  GetCtrl(Egg(struck), "ItemCardMini")->PlayTweens();
+  Egg(struck)["ItemCardMini"]->PlayTweens();
 }
 
 bool CSmashEggPage::KeepRewards(const Items& rewards) {
@@ -126,7 +125,7 @@ bool CSmashEggPage::KeepRewards(const Items& rewards) {
 void CSmashEggPage::AddShowNotices(const std::vector<EggNotice>& news) {
   if (!m_wnd) return;
   notices.insert(notices.end(), news.begin(), news.end());
-  RunNotices(GetCtrl(m_wnd, "Notice"), [this] {
+  RunNotices(m_wnd["Notice"], [this] {
     std::string text;
     for (; text.empty() && !notices.empty(); notices.pop_front()) text = TextOf(notices.front());
     return text;
@@ -136,13 +135,13 @@ void CSmashEggPage::AddShowNotices(const std::vector<EggNotice>& news) {
 void CSmashEggPage::OnOpenPrizePanel() {
   const NewGoldEggTemplate* rules = Rules();
   if (!rules) return;
-  GetCtrl(m_wnd, "PrizeBox")->active = true;
+  m_wnd["PrizeBox"]->active = true;
   std::vector<std::pair<int, Item>> prizes{{1, rules->price1}, {5, rules->price5}, {10, rules->price10}};
   std::erase_if(prizes, [](const auto& prize) { return !prize.second.id; });
-  Fill(GetCtrl(m_wnd, "Prizes"), prizes, [](Ref row, const std::pair<int, Item>& prize) {
-    GetCtrl(row, "LabelTitle")->text = GameMessage("EggRewardBase", prize.first);
-    ItemCard::SetData(GetCtrl(row, "ItemCardMini"), prize.second.id, prize.second.count);
+  Fill(m_wnd["Prizes"], prizes, [](Ref row, const std::pair<int, Item>& prize) {
+    row["LabelTitle"]->text = GameMessage("EggRewardBase", prize.first);
+    ItemCard::SetData(row["ItemCardMini"], prize.second.id, prize.second.count);
   });
 }
 
-void CSmashEggPage::OnClosePrizePanel() { GetCtrl(m_wnd, "PrizeBox")->active = false; }
+void CSmashEggPage::OnClosePrizePanel() { m_wnd["PrizeBox"]->active = false; }

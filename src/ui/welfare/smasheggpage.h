@@ -15,7 +15,7 @@ class CSmashEggPage : public Page {
   void AddShowNotices(const std::vector<EggNotice>& news);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void Update(double) override;
 
   void OnSmash(int egg);
@@ -24,7 +24,7 @@ class CSmashEggPage : public Page {
   CALLS(CSmashEggPage, OnSmash, OnOpenPrizePanel, OnClosePrizePanel)
 
  private:
-  Ref Egg(int egg) const { return GetCtrl(m_wnd, "Egg" + std::to_string(egg)); }
+  Ref Egg(int egg) const { return m_wnd["Egg" + std::to_string(egg)]; }
   void ShowEggs();
   void ShowEgg(int egg, const Item* prize);  ///< without a prize it is whole
   void TurnUp();

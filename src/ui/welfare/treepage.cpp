@@ -38,7 +38,7 @@ Claims ClaimsOf(const std::vector<TreePrize>& prizes, std::int64_t reached) {
 
 /// The box moves as long as something is in it.
 void Light(Ref box, bool isReady) {
-  if (std::exchange(GetCtrl(box, "Glow")->active, isReady) == isReady) return;
+  if (std::exchange(box["Glow"]->active, isReady) == isReady) return;
   if (isReady)
     box->PlayTweens(Object::ALL);
   else
@@ -49,7 +49,7 @@ void Light(Ref box, bool isReady) {
 
 class CTreePage : public Page {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClickMakeUpTree();
   void OnClickChristmasRank();
   void OnClickProcessBox() {
@@ -73,7 +73,7 @@ class CTreePage : public Page {
 };
 CTreePage g_TreePage;
 
-void CTreePage::OnOpen(Ref) {
+void CTreePage::Draw() {
   Countdown(m_wnd[EndsIn], g_ChristmasTree.end, "Time_D_H_M_S", TimeLeft::Days);
   const Item decoration = g_ChristmasTree.Decoration();
   auto* item = Template::GetItemTemplate(decoration.id);
@@ -97,7 +97,7 @@ void CTreePage::ShowBoxes() {
   const std::int64_t goal = hasAll ? prizes.back().goal : next->goal;
   m_wnd[ScoreBar]->value = Share(tree.m_score, goal);
   m_wnd[NextScore]->text = std::to_string(goal);
-  GetCtrl(m_wnd[ScoreBox], "Claimed")->active = hasAll;
+  m_wnd[ScoreBox]["Claimed"]->active = hasAll;
   Light(m_wnd[ScoreBox], !hasAll && tree.m_score >= goal);
 }
 

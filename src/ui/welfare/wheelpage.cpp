@@ -49,7 +49,7 @@ void ShowWin(Ref row, const WheelWin& win) {
 
 class CDiamondWheelPage : public Page {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClose() override { Rest(); }
   bool CanLeave() const override { return !turning; }
   void Update(double) override;
@@ -66,8 +66,8 @@ class CDiamondWheelPage : public Page {
 };
 CDiamondWheelPage g_DiamondWheelPage;
 
-void CDiamondWheelPage::OnOpen(Ref) {
-  ShowEventEnd(GetCtrl(m_wnd, "EndsIn"), ActivityType::DiamondTurntable);
+void CDiamondWheelPage::Draw() {
+  ShowEventEnd(m_wnd["EndsIn"], ActivityType::DiamondTurntable);
   if (turning) return;
   Fill(m_wnd[Wins], g_DiamondWheel.wins, ShowWin);
   const DiamondWheelTemplate* turn = g_DiamondWheel.NextTurn();
@@ -76,20 +76,20 @@ void CDiamondWheelPage::OnOpen(Ref) {
   m_wnd[Price]->text = GameMessage("DiamondNums", turn->diamond);
   m_wnd[Best]->text = GameMessage(
       "DiamondNums", std::ranges::max(turn->wheel, {}, &DiamondWheelTemplate::Sector::diamond).diamond);
-  GetCtrl(m_wnd, "TweenArrow")->StopTweens(true);
-  Fill(GetCtrl(m_wnd, "Sectors"), turn->wheel, [](Ref sector, const DiamondWheelTemplate::Sector& prize) {
-    GetCtrl(sector, "LblNum")->text = std::to_string(prize.diamond);
-    GetCtrl(sector, "Icon")->texture = prize.icon;
+  m_wnd["TweenArrow"]->StopTweens(true);
+  Fill(m_wnd["Sectors"], turn->wheel, [](Ref sector, const DiamondWheelTemplate::Sector& prize) {
+    sector["LblNum"]->text = std::to_string(prize.diamond);
+    sector["Icon"]->texture = prize.icon;
   });
 }
 
 /// However a turn ends, also by a refusal or with the event, the wheel is then ready for the next one.
 void CDiamondWheelPage::Update(double) {
   if (g_Rewards.HasKept() && g_WelfActivityMgr.GetEventTime(ActivityType::DiamondTurntable) <= 0) Rest();
-  Ref cover = GetCtrl(m_wnd, "Turning");
+  Ref cover = m_wnd["Turning"];
   const bool hasEnded = cover->active && !turning;
   cover->active = bool(turning);
-  if (hasEnded) OnRefresh();
+  if (hasEnded) Draw();
 }
 
 void CDiamondWheelPage::TurntableRun() {
@@ -110,7 +110,7 @@ void CDiamondWheelPage::TurntableDone(const DiamondWheelTemplate& turn, int sect
   g_Rewards.Keep({{ShopMoneyType::Diamond, turn.wheel[std::size_t(sector - 1)].diamond, 0}});
   UpdatePlayerInfo();
   const glm::vec3 end(0, 0, -kWholeTurns - kSector * (float(sector) - 0.5f));
-  GetCtrl(m_wnd, "TweenArrow")->Move({.what = Tween::Rotation, .to = end, .seconds = 5});
+  m_wnd["TweenArrow"]->Move({.what = Tween::Rotation, .to = end, .seconds = 5});
   ScriptHelp::StartCoroutine(m_wnd, {kTurning, [this] { ShowPrize(); }});
 }
 
@@ -123,7 +123,7 @@ void CDiamondWheelPage::ShowPrize() {
 
 /// At once: the event is over, or the window closes.
 void CDiamondWheelPage::Rest() {
-  GetCtrl(m_wnd, "TweenArrow")->StopTweens();
+  m_wnd["TweenArrow"]->StopTweens();
   turning.End();
   ShowPrize();
 }

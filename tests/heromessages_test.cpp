@@ -91,25 +91,17 @@ TEST_F(HeroMessages, AskInTheServersWords) {
 
 TEST_F(HeroMessages, AHeroWhoBecomesTheNextCardLeavesNoOldOne) {
   Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250150001}})");
-  g_MsgWarrior.CreateCardAdvanceMsg(250140001);
   Server(R"({"MsgType":107,"Action":21,"errorcode":1005})");
-  Server(R"({"MsgType":107,"Action":21,"entry":250150001})");
-  EXPECT_TRUE(g_Hero.GetWarrior(250140001)) << "refused, and then an answer that nobody asked for";
-  g_MsgWarrior.CreateCardAdvanceMsg(250140001);
+  Server(R"({"MsgType":107,"Action":21})");
+  EXPECT_TRUE(g_Hero.GetWarrior(250140001));
   Server(R"({"MsgType":107,"Action":21,"entry":"250150001"})");
-  EXPECT_FALSE(g_Hero.GetWarrior(250140001));
+  EXPECT_FALSE(g_Hero.GetWarrior(250140001)) << "whoever has asked, and whenever";
   EXPECT_TRUE(g_Hero.GetWarrior(250150001));
+  EXPECT_TRUE(g_Hero.GetWarrior(250140002)) << "another one of the old card";
 
-  g_MsgWarrior.CreateCardAdvanceMsg(250240001);
   Server(R"({"MsgType":107,"Action":21,"entry":250250001})");
   Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250250001}})");
   EXPECT_FALSE(g_Hero.GetWarrior(250240001)) << "the new one's record comes after the answer";
-
-  g_MsgWarrior.CreateCardAdvanceMsg(250140002);
-  ClearLoginData();
-  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140002}]})");
-  Server(R"({"MsgType":107,"Action":21,"entry":250150002})");
-  EXPECT_TRUE(g_Hero.GetWarrior(250140002)) << "another player's";
 }
 
 TEST_F(HeroMessages, ThePouredAreGoneAndAnotherSetIsOffered) {

@@ -26,7 +26,8 @@ class CAddedPage : public Page {
   int OpenLevel() const override { return 12; }
   bool HasDot() const override { return true; }
   void OnOpen(Ref) override { heard += "open "; }
-  void OnRefresh() override { heard += "refresh "; }
+  void OnReopen() override { heard += "back "; }
+  void Draw() override { heard += "draw "; }
   void OnClose() override { heard += "close "; }
   std::string heard;
 };
@@ -78,7 +79,7 @@ TEST_F(TabsTest, OnePageShowsAndALockedTabTellsItsLevel) {
   EXPECT_EQ(MessageBoxPanel::unseen.front(), GameMessage("ActivityLevelLimit", 12));
   EXPECT_EQ(window.shown, "01") << "the shown tab and a locked one do nothing";
   g_Hero.level = 12;
-  UpdateOpenLvLock();
+  DrawWindows();
   Touch::Tap(window.m_wnd[2]);
   EXPECT_EQ(Pages(), "PageC");
 }
@@ -103,19 +104,19 @@ TEST_F(TabsTest, APageAddsItselfToItsWindow) {
   UIUtility::ShowPanel("Tabbed");
   Ref first = window.m_wnd[0], tab = window.m_wnd[1];
   Touch::Tap(tab);
-  UpdatePlayerInfo();
+  DrawWindows();
   EXPECT_EQ(added.heard, "") << "locked";
   g_Hero.level = 12;
-  UpdateOpenLvLock();
+  DrawWindows();
   Touch::Tap(tab);
   EXPECT_EQ(added.m_wnd[0]->name, "Own");
   EXPECT_TRUE(FindChild(tab, "Dot")->active);
-  UpdatePlayerInfo();
-  EXPECT_EQ(std::exchange(added.heard, {}), "open refresh ");
+  DrawWindows();
+  EXPECT_EQ(std::exchange(added.heard, {}), "open draw draw ");
   Touch::Tap(first);
-  UpdatePlayerInfo();
+  DrawWindows();
   EXPECT_EQ(added.heard, "") << "another page shows";
   Touch::Tap(tab);
   UIUtility::HidePanel("Tabbed");
-  EXPECT_EQ(added.heard, "refresh close ");
+  EXPECT_EQ(added.heard, "back draw close ");
 }

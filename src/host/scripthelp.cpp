@@ -244,6 +244,7 @@ void ShowAvatar(Ref box, std::int64_t avatar, std::function<void(Ref)> whenShown
   for (Ref shown : std::vector(box->avatars)) Destroy(shown);
   box->SetAvatar({});
   int asked = ++box->avatarsAsked;
+  if (avatar <= 0) return;
   LoadAvatar(avatar, [=, whenShown = std::move(whenShown)](Ref model) {
     if (!box || box->avatarsAsked != asked) return Destroy(model);
     box->SetAvatar(model);

@@ -18,21 +18,39 @@ void Rebuild(const std::vector<Id>& heroes) {
 
 }  // namespace
 
+void ChosenTeam::Choose(TeamLayout team) {
+  TeamLayout before = std::exchange(now, std::move(team));
+  if (!confirmed) confirmed = std::move(before);
+}
+
+void ChosenTeam::Confirm(TeamLayout team, bool isChanging) {
+  if (isChanging) return void(confirmed = std::move(team));
+  now = std::move(team);
+  confirmed.reset();
+}
+
+void ChosenTeam::PutBack() {
+  if (confirmed) now = *std::exchange(confirmed, {});
+}
+
 const TeamLayout& CDataPool::GetTeamByIndex(int index, TeamWndType::Type window) const {
   static const TeamLayout none;
   if (window == TeamWndType::Arena) return defLayout;
-  return index >= 1 && index <= std::ssize(team) ? team[index - 1] : none;
+  if (index == 1) return mainTeam.now;
+  return index >= 2 && index <= std::ssize(team) + 1 ? team[index - 2] : none;
 }
 
 void CDataPool::SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type window) {
   if (window == TeamWndType::Arena) defLayout = std::move(layout);
-  else if (index >= 1 && index <= std::ssize(team)) team[index - 1] = std::move(layout);
+  else if (index == 1) mainTeam.now = std::move(layout);
+  else if (index >= 2 && index <= std::ssize(team) + 1) team[index - 2] = std::move(layout);
 }
 
-void CDataPool::RebuildTeam(int index) { Rebuild(GetTeamByIndex(index)); }
+void CDataPool::RebuildMainTeam() { Rebuild(mainTeam.Shown()); }
 
-void CDataPool::SetSecondTeam(TeamLayout layout) {
-  secondTeam = std::move(layout);
+void CDataPool::SetSecondTeam(TeamLayout layout, bool isChanging) {
+  secondTeam.Confirm(std::move(layout), isChanging);
+  Rebuild(secondTeam.Shown());
   GetSecondTeamBattleProperty(true);
 }
 
@@ -40,7 +58,7 @@ const Property& CDataPool::GetSecondTeamBattleProperty(bool anew) {
   if (secondProperty && !anew) return *secondProperty;
   double power = 0;
   // Who is told to be in both teams counts in the first, whose power follows from this one's.
-  for (Id id : secondTeam)
+  for (Id id : secondTeam.Shown())
     if (WarriorPtr hero = IsMainTeam(id) ? nullptr : g_Hero.GetWarrior(id))
       power += hero->GetBattleWithHeroTemp();
   auto* reached = Template::GetReinfHeroPower(power);
@@ -48,10 +66,10 @@ const Property& CDataPool::GetSecondTeamBattleProperty(bool anew) {
 }
 
 bool CDataPool::IsMainTeam(Id hero) const { return IsInTeam(GetTeamByIndex(1), hero); }
-bool CDataPool::IsSecondTeam(Id hero) const { return IsInTeam(secondTeam, hero); }
+bool CDataPool::IsSecondTeam(Id hero) const { return IsInTeam(secondTeam.now, hero); }
 
 bool CDataPool::IsSecondTeamSameType(Id hero) const {
-  return std::ranges::any_of(secondTeam, [kind = Template::GetWarriorModeId(hero)](Id other) {
+  return std::ranges::any_of(secondTeam.now, [kind = Template::GetWarriorModeId(hero)](Id other) {
     return other > 0 && Template::GetWarriorModeId(other) == kind;
   });
 }
@@ -61,13 +79,13 @@ bool CDataPool::CheckHasHeroType(Id card) const {
     return Template::GetWarriorModeId(hero) == Template::GetWarriorModeId(card) &&
            Template::GetWarriorNewTypeId(hero) >= card;
   };
-  return std::ranges::any_of(GetTeamByIndex(1), shows) || std::ranges::any_of(secondTeam, shows);
+  return std::ranges::any_of(GetTeamByIndex(1), shows) || std::ranges::any_of(secondTeam.now, shows);
 }
 
 void CDataPool::OnTeamChanged() {
   // The reinforcements' power decides what they add to the main team, so they come first.
-  Rebuild(secondTeam);
+  Rebuild(secondTeam.Shown());
   GetSecondTeamBattleProperty(true);
-  RebuildTeam(1);
+  RebuildMainTeam();
   Rebuild(std::exchange(teamRebuild, {}));
 }

@@ -13,6 +13,20 @@
 #include "logic/session.h"
 #include "logic/warrior.h"
 
+/// A team that the player may change before the server has agreed.
+struct ChosenTeam {
+  TeamLayout now;                       ///< his next change starts from here
+  std::optional<TeamLayout> confirmed;  ///< while one is on its way: what the server has
+
+  /// Until the server agrees it shows, and counts, as it was.
+  const TeamLayout& Shown() const { return confirmed ? *confirmed : now; }
+  void Choose(TeamLayout team);
+  /// The server tells it. While a later change is on its way, that one stays chosen.
+  void Confirm(TeamLayout team, bool isChanging);
+  /// The server doesn't want the change.
+  void PutBack();
+};
+
 /// What the player has done in a stage.
 struct StageRecord {
   int stageID;
@@ -45,12 +59,15 @@ class CDataPool {
   /// A layout, 1 to 5. Some windows edit a team of their own instead. Empty when there is none.
   const TeamLayout& GetTeamByIndex(int index, TeamWndType::Type window = TeamWndType::Normal) const;
   void SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type window = TeamWndType::Normal);
-  /// Computes the fight power of a layout's heroes anew.
-  void RebuildTeam(int index);
+  /// Computes the fight power of its heroes anew.
+  void RebuildMainTeam();
 
+  ChosenTeam mainTeam;  ///< the first layout
   /// The reinforcements. They do not fight; the stronger they are, the more they add to the main team.
-  const TeamLayout& GetSecondTeam() const { return secondTeam; }
-  void SetSecondTeam(TeamLayout layout);
+  ChosenTeam secondTeam;
+  const TeamLayout& GetSecondTeam() const { return secondTeam.now; }
+  /// The server tells it; see ChosenTeam::Confirm().
+  void SetSecondTeam(TeamLayout layout, bool isChanging = false);
   /// What they add to each hero of the main team; kept until it is asked for with `anew`.
   const Property& GetSecondTeamBattleProperty(bool anew = false);
 
@@ -63,16 +80,13 @@ class CDataPool {
 
   /// Who has left a team since the last change was confirmed: they lose what it gave them.
   std::vector<Id> teamRebuild;
-  /// The main team as the server has it, while a change is on its way.
-  std::optional<TeamLayout> confirmedTeam;
   /// The server has confirmed a change of a team: computes anew what it changes.
   void OnTeamChanged();
 
   TeamLayout defLayout;  ///< the team that defends the player in the arena
 
  private:
-  std::array<TeamLayout, 5> team;
-  TeamLayout secondTeam;
+  std::array<TeamLayout, 4> team;  // the others
   std::optional<Property> secondProperty;
 };
 

@@ -128,20 +128,9 @@ std::string CHero::GetIconById(Id icon) {
   return avatar ? avatar->iconPath : "";
 }
 
-std::string CHero::GethalfBGIcon() const {
+std::string CHero::GetHalfIconById(Id icon) {
   auto* avatar = AvatarOf(icon);
   return avatar ? avatar->halfIcon : "";
-}
-
-void CHero::GetPlayAvatar(std::function<void(Ref)> callback) const {
-  auto* look = Find<PlayerTemplate>(icon);
-  if (!look) look = GetMainHeroConfig();  // his icon is a hero's head
-  if (!look) return callback({});
-  ScriptHelp::LoadAvatar(look->avatarId,
-                         [weapon = look->weaponId, callback = std::move(callback)](Ref model) {
-                           if (model && weapon) ScriptHelp::LoadOnto(model, "weapon01", weapon);
-                           callback(model);
-                         });
 }
 
 Property CHero::GetFightSysProperty() const {

@@ -22,7 +22,7 @@ class CHero : public OwnedHeroes, public EquipSlots, public MainCharacter {
   Id uid = 0;
   std::string name;
   std::string token;   ///< the session's; every request carries it
-  Id icon = 0;         ///< a look of the main character (1, 2) or the id of a hero
+  Id icon = 0;         ///< his head: a look of the main character (1, 2) or the id of a hero
   int profession = 0;  ///< which main character he plays: 1 or 2
   Id idservice = 0;    ///< his server
   Id wbid = 0;
@@ -132,9 +132,8 @@ class CHero : public OwnedHeroes, public EquipSlots, public MainCharacter {
   std::string GetIcon() const { return GetIconById(icon); }  ///< path of his head
   /// The head of a look of the main character, or of a hero; "" for an unknown id.
   static std::string GetIconById(Id icon);
-  std::string GethalfBGIcon() const;
-  /// Loads his model, which takes up its weapon by itself.
-  void GetPlayAvatar(std::function<void(Ref)> callback) const;
+  /// The same from head to waist.
+  static std::string GetHalfIconById(Id icon);
 
   Property GetFightSysProperty() const;  ///< what the level of the fight-power system adds
 };

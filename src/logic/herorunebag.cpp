@@ -10,8 +10,9 @@ CLEARED_AT_LOGIN(g_HeroRuneBag);
 
 void CHeroRuneBag::UpdateBag(const std::vector<CHeroRune>& runes) {
   for (const CHeroRune& rune : runes) {
-    if (rune.GetTemplate()) RuneBag[rune.id] = rune;
-    else logerror("符文类型不存在，id:" + std::to_string(rune.runeid));
+    if (rune.id <= 0) logerror("a rune without an id");
+    else if (!rune.GetTemplate()) logerror("符文类型不存在，id:" + std::to_string(rune.runeid));
+    else RuneBag[rune.id] = rune;
   }
 }
 

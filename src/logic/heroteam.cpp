@@ -19,23 +19,21 @@ const Prompt kPrompts[] = {
     {PromptType::OneKeyUp, [] { return !g_Hero.IsWarriorAllFull(); }},
 };
 
-void SortByFightPower(Warriors& heroes) {
-  // Who computes a hero's power looks at his team, so that is done before they move.
-  for (const WarriorPtr& hero : heroes) hero->GetBattleTemp();
-  std::ranges::stable_sort(heroes, std::greater{},
-                           [](const WarriorPtr& hero) { return hero->GetBattleTemp(); });
+/// The greatest first. What each is sorted by is looked up once, and before any of them moves: who computes a
+/// hero's power looks at his team.
+void SortBy(Warriors& heroes, auto what) {
+  using Entry = std::pair<decltype(what(*heroes[0])), WarriorPtr>;
+  std::vector<Entry> entries;
+  for (const WarriorPtr& hero : heroes) entries.emplace_back(what(*hero), hero);
+  std::ranges::stable_sort(entries, std::greater{}, &Entry::first);
+  std::ranges::transform(entries, heroes.begin(), &Entry::second);
 }
 
-void SortByCard(Warriors& heroes) {
-  std::ranges::stable_sort(heroes, std::greater{}, [](const WarriorPtr& hero) {
-    return std::tuple(hero->GetQuality(), hero->GetTypeID(), hero->GetBattleTemp());
-  });
-}
+void SortByFightPower(Warriors& heroes) { SortBy(heroes, std::mem_fn(&Warrior::GetBattleTemp)); }
 
-std::vector<TeamSlot> Slots(const TeamLayout& team, std::size_t from = 0, std::size_t to = std::size_t(-1)) {
+std::vector<TeamSlot> Slots(const TeamLayout& team) {
   std::vector<TeamSlot> slots;
-  for (std::size_t i = from; i < std::min(to, team.size()); ++i)
-    slots.push_back({team[i], g_Hero.GetWarrior(team[i])});
+  for (Id id : team) slots.push_back({id, g_Hero.GetWarrior(id)});
   return slots;
 }
 
@@ -83,12 +81,17 @@ void OwnedHeroes::DelWarrior(Id id) {
   std::erase_if(warriors, [id](const WarriorPtr& hero) { return hero->GetID() == id; });
 }
 
-void OwnedHeroes::UpdateWarriorLock(Id id, std::optional<int> lock) {
-  if (WarriorPtr hero = GetWarrior(id)) hero->data.lock = lock;
+void OwnedHeroes::OnAdvanced(Id now) {
+  constexpr Id kIdsOfCard = 10'000;  // he keeps his place among them
+  std::erase_if(warriors, [now](const WarriorPtr& hero) {
+    const Id id = hero->GetID();
+    return id < now && id % kIdsOfCard == now % kIdsOfCard &&
+           Template::GetWarriorModeId(id) == Template::GetWarriorModeId(now);
+  });
 }
 
-void OwnedHeroes::ResetWarriorHP() {
-  for (const WarriorPtr& hero : warriors) hero->data.hppercent = ConstantTemplate.MERCENARY_BAG_MAX;
+void OwnedHeroes::UpdateWarriorLock(Id id, std::optional<int> lock) {
+  if (WarriorPtr hero = GetWarrior(id)) hero->data.lock = lock;
 }
 
 int OwnedHeroes::GetSameWarriorCounts(int card) const {
@@ -114,30 +117,15 @@ std::vector<TeamSlot> OwnedHeroes::GetTeamWarriors(int index) const {
 std::vector<TeamSlot> OwnedHeroes::GetFightTeam() const { return GetTeamWarriors(g_DataPool.fightteamidx); }
 
 Warriors OwnedHeroes::GetTeamSortWarriors(int index, bool bySlot) const {
+  return GetTeamSortWarriors(g_DataPool.GetTeamByIndex(index), bySlot);
+}
+
+Warriors OwnedHeroes::GetTeamSortWarriors(const TeamLayout& team, bool bySlot) const {
   Warriors heroes;
-  for (const TeamSlot& slot : GetTeamWarriors(index))
+  for (const TeamSlot& slot : Slots(team))
     if (slot.hero) heroes.push_back(slot.hero);
   if (!bySlot) SortByFightPower(heroes);
   return heroes;
-}
-
-std::vector<TeamSlot> OwnedHeroes::GetFirstTeam(int index, TeamWndType::Type window) const {
-  return Slots(g_DataPool.GetTeamByIndex(index, window), 0, 3);
-}
-
-std::vector<TeamSlot> OwnedHeroes::GetSecondTeam(int index, TeamWndType::Type window) const {
-  return Slots(g_DataPool.GetTeamByIndex(index, window), 3, kTeamSlots);
-}
-
-WarriorPtr OwnedHeroes::GetMainWarrior() const {
-  const TeamLayout& team = g_DataPool.GetTeamByIndex(1);
-  return team.empty() ? nullptr : GetWarrior(team.front());
-}
-
-WarriorPtr OwnedHeroes::GetFirstWarrior() const {
-  const TeamLayout& team = g_DataPool.GetTeamByIndex(1);
-  auto first = std::ranges::find_if(team, [](Id id) { return id > 0; });
-  return first == team.end() ? nullptr : GetWarrior(*first);
 }
 
 double OwnedHeroes::GetTeamFightPointByLayOut(const TeamLayout& team) const {
@@ -147,15 +135,14 @@ double OwnedHeroes::GetTeamFightPointByLayOut(const TeamLayout& team) const {
   return sum;
 }
 
-double OwnedHeroes::GetTeamFightPoint(int index, TeamWndType::Type window) const {
-  return GetTeamFightPointByLayOut(g_DataPool.GetTeamByIndex(index, window));
+double OwnedHeroes::GeMainBattle() const {
+  return GetTeamFightPointByLayOut(g_DataPool.mainTeam.Shown());
 }
 
 Warriors OwnedHeroes::GetWarriorsHeroType(HeroType::Type type) const {
   Warriors heroes;
   if (type == HeroType::Reinforcements) {
-    for (const TeamSlot& slot : Slots(g_DataPool.GetSecondTeam()))
-      if (slot.hero) heroes.push_back(slot.hero);
+    heroes = GetTeamSortWarriors(g_DataPool.GetSecondTeam(), true);
   } else if (type == HeroType::Storehouse) {
     heroes = GetAllWarriorSortByQualityAndID();
     std::erase_if(heroes, [](const WarriorPtr& hero) {
@@ -167,7 +154,9 @@ Warriors OwnedHeroes::GetWarriorsHeroType(HeroType::Type type) const {
 
 Warriors OwnedHeroes::GetAllWarriorSortByQualityAndID() const {
   Warriors heroes = warriors;
-  SortByCard(heroes);
+  SortBy(heroes, [](const Warrior& hero) {
+    return std::tuple(hero.GetQuality(), hero.GetTypeID(), hero.GetBattleTemp());
+  });
   return heroes;
 }
 

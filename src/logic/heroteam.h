@@ -23,8 +23,9 @@ class OwnedHeroes {
   void InitWarriors(Json records);  ///< the whole list
   void UpdateWarrior(Json record);  ///< a new hero, or all there is to know of one
   void DelWarrior(Id id);
+  /// A hero has become this card: the one that he was before is gone.
+  void OnAdvanced(Id now);
   void UpdateWarriorLock(Id id, std::optional<int> lock);
-  void ResetWarriorHP();
   /// Puts the strongest first, a moment later. Does nothing before the login is complete.
   void SortAllWarrior();
 
@@ -41,17 +42,12 @@ class OwnedHeroes {
   std::vector<TeamSlot> GetFightTeam() const;  ///< the team that fights
   /// The heroes of a team that the player owns, strongest first or in the order of their slots.
   Warriors GetTeamSortWarriors(int index, bool bySlot = false) const;
-  /// The front row of a team, slots 1 to 3, and the back row.
-  std::vector<TeamSlot> GetFirstTeam(int index, TeamWndType::Type window = TeamWndType::Normal) const;
-  std::vector<TeamSlot> GetSecondTeam(int index, TeamWndType::Type window = TeamWndType::Normal) const;
-  WarriorPtr GetMainWarrior() const;   ///< in slot 1 of the main team
-  WarriorPtr GetFirstWarrior() const;  ///< in its first slot that is not empty
+  Warriors GetTeamSortWarriors(const TeamLayout& team, bool bySlot = false) const;
 
   /// Each hero counts with what the main character's equipment adds to him.
   double GetTeamFightPointByLayOut(const TeamLayout& team) const;
-  double GetTeamFightPoint(int index, TeamWndType::Type window = TeamWndType::Normal) const;
   /// The main team's: what is shown as the player's fight power.
-  double GeMainBattle() const { return GetTeamFightPoint(1); }
+  double GeMainBattle() const;
 
   /// The reinforcements, or the heroes in neither team: the best cards first.
   Warriors GetWarriorsHeroType(HeroType::Type type) const;

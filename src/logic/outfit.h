@@ -18,6 +18,7 @@ struct Outfit {
 
   /// Wings and effects take the place of those from an earlier outfit.
   void PutOn(Ref model) const;
+  bool operator==(const Outfit&) const = default;
 };
 
 /// Hangs an asset on a bone, in place of the one that hung there under the same name. Without that bone it hangs

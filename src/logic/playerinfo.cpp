@@ -29,7 +29,9 @@ void CPlayerInfoMgr::SetPlayerInfoData(const Json& info) {
     if (!record) continue;
     auto hero = std::make_shared<Warrior>(record.As<WarriorInfo>());
     if (Json weapon = At(info["DeifyInfo"], slot)) Merge(hero->data, weapon);
-    if (Json mech = At(info["Treasure"], slot)) TreasureInfo[hero->GetID()] = mech.As<CTreasure>();
+    // Who wears no mech has an empty record.
+    if (Json mech = At(info["Treasure"], slot); mech["cimeliaId"])
+      TreasureInfo[hero->GetID()] = mech.As<CTreasure>();
     RuneInfo[hero->GetID()] = At(info["EnhanceLv"], slot).As<std::map<int, WornRune>>();
     FightInfo[hero->GetID()] = record["fighting"].Int();
     heroes[hero->GetID()] = hero;

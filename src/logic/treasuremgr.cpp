@@ -30,6 +30,7 @@ void CTreasureMgr::InitTreasureBag(const std::vector<CTreasure>& all) {
 }
 
 void CTreasureMgr::Put(CTreasure mech) {
+  if (mech.entry <= 0) return logerror("a mech without an id");
   constexpr std::int64_t kMostExp = 1'000'000'000'000;  // sums of it must not overflow
   if (!mech.GetTemplate()) logerror(Format("TreasureTemplate have no this id=%d", mech.cimeliaId));
   mech.exp = std::clamp<std::int64_t>(mech.exp, 0, kMostExp);
@@ -45,8 +46,7 @@ void CTreasureMgr::UpdataItemMech(Json stacks) {
   if (!stacks.IsList() && !stacks.IsObject()) return;
   std::erase_if(TreasureInfo, [](const auto& owned) { return owned.second.IsExpMech(); });
   stacks.ForEach([this](std::string_view, Json stack) {
-    CTreasure mech{.entry = stack[0].Int(), .cimeliaId = stack[1].Int(), .counts = stack[2].As<int>()};
-    if (mech.entry > 0) Put(mech);
+    Put({.entry = stack[0].Int(), .cimeliaId = stack[1].Int(), .counts = stack[2].As<int>()});
   });
 }
 

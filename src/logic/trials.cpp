@@ -63,14 +63,6 @@ void CTrials::ClearTrialData(int stage) {
   trailStageData = {};
 }
 
-bool CTrials::HasTrialEnded(double now) {
-  const double before = std::exchange(looked, now);
-  return std::ranges::any_of(trailData, [=](const auto& trial) {
-    const double end = trial.second.GetEndTime();
-    return before < end && end <= now;
-  });
-}
-
 bool CTrials::IsTrialPrompt() const {
   return std::ranges::any_of(trailData, [](const auto& entry) {
     const auto& [place, trial] = entry;

@@ -42,8 +42,6 @@ class CTrials {
   /// The reward has been taken: the place is free.
   void ClearTrialData(int stage);
 
-  /// Somebody's time there has ended since the last look.
-  bool HasTrialEnded(double now);
   /// A place is open to the player, and nobody trains there.
   bool IsTrialPrompt() const;
 
@@ -60,7 +58,6 @@ class CTrials {
 
   std::map<int, TrialRecord> trailData;  // by place
   TrialStageRecord trailStageData;
-  double looked = 0;  // when HasTrialEnded() was last asked
 };
 
 extern CTrials g_Trials;

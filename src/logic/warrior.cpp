@@ -228,8 +228,8 @@ Warrior::Fates Warrior::GetActiveFate(const TeamLayout* team, bool joins) const 
       if (mate == GetID()) joins = true;
       else if (mate > 0) partners[Template::GetWarriorModeId(mate)] = Template::GetWarriorNewTypeId(mate);
   };
-  if (!team) look(g_DataPool.GetSecondTeam());  // first, since who stands in the main team counts before them
-  look(team ? *team : g_DataPool.GetTeamByIndex(1));
+  if (!team) look(g_DataPool.secondTeam.Shown());  // first, since who stands in the main team counts before them
+  look(team ? *team : g_DataPool.mainTeam.Shown());
 
   Fates active;
   if (!joins) return active;
@@ -289,7 +289,7 @@ Property Warrior::GetMercenaryProperty(const TeamLayout* team) const {
   Property all = base;
   all.TranslatePercnetToBattle(base);
   all += GetFateProperty(base, team);
-  const TeamLayout& mates = team ? *team : g_DataPool.GetTeamByIndex(1);
+  const TeamLayout& mates = team ? *team : g_DataPool.mainTeam.Shown();
   if (IsInTeam(mates, data.entry)) {
     for (Id id : mates)
       if (WarriorPtr mate = g_Hero.GetWarrior(id)) all.TranslateAssistToBattle(mate->GetAllBaseProperty());

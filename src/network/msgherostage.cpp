@@ -4,7 +4,6 @@
 #include "logic/datapool.h"
 #include "logic/herostage.h"
 #include "ui/herostage/panelherostagewin.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -65,7 +64,6 @@ void CMsgHeroStage::Process(const Json& reply) {
       }
       break;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgHeroStage::OnNewDay() { g_HeroStage.m_nChallengeTimes = g_HeroStage.m_nChallengeLimit; }

@@ -22,7 +22,7 @@ namespace {
 /// By now the server has told of all heroes and teams.
 void OnIdleWorldReady() {
   g_DataPool.GetSecondTeamBattleProperty(true);
-  g_DataPool.RebuildTeam(1);
+  g_DataPool.RebuildMainTeam();
   UpdatePlayerInfo();
 }
 

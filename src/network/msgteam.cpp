@@ -16,37 +16,42 @@ TeamLayout ReadLayout(const std::string& text) {
   return team;
 }
 
-/// The server does not want the change, or nobody knows. Layouts that it names count; where it names none,
-/// the team is what it was.
-void PutBack(const Json& reply) {
-  if (g_DataPool.confirmedTeam) g_DataPool.SetTeamByIndex(1, *std::exchange(g_DataPool.confirmedTeam, {}));
-  for (int i = 1; i <= 5; ++i)
-    if (Json team = reply["team" + std::to_string(i)]) g_DataPool.SetTeamByIndex(i, ReadLayout(team.Text()));
-  g_DataPool.teamRebuild.clear();
-  UpdateHeroes();
+/// The player's choice counts at once for what he chooses next.
+void Choose(ChosenTeam& team, const TeamLayout& chosen) {
+  for (Id hero : team.now)
+    if (!IsInTeam(chosen, hero)) g_DataPool.teamRebuild.push_back(hero);
+  team.Choose(chosen);
 }
 
 }  // namespace
 
 Request& CMsgTeam::ChangeTeam(TeamLayout team) {
   team.resize(kTeamSlots);
-  const TeamLayout old = g_DataPool.GetTeamByIndex(1);
-  if (!g_DataPool.confirmedTeam) g_DataPool.confirmedTeam = old;
-  for (Id hero : old)
-    if (!IsInTeam(team, hero)) g_DataPool.teamRebuild.push_back(hero);
-
   std::string text;
   for (Id id : team) text += (text.empty() ? "" : ",") + std::to_string(id);
-  g_DataPool.SetTeamByIndex(1, std::move(team));
-  return Ask(ACTION_TEAM_UPDATE, "team1", text).Else(PutBack);
+  Choose(g_DataPool.mainTeam, team);
+  Request& request = Ask(ACTION_TEAM_UPDATE, "team1", text);
+  changing = request.Awaited();
+  return request.Else([this](const Json& reply) {
+    g_DataPool.mainTeam.PutBack();
+    TakeTeams(reply, false);
+  });
+}
+
+/// Layouts that a refusal names count; those that it doesn't name stay.
+void CMsgTeam::TakeTeams(const Json& reply, bool all) {
+  for (int i = 1; i <= 5; ++i) {
+    const Json team = reply["team" + std::to_string(i)];
+    if (!team && !all) continue;
+    if (i == 1) g_DataPool.mainTeam.Confirm(ReadLayout(team.Text()), !changing.expired());
+    else g_DataPool.SetTeamByIndex(i, ReadLayout(team.Text()));
+  }
 }
 
 void CMsgTeam::Process(const Json& reply) {
   const int action = reply["Action"].As<int>();
   if (action != ACTION_TEAM_INFO && action != ACTION_TEAM_UPDATE) return;
-  for (int i = 1; i <= 5; ++i)
-    g_DataPool.SetTeamByIndex(i, ReadLayout(reply["team" + std::to_string(i)].Text()));
-  g_DataPool.confirmedTeam.reset();
+  TakeTeams(reply, true);
   if (action == ACTION_TEAM_UPDATE) {
     g_DataPool.OnTeamChanged();
     StageManager.Cur().OnTeamChange();
@@ -54,8 +59,11 @@ void CMsgTeam::Process(const Json& reply) {
   UpdateHeroes();
 }
 
-Request& CMsgSecondTeam::QueryChangeTeam(const std::vector<Id>& team) {
-  return Ask(ACTION_TEAM_UPDATE, "team", team);
+Request& CMsgSecondTeam::QueryChangeTeam(const TeamLayout& team) {
+  Choose(g_DataPool.secondTeam, team);
+  Request& request = Ask(ACTION_TEAM_UPDATE, "team", team);
+  changing = request.Awaited();
+  return request.Else([] { g_DataPool.secondTeam.PutBack(); });
 }
 
 void CMsgSecondTeam::Process(const Json& reply) {
@@ -66,7 +74,7 @@ void CMsgSecondTeam::Process(const Json& reply) {
     TeamLayout team(kTeamSlots);
     for (auto [slot, id] : slots.As<std::map<std::size_t, Id>>())
       if (slot >= 1 && slot <= team.size()) team[slot - 1] = id;
-    g_DataPool.SetSecondTeam(std::move(team));
+    g_DataPool.SetSecondTeam(std::move(team), !changing.expired());
   }
   if (action == ACTION_TEAM_UPDATE) g_DataPool.OnTeamChanged();
   UpdateHeroes();

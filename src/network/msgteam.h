@@ -8,22 +8,26 @@
 class CMsgTeam : public Message {
  public:
   CMsgTeam() : Message(MSGTYPE::TEAM) {}
-  /// Makes this the main team at once and asks the server, who may refuse: then it is what it was before.
+  /// The server may refuse: then it is what it was before.
   Request& ChangeTeam(TeamLayout team);
   void Process(const Json& reply) override;
 
  private:
+  void TakeTeams(const Json& reply, bool all);
+
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
+  std::weak_ptr<const bool> changing;  ///< lives while the last change is on its way
 };
 
 class CMsgSecondTeam : public Message {
  public:
   CMsgSecondTeam() : Message(MSGTYPE::SECONDTEAM) {}
-  Request& QueryChangeTeam(const std::vector<Id>& team);
+  Request& QueryChangeTeam(const TeamLayout& team);
   void Process(const Json& reply) override;
 
  private:
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
+  std::weak_ptr<const bool> changing;  ///< lives while the last change is on its way
 };
 
 inline CMsgTeam g_MsgTeam;

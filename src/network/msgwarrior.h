@@ -11,7 +11,6 @@ class CMsgWarrior : public Message {
   CMsgWarrior() : Message(MSGTYPE::WARRIOR) {}
   void Process(const Json& reply) override;
   void OnNewDay() override;
-  void OnSecond(double now) override;
 
   // To raise a hero.
 

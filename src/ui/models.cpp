@@ -1,5 +1,7 @@
 #include "ui/models.h"
 
+#include <unordered_map>
+
 #include "data/template/avatartemplate.h"
 #include "data/template/fashiontemplate.h"
 #include "data/template/playertemplate.h"
@@ -28,7 +30,24 @@ void PutInPlace(Ref model, Id avatar) {
     PutInPlace(model, row->guiAvatarPosition, row->guiAvatarRotate, glm::vec3(row->guiAvatarScale));
 }
 
-void Show(Ref box, Id avatar, WhenShown dress, WhenShown whenShown) {
+struct Look {
+  Id avatar;
+  Outfit outfit;
+  bool operator==(const Look&) const = default;
+};
+std::unordered_map<Ref, Look> looks;  ///< by their boxes, also while they are on their way
+
+/// False when it stands there already.
+bool IsToShow(Ref box, Look look) {
+  if (auto shown = looks.find(box); shown != looks.end() && shown->second == look) return false;
+  std::erase_if(looks, [](const auto& entry) { return !entry.first; });
+  return looks[box] = std::move(look), true;
+}
+
+/// Whoever wants to hear when it stands there gets it anew.
+void Show(Ref box, Look look, WhenShown dress, WhenShown whenShown) {
+  const Id avatar = look.avatar;
+  if (!box || (!IsToShow(box, std::move(look)) && !whenShown)) return;
   ScriptHelp::ShowAvatar(box, avatar, [=](Ref model) {
     dress(model);
     if (whenShown) whenShown(model);
@@ -48,7 +67,7 @@ void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect, WhenShown wh
   if (outfit.weapon && withWeaponEffect) outfit.weaponEffect = hero.WeaponEffect();
   outfit.isEffectOnBoth = outfit.secondWeapon && hero.IsEffectOnBothWeapons();
   if (card) outfit.effects = card->effects;
-  Show(box, avatar ? avatar->entry : 0, [=](Ref model) {
+  Show(box, {avatar ? avatar->entry : 0, outfit}, [=](Ref model) {
     PutInPlace(model, avatar->entry);
     outfit.PutOn(model);
   }, std::move(whenShown));
@@ -59,7 +78,7 @@ void ShowGodWeapon(Ref box, const Warrior& hero) {
   const int look = weapon ? weapon->weaponAvatar : 0;
   const std::string effect =
       hero.IsDefiyActive() ? Template::GetGodWeaponEffect(hero.GetID(), hero.data.deifyEnhanceLevel) : "";
-  Show(box, Template::GetWeaponAvatar(look), [=](Ref model) {
+  Show(box, {Template::GetWeaponAvatar(look), {.weaponEffect = effect}}, [=](Ref model) {
     if (auto* spot = Find<GodWeaponTemplate>(look / 10))
       PutInPlace(model, {spot->guiPositionX, spot->guiPositionY, spot->guiPositionZ},
                  {spot->guiRotateX, spot->guiRotateY, spot->guiRotateZ}, glm::vec3(1));
@@ -77,58 +96,61 @@ void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect) {
 }
 
 void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
-  auto* plain = Find<PlayerTemplate>(player.icon);
+  constexpr Id kFirstLook = 1;  // of whoever has chosen a hero for his head
+  const Id look = player.icon && !Find<PlayerTemplate>(player.icon) ? kFirstLook : player.icon;
+  auto* plain = Find<PlayerTemplate>(look);
   auto* dress = FindBy<&FashionTemplate::id>(player.dress);
-  auto place = static_cast<std::size_t>(player.icon - 1);
+  auto place = static_cast<std::size_t>(look - 1);
   bool isDressed = dress && place < dress->avatarId.size() && place < dress->weaponId.size();
   Id avatar = isDressed ? dress->avatarId[place] : plain ? plain->avatarId : 0;
   Outfit outfit;
   if (player.hasWeapon) outfit.weapon = isDressed ? dress->weaponId[place] : plain ? plain->weaponId : 0;
   if (auto* wing = FindBy<&WingTemplate::Wingid>(player.wing)) outfit.wings = wing->avatarPath;
-  Show(box, avatar, [=](Ref model) {
+  Show(box, {avatar, outfit}, [=](Ref model) {
     if (auto* row = Find<AvatarTemplate>(avatar)) model->scale = ScaleOf(glm::vec3(row->guiAvatarScale));
     outfit.PutOn(model);
   }, std::move(whenShown));
 }
 
 void ShowModel(Ref box, const CreatureTemplate& figure, int system, WhenShown whenShown) {
-  Show(box, figure.avatarEntry, [=](Ref model) {
+  const Id weapon = figure.leftWeaponAvatarEntry;  // a right one comes only with it
+  const Outfit outfit{.weapon = weapon, .secondWeapon = weapon > 0 ? figure.rightWeaponAvatarEntry : 0};
+  Show(box, {figure.avatarEntry, outfit}, [=](Ref model) {
     using Spot = sceneboxavatartemplate;
     if (!system) PutInPlace(model, figure.avatarEntry);
     else if (auto* spot = FindBy<&Spot::avatarid, &Spot::type>(figure.avatarEntry, system))
       PutInPlace(model, spot->position, spot->rotation, spot->scale);
-    const Id weapon = figure.leftWeaponAvatarEntry;  // a right one comes only with it
-    Outfit{.weapon = weapon, .secondWeapon = weapon > 0 ? figure.rightWeaponAvatarEntry : 0}.PutOn(model);
+    outfit.PutOn(model);
   }, std::move(whenShown));
 }
 
 void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
-  Show(
-      box, mech.model, [avatar = mech.model](Ref model) { PutInPlace(model, avatar); }, std::move(whenShown));
+  ShowModel(box, mech.model, {}, std::move(whenShown));
 }
 
 void ShowModel(Ref box, Id avatar, const Outfit& outfit, WhenShown whenShown) {
-  Show(box, avatar, [=](Ref model) {
+  Show(box, {avatar, outfit}, [=](Ref model) {
     PutInPlace(model, avatar);
     outfit.PutOn(model);
   }, std::move(whenShown));
 }
 
 void ShowOnCard(Ref box, Id avatar, const Outfit& outfit) {
-  const std::string name = Format("%d with %d and %d", avatar, outfit.weapon, outfit.secondWeapon);
-  if (!box->avatars.empty() && box->avatars[0]->name == name) return;
+  if (!IsToShow(box, {avatar, outfit})) return;
   ScriptHelp::ShowAvatar(box, avatar, [=](Ref model) {
-    model->name = name;
     PutInPlace(model, avatar);
     outfit.PutOn(model);
   });
 }
 
-void ClearModel(Ref box) { ScriptHelp::ShowAvatar(box, 0, {}); }
+void ClearModel(Ref box) {
+  looks.erase(box);
+  ScriptHelp::ShowAvatar(box, 0, {});
+}
 
 void ShowModel(Ref box, const WingTemplate& wings) {
-  if (!box) return;
-  ClearModel(box);
+  if (!box || !IsToShow(box, {0, {.wings = wings.avatarPath}})) return;
+  ScriptHelp::ShowAvatar(box, 0, {});
   Ref window = UIUtility::WindowOf(box);
   UIUtility::HoldInput(window);
   const int asked = ++box->avatarsAsked;

@@ -1,6 +1,6 @@
 // Models in a window. Each takes the place of what the scene box showed before, stands as its row of
 // AvatarTemplate says, and holds the window's input until it is there. A model that fails to load leaves the
-// box empty.
+// box empty. What stands there already stays as it is, so a window may show it each time it draws itself.
 //
 //   ShowModel(m_wnd[Box], *hero);
 //   ShowModel(m_wnd[Box], PlayerLook::Mine());
@@ -16,14 +16,14 @@
 
 /// How a main character looks, the player's own or another one.
 struct PlayerLook {
-  Id icon = 0;  ///< his profession, as records of other players call it
+  Id icon = 0;  ///< his profession; of other players their head
   int dress = 0, wing = 0;
   bool hasWeapon = true;
   static PlayerLook Mine();
   bool operator==(const PlayerLook&) const = default;
 };
 
-/// Runs when the model stands in its box; its weapons may come later.
+/// Runs when the model stands in its box; its weapons may come later. The model is shown anew for it.
 using WhenShown = std::function<void(Ref model)>;
 
 /// With his weapons. What his god weapon adds to them shows where he is looked at alone.
@@ -39,8 +39,7 @@ void ShowModel(Ref box, const CreatureTemplate& figure, int system = 0, WhenShow
 void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown = {});
 /// Any model by its row in AvatarTemplate, with what it holds and wears.
 void ShowModel(Ref box, Id avatar, const Outfit& outfit = {}, WhenShown whenShown = {});
-/// The same on the card of a list, which is filled when it comes into view: nobody has to wait for it, and with
-/// the same weapons it stays.
+/// The same on the card of a list, which is filled when it comes into view: nobody has to wait for it.
 void ShowOnCard(Ref box, Id avatar, const Outfit& outfit = {});
 /// None: the box is empty, and a model that is still on its way does not come.
 void ClearModel(Ref box);

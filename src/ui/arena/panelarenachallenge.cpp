@@ -1,7 +1,6 @@
 #include "ui/arena/panelarenachallenge.h"
 
-#include "data/template/avatartemplate.h"
-#include "data/template/playertemplate.h"
+#include "logic/hero.h"
 #include "ui/playercard.h"
 
 namespace {
@@ -9,9 +8,7 @@ namespace {
 /// He stands there from head to waist.
 void ShowFighter(Ref card, const PvpPlayer& player) {
   PlayerCard{.name = player.name, .power = player.power}.Show(card);
-  const auto* look = Find<PlayerTemplate>(player.icon);
-  const auto* avatar = look ? Find<AvatarTemplate>(look->avatarId) : nullptr;
-  card[PlayerCard::Head]->texture = avatar ? avatar->halfIcon : "";
+  card[PlayerCard::Head]->texture = CHero::GetHalfIconById(player.icon);
 }
 
 }  // namespace

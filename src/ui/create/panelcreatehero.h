@@ -9,7 +9,7 @@ class CPanelCreateHero : public Window {
   void Open(std::string name, int profession);
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override {}  ///< whoever is chosen stays so
+  void OnReopen() override {}  ///< whoever is chosen stays so
   void OnClickClose() override;
 
   void OnToggleHero(int card);

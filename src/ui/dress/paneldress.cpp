@@ -12,6 +12,7 @@
 #include "ui/dress/paneldressinfo.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
+#include "ui/models.h"
 
 namespace {
 
@@ -41,28 +42,26 @@ void ShowAttribute(Ref row, int type) {
 
 }  // namespace
 
-void CPanelDress::OnOpen(Ref) {
-  dressId = g_Hero.dressId;
-  look = {};
-  Fresh();
-}
+void CPanelDress::OnOpen(Ref) { dressId = g_Hero.dressId; }
 
-void CPanelDress::Fresh() {
+void CPanelDress::Draw() {
   Fill(m_wnd[Dresses], AllDresses(), [this](Ref cell, Part dress) {
     cell[Icon]->texture = g_Hero.profession == 2 ? dress->Icon2 : dress->Icon1;
     cell[Check]->active = dress->id == dressId;
     cell[Worn]->active = dress->id == g_Hero.dressId;
     cell[Lock]->active = !g_Hero.IsDressUnLock(dress->id);
   });
-  ShowDress();
-  ShowHero();
+  DrawDress();
+  PlayerLook look = PlayerLook::Mine();
+  look.dress = dressId;
+  ShowModel(m_wnd[SceneBox], look);
   std::set<int> types;
   for (const FashionTemplate& part : Rows<FashionTemplate>())
     for (auto [type, value] : part.attr) types.insert(type);
   Fill(m_wnd[Attributes], types, ShowAttribute);
 }
 
-void CPanelDress::ShowDress() {
+void CPanelDress::DrawDress() {
   Part dress = FindBy<&FashionTemplate::id>(dressId);
   m_wnd[Have]->active = dress != nullptr;
   m_wnd[None]->active = !dress;
@@ -79,22 +78,13 @@ void CPanelDress::ShowDress() {
   Fill(m_wnd[Bonuses], dress->msg, [](Ref line, const std::string& text) { line[0]->text = text; });
 }
 
-/// Only when he looks different from what stands there: a model takes a while.
-void CPanelDress::ShowHero() {
-  PlayerLook now = PlayerLook::Mine();
-  now.dress = dressId;
-  if (now == look) return;
-  look = now;
-  ShowModel(m_wnd[SceneBox], look);
-}
-
 void CPanelDress::ShowAttributes(bool shown) { m_wnd[AttributePanel]->active = shown; }
 
 void CPanelDress::OnClickEquipIndex() {
   Part dress = Tapped<Part>();
   if (!dress) return;
   dressId = dress->id;
-  Fresh();
+  Draw();
 }
 
 void CPanelDress::OnClickEquip() {

@@ -31,7 +31,7 @@ const FashionTemplate* CDressInfoPanel::Part() const {
   return FindBy<&FashionTemplate::id, &FashionTemplate::partsid>(dressid, partid);
 }
 
-void CDressInfoPanel::OnOpen(Ref) {
+void CDressInfoPanel::Draw() {
   const FashionTemplate* part = Part();
   if (!part) return;
   const bool isUnlocked = g_Hero.IsDressPartLock(dressid, partid);

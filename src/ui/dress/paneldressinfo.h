@@ -9,8 +9,7 @@ class CDressInfoPanel : public Window {
  public:
   void OpenPanel(int dress, int part);
 
-  void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void Draw() override;
 
   void OnClickLocked();                    ///< unlocks it
   void OnClickMatrailIndex(int position);  ///< leads to where that material is earned

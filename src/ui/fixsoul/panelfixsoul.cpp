@@ -67,18 +67,12 @@ std::vector<std::string> Gains() {
 
 }  // namespace
 
-void CPanelFixsoul::OnOpen(Ref) {
-  ForgetPowerChange();
-  isPouring = false;
-  Draw();
+void CPanelFixsoul::Draw() {
+  if (isPouring) return;
   PlayerLook look = PlayerLook::Mine();
   look.wing = 0;
   look.hasWeapon = g_Hero.profession == 1;
   ShowModel(m_wnd[Box], look);
-}
-
-void CPanelFixsoul::Draw() {
-  if (!m_wnd || isPouring) return;
   const int price = FreshPrice();
   m_wnd[Free]->active = price == 0;
   m_wnd[PriceLine]->active = price > 0;
@@ -121,7 +115,7 @@ void CPanelFixsoul::OnClickItem(int slot) {
 void CPanelFixsoul::Place(int slot, Id hero) {
   if (asking || isPouring || slot < 1 || slot > std::ssize(g_Fixsoul.Offered().slots)) return;
   g_Fixsoul.heroes[slot - 1] = hero;
-  Draw();
+  DrawWindows();
 }
 
 void CPanelFixsoul::OnClickChoose() {
@@ -156,10 +150,9 @@ void CPanelFixsoul::OnClickFixsoul() {
   if (!m_wnd || isPouring || set.slots.empty()) return;
   if (!g_Fixsoul.IsFull(set)) return Tell("FixsoulConditonLess");
   auto tellGains = [gains = Gains()] { TellInTurn(gains); };
-  g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes).Then(tellGains).Then(m_wnd, [this] {
-    ShowPowerChange();
-    Pour();
-  });
+  TellPowerChange(g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes))
+      .Then(tellGains)
+      .Then(m_wnd, [this] { Pour(); });
 }
 
 /// The set that has been poured shows until its effect is over.

@@ -7,10 +7,8 @@
 
 class CPanelFixsoul : public Window {
  public:
-  void OnOpen(Ref) override;
-  void OnRefresh() override { Draw(); }
-  void OnHeroes() override { Draw(); }
-  void OnPlayerInfo() override { Draw(); }
+  void OnOpen(Ref) override { isPouring = false; }
+  void Draw() override;
 
   void OnClickItem(int slot);  ///< from 1
   void OnClickFresh();
@@ -23,7 +21,6 @@ class CPanelFixsoul : public Window {
   void Place(int slot, Id hero);
 
  private:
-  void Draw();
   void Pour();
 
   Wait asking;              // for another set, or for what the heroes give

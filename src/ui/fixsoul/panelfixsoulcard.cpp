@@ -11,7 +11,9 @@ void CFixsoulCardPanel::OnOpenById(int slot, int card) {
   UIUtility::ShowPanel("FixsoulCardPanel");
 }
 
-void CFixsoulCardPanel::OnHeroes() {
+void CFixsoulCardPanel::OnOpen(Ref) { ScrollTo(m_wnd[0], 0); }
+
+void CFixsoulCardPanel::Draw() {
   Warriors warriors = g_Fixsoul.GetFreeWarriors();
   std::ranges::sort(warriors, {}, [this](const WarriorPtr& hero) {
     return std::tuple(hero->GetTypeID() != warriorId, hero->GetQuality(), hero->GetTypeID(), hero->GetID());

@@ -8,8 +8,8 @@ class CFixsoulCardPanel : public Window {
   /// Heroes of the card that the slot asks for come first.
   void OnOpenById(int slot, int card);
 
-  void OnOpen(Ref) override { OnHeroes(); }
-  void OnHeroes() override;
+  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickWarrior();
   CALLS(CFixsoulCardPanel, OnOpenById, OnClickWarrior)

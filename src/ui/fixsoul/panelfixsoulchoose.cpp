@@ -13,7 +13,6 @@ enum Control { FirstChoice, NotAgain = 3 };
 void CPanelFixsoulChoose::OnOpen(Ref) {
   chosen = g_Fixsoul.qualities;
   m_wnd[NotAgain]->on = !g_Fixsoul.asksQualities;
-  Draw();
 }
 
 void CPanelFixsoulChoose::Draw() {

@@ -8,6 +8,7 @@
 class CPanelFixsoulChoose : public Window {
  public:
   void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnToggle(int choice);  ///< from 1
   void OnToggleAllHave();
@@ -15,8 +16,6 @@ class CPanelFixsoulChoose : public Window {
   CALLS(CPanelFixsoulChoose, OnToggle, OnToggleAllHave, OnClickConfirm)
 
  private:
-  void Draw();
-
   std::array<bool, 3> chosen{};
 };
 

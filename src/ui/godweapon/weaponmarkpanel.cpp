@@ -27,7 +27,7 @@ void CWeaponMarkPanel::ToOpen(Id hero, int mark) {
   UIUtility::ShowPanel("WeaponImpressPanel");
 }
 
-void CWeaponMarkPanel::Fresh() {
+void CWeaponMarkPanel::Draw() {
   const WarriorPtr hero = g_Hero.GetWarrior(heroId);
   auto* row = hero ? WeaponMark::Find(*hero, index) : nullptr;
   if (!row) return;

@@ -8,16 +8,13 @@ class CWeaponMarkPanel : public Window {
  public:
   void ToOpen(Id hero, int mark);  ///< from 1
 
-  void OnOpen(Ref) override { Fresh(); }
-  void OnHeroes() override { Fresh(); }
+  void Draw() override;
 
   void OnClickComfire();
   void OnClickBtnRemold();
   CALLS(CWeaponMarkPanel, OnClickComfire, OnClickBtnRemold)
 
  private:
-  void Fresh();
-
   Id heroId = 0;
   int index = 0;
 };

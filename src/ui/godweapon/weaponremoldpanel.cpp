@@ -24,12 +24,7 @@ void CWeaponRemoldPanel::ToOpen(Id hero) {
   UIUtility::ShowPanel("WeaponRemoldPanel");
 }
 
-void CWeaponRemoldPanel::OnOpen(Ref) {
-  attLockPos.clear();
-  OnShow();
-}
-
-void CWeaponRemoldPanel::OnShow() {
+void CWeaponRemoldPanel::Draw() {
   const WarriorPtr hero = g_Hero.GetWarrior(curId);
   if (!hero) return;
   PropertyPairs attributes = hero->data.deifyBaseAttr;
@@ -44,7 +39,7 @@ void CWeaponRemoldPanel::OnShow() {
     row[Enhancement]->text =
         type && level ? GameMessage("WarriorWeaponAttAddLabelEWai", value * level->attrRate / 100) : "";
   });
-  ShowMatrials();
+  if (std::optional<Cost> price = Price()) Show(m_wnd[Materials], *price);
 }
 
 std::optional<Cost> CWeaponRemoldPanel::Price() const {
@@ -61,10 +56,6 @@ std::optional<Cost> CWeaponRemoldPanel::Price() const {
   return cost.Items(*items);
 }
 
-void CWeaponRemoldPanel::ShowMatrials() {
-  if (std::optional<Cost> price = Price()) Show(m_wnd[Materials], *price);
-}
-
 void CWeaponRemoldPanel::OnClickComfireIndex(int row) {
   if (!m_wnd || row < 1 || row > int(kRows)) return;
   const int most = ConstantTemplate.WeaponRemoldLockMaxLimit;
@@ -72,7 +63,7 @@ void CWeaponRemoldPanel::OnClickComfireIndex(int row) {
     if (std::ssize(attLockPos) >= most) return Tell("WeaponRemoldLockMaxLimitLabel", most);
     attLockPos.insert(row);
   }
-  OnShow();
+  Draw();
 }
 
 void CWeaponRemoldPanel::OnClickComfire() {

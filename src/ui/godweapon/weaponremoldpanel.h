@@ -12,16 +12,14 @@ class CWeaponRemoldPanel : public Window {
  public:
   void ToOpen(Id hero);
 
-  void OnOpen(Ref wnd) override;
-  void OnHeroes() override { OnShow(); }
+  void OnOpen(Ref) override { attLockPos.clear(); }
+  void Draw() override;
 
   void OnClickComfireIndex(int row);  ///< locks and unlocks it; from 1
   void OnClickComfire();
   CALLS(CWeaponRemoldPanel, OnClickComfireIndex, OnClickComfire)
 
  private:
-  void OnShow();
-  void ShowMatrials();
   /// Nothing when so many can't be locked at once.
   std::optional<Cost> Price() const;
 

@@ -20,7 +20,7 @@ void CWeaponTipsPanel::ToOpen(Id hero) {
   UIUtility::ShowPanel("WeaponTipsPanel");
 }
 
-void CWeaponTipsPanel::Fresh() {
+void CWeaponTipsPanel::Draw() {
   const WarriorPtr hero = g_Hero.GetWarrior(curId);
   auto* weapon = Template::GetWarriorDeifyTemplate(curId);
   if (!hero || !weapon) return;

@@ -8,15 +8,12 @@ class CWeaponTipsPanel : public Window {
  public:
   void ToOpen(Id hero);
 
-  void OnOpen(Ref) override { Fresh(); }
-  void OnHeroes() override { Fresh(); }
+  void Draw() override;
 
   void OnClickBtnRemold();
   CALLS(CWeaponTipsPanel, OnClickBtnRemold)
 
  private:
-  void Fresh();
-
   Id curId = 0;
 };
 

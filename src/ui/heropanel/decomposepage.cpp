@@ -50,19 +50,18 @@ CHeroDecomposePage g_HeroDecomposePage;
 
 void CHeroDecomposePage::OnOpen(Ref) { placed = {}; }
 
-/// Who has been placed may be trained, sent away or gone by now.
 void CHeroDecomposePage::Draw() {
   m_wnd[Chips]->text = std::to_string(g_Hero.GetCurrency(ShopMoneyType::JingPian));
-  Heroes left = placed;
-  for (Id& hero : left)
-    if (!Relive::IsFor(hero, MayBeGivenUp)) hero = 0;
-  Put(left);
+  for (int i = 0; i < kPlaces; ++i) {
+    // Who has been placed may be trained, sent away or gone by now.
+    if (!Relive::IsFor(placed[i], MayBeGivenUp)) placed[i] = 0;
+    Relive::ShowHero(m_wnd[Places + i], placed[i]);
+  }
 }
 
 void CHeroDecomposePage::Put(const Heroes& heroes) {
-  if (!m_wnd) return;
-  for (int i = 0; i < kPlaces; ++i)
-    if (std::exchange(placed[i], heroes[i]) != heroes[i]) Relive::ShowHero(m_wnd[Places + i], heroes[i]);
+  placed = heroes;
+  DrawWindows();
 }
 
 void CHeroDecomposePage::ReduceChose(int place) {

@@ -7,7 +7,7 @@
 #include "logic/hero.h"
 #include "logic/warriorbag.h"
 #include "network/msgteam.h"
-#include "ui/heropanel/panelhero.h"
+#include "network/told.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/tips/panelrewardtips.h"
 
@@ -18,7 +18,7 @@ using Bonds = std::vector<std::pair<Id, int>>;
 /// The active ones, with the heroes whom they help.
 Bonds ActiveBonds() {
   Bonds bonds;
-  for (const TeamLayout& team : {g_DataPool.GetSecondTeam(), g_DataPool.GetTeamByIndex(1)})
+  for (const TeamLayout& team : {g_DataPool.secondTeam.Shown(), g_DataPool.mainTeam.Shown()})
     for (Id id : team)
       if (const WarriorPtr hero = g_Hero.GetWarrior(id))
         for (int bond : hero->GetFateList()) bonds.emplace_back(id, bond);
@@ -26,14 +26,14 @@ Bonds ActiveBonds() {
 }
 
 Request& TellChange(Request& change) {
-  return change.Then([before = ActiveBonds()] {
-    for (auto [hero, bond] : ActiveBonds()) {
+  static Told<Bonds> bonds;
+  return bonds.Follow(TellPowerChange(change), ActiveBonds, [](const Bonds& before, const Bonds& now) {
+    for (auto [hero, bond] : now) {
       if (std::ranges::find(before, std::pair(hero, bond)) != before.end()) continue;
       const std::string& name = FindBy<&config_relief_fate::type>(bond)->name;
       g_PanelRewardTips.ShowMessageLabel2(
           GameMessage("ReinforcementsMessage", g_Hero.GetWarrior(hero)->GetName(), name));
     }
-    if (g_HeroPanel) ShowPowerChange();
   });
 }
 
@@ -69,7 +69,6 @@ bool LeaveTeam(const Warrior& hero) {
   if (!hero.IsInFirstTeam()) {
     TeamLayout team = g_DataPool.GetSecondTeam();
     std::ranges::replace(team, hero.GetID(), 0);
-    g_DataPool.teamRebuild = {hero.GetID()};
     ChangeReinforcements(team);
     return true;
   }

@@ -49,9 +49,17 @@ void CMechRebirthPage::OnOpen(Ref) {
 }
 
 void CMechRebirthPage::Draw() {
-  if (!chosen) return;
   const CTreasure* mech = g_Treasure.GetTreasureById(chosen);
-  if (!mech || mech->inWarrior) return Choose(0);
+  const TreasureTemplate* row = mech && !mech->inWarrior ? mech->GetTemplate() : nullptr;
+  if (!row) chosen = 0;
+  m_wnd[Info]->active = row != nullptr;
+  m_wnd[Mech][Relive::Box]->active = !row || row->model;
+  if (!row) return Relive::SetEmpty(m_wnd[Mech]);
+  m_wnd[Mech][Relive::Name]->text = UIHelper::GetQualityColorEx(row->quality) + row->name;
+  if (row->model) ShowModel(m_wnd[Mech][Relive::Box], *row);
+  m_wnd[Picture]->active = !row->model;
+  m_wnd[Icon]->texture = row->icon;
+  m_wnd[Border]->sprite = UIHelper::GetQualitySpriteName(row->quality);
   m_wnd[Strength]->text = "+" + std::to_string(mech->enhanceLv);
   m_wnd[Refine]->text = std::to_string(mech->refineLv);
 }
@@ -60,21 +68,9 @@ void CMechRebirthPage::OnClickMechAdd() {
   g_HeroReliveListPanel.OnOpenTreasureRelivel([this](Id mech) { Choose(mech); });
 }
 
-void CMechRebirthPage::Choose(Id id) {
-  if (!m_wnd) return;
-  const CTreasure* mech = g_Treasure.GetTreasureById(id);
-  const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
-  chosen = row ? id : 0;
-  m_wnd[Info]->active = row != nullptr;
-  m_wnd[Mech][Relive::Box]->active = !row || row->model;
-  Relive::SetEmpty(m_wnd[Mech]);
-  if (!row) return;
-  m_wnd[Mech][Relive::Name]->text = UIHelper::GetQualityColorEx(row->quality) + row->name;
-  if (row->model) ShowModel(m_wnd[Mech][Relive::Box], *row);
-  m_wnd[Picture]->active = !row->model;
-  m_wnd[Icon]->texture = row->icon;
-  m_wnd[Border]->sprite = UIHelper::GetQualitySpriteName(row->quality);
-  Draw();
+void CMechRebirthPage::Choose(Id mech) {
+  chosen = mech;
+  DrawWindows();
 }
 
 void CMechRebirthPage::Preview(CMsgWarrior::ReliveType type) {

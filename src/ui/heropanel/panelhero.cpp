@@ -13,7 +13,6 @@
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/itemcard.h"
-#include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
 #include "ui/tips/panelcommontips.h"
 
@@ -33,21 +32,18 @@ void OpenFrom(int level, std::string_view window) {
 }  // namespace
 
 void CHeroPanel::OnOpen(Ref) {
-  ForgetPowerChange();
   strongestTeam.clear();
   flingWarrior.reset();
-  ShowTeam();
-  ShowBag();
 }
 
-void CHeroPanel::OnHeroes() {
-  if (!g_DataPool.confirmedTeam) ShowTeam();  // what the player has changed shows once the server agrees
-  ShowBag();
+void CHeroPanel::Draw() {
+  const TeamLayout& team = g_DataPool.mainTeam.Shown();
+  DrawTeam(team);
+  DrawBag(team);
 }
 
-void CHeroPanel::ShowTeam() {
-  const bool bySlot = std::exchange(strongestTeam, {}) != g_DataPool.GetTeamByIndex(1);
-  heros = g_Hero.GetTeamSortWarriors(1, bySlot);
+void CHeroPanel::DrawTeam(const TeamLayout& team) {
+  heros = g_Hero.GetTeamSortWarriors(team, strongestTeam != team);
   for (int i = 0; i < kTeamSlots; ++i) {
     Ref slot = m_wnd[Slot + i];
     const bool isLocked = g_Hero.CheckTeamPosLock(i + 1);
@@ -60,12 +56,15 @@ void CHeroPanel::ShowTeam() {
   }
 }
 
-void CHeroPanel::ShowBag() {
-  const Warriors bag = g_Hero.GetWarriorsHeroType(HeroType::Storehouse);
+void CHeroPanel::DrawBag(const TeamLayout& team) {
+  Warriors bag = g_Hero.GetAllWarriorSortByQualityAndID();
+  std::erase_if(bag, [&](const WarriorPtr& hero) {
+    return IsInTeam(team, hero->GetID()) || g_DataPool.IsSecondTeam(hero->GetID());
+  });
   Fill(m_wnd[Bag], bag, [](Ref card, const WarriorPtr& hero) { ShowCard(card, *hero); });
   FindChild(m_wnd, "Hint")->active = !bag.empty();
   FindChild(m_wnd, "BtnOneKey")->grey = bag.empty();
-  m_wnd[Count]->text = GameMessage("warriorBagNum", g_WarriorBag.GetSize(), g_WarriorBag.GetBagMaxSize());
+  m_wnd[Count]->text = GameMessage("warriorBagNum", bag.size(), g_WarriorBag.GetBagMaxSize());
   m_wnd[AddPlaces]->enabled = g_WarriorBag.GetBagMaxSize() < g_WarriorBag.GetBagMaxMaxSize();
 }
 

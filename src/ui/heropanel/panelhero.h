@@ -8,12 +8,8 @@
 class CHeroPanel : public Window {
  public:
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override { OnOpen(m_wnd); }
-  void OnHeroes() override;
-  void OnLevelUp() override { OnHeroes(); }
-  // The player may have made them stronger elsewhere.
-  void OnTabShown() override { OnRefresh(); }
-  void OnFightOver(bool) override { OnRefresh(); }
+  void OnTabShown() override { OnOpen(m_wnd); }
+  void Draw() override;
 
   void OnClickMercenary(int slot);
   void OnClickMercenaryItem();  ///< of the bag
@@ -36,13 +32,13 @@ class CHeroPanel : public Window {
         OnClickRelive, OnClickGroup, OnClickList, OnClickAdjustTeam)
 
  private:
-  void ShowTeam();
-  void ShowBag();
+  void DrawTeam(const TeamLayout& team);
+  void DrawBag(const TeamLayout& team);
   void Field(const WarriorPtr& hero, int slot);
   void BuyPlaces();
 
   Warriors heros;            // in the slots that show, from the first on without a gap
-  TeamLayout strongestTeam;  // asked for by one tap: it shows once by strength, later by slots
+  TeamLayout strongestTeam;  // asked for by one tap: it shows by strength until the player comes back
   WarriorPtr flingWarrior;  // is being dragged
   int HoverIndex = 0;       // over this slot
 };

@@ -89,25 +89,12 @@ void CHeroAttPanel::ToShow(Id hero, std::optional<int> place, std::optional<int>
   UIUtility::ShowPanel("HeroAttPanel");
 }
 
-void CHeroAttPanel::OnOpen(Ref) {
-  if (roleEntry) SetHero(roleEntry);
-}
+void CHeroAttPanel::OnOpen(Ref) { SetHero(roleEntry); }
 
 void CHeroAttPanel::SetHero(Id hero) {
   roleEntry = hero;
   bondGroup = 0;
-  FlushPublicInfo();
-  ShowModel(m_wnd[Box], *roleCard);
-  const CTreasure* mech = g_Treasure.GetTreasureById(roleCard->data.cimelia);
-  const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
-  m_wnd[MechBox]->active = row && row->model > 0;
-  if (m_wnd[MechBox]->active) ShowModel(m_wnd[MechBox], *row);
-}
-
-void CHeroAttPanel::OnHeroes() {
-  // Who has been spent meanwhile, or has become another card, is not shown any longer.
-  if (isOwned && !g_Hero.GetWarrior(roleEntry)) return UIUtility::HidePanel("HeroAttPanel");
-  if (roleCard) FlushPublicInfo();
+  isOwned = false;
 }
 
 void CHeroAttPanel::Turn(int by) {
@@ -119,6 +106,7 @@ void CHeroAttPanel::Turn(int by) {
   if (next < 0 || next >= count) next = by > 0 ? 0 : count - 1;
   roleIndex = next + 1;
   SetHero(bag[next]->GetID());
+  Draw();
 }
 
 void CHeroAttPanel::OnCultivate() {
@@ -143,9 +131,11 @@ void CHeroAttPanel::OnTeamStatus() {
 
 // What shows.
 
-void CHeroAttPanel::FlushPublicInfo() {
+void CHeroAttPanel::Draw() {
+  if (!roleEntry) return;
   roleCard = g_Hero.GetWarrior(roleEntry);
-  isOwned = bool(roleCard);
+  // Who has been spent meanwhile, or has become another card, is not shown any longer.
+  if (std::exchange(isOwned, bool(roleCard)) && !isOwned) return UIUtility::HidePanel("HeroAttPanel");
   if (!isOwned) roleCard = std::make_shared<Warrior>(WarriorInfo{.entry = roleEntry});
   if (roleCard->IsInFirstTeam()) herotype = HeroType::MainHero;
   else if (g_DataPool.IsSecondTeam(roleEntry)) herotype = HeroType::Reinforcements;
@@ -155,11 +145,20 @@ void CHeroAttPanel::FlushPublicInfo() {
   HeroInfo::Show(m_wnd, *roleCard);
   if (!isOwned) m_wnd[HeroInfo::Power]->text = GameMessage("HeroFightPower", roleCard->GetBattleTemp());
   m_wnd[LevelLimit]->text = GameMessage("HeroLvLabel", roleCard->GetLevel(), HighestLevel(*roleCard));
+  ShowModels();
   ShowButtons();
   ShowAttributes();
   ShowSkills();
   ShowBonds();
   ShowRunes();
+}
+
+void CHeroAttPanel::ShowModels() {
+  ShowModel(m_wnd[Box], *roleCard);
+  const CTreasure* mech = g_Treasure.GetTreasureById(roleCard->data.cimelia);
+  const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
+  m_wnd[MechBox]->active = row && row->model > 0;
+  if (m_wnd[MechBox]->active) ShowModel(m_wnd[MechBox], *row);
 }
 
 void CHeroAttPanel::ShowButtons() {

@@ -14,9 +14,7 @@ class CHeroAttPanel : public Window {
 
   void OnOpen(Ref wnd) override;
   void OnClose() override { roleCard.reset(); }
-  void OnHeroes() override;
-  void OnPlayerInfo() override { OnHeroes(); }
-  void OnLevelUp() override { OnHeroes(); }
+  void Draw() override;
 
   void OnTeamStatus();
   void ToNext() { Turn(1); }
@@ -33,7 +31,7 @@ class CHeroAttPanel : public Window {
   void SetHero(Id hero);
   void Turn(int by);
 
-  void FlushPublicInfo();
+  void ShowModels();
   void ShowButtons();
   void ShowAttributes();
   void ShowSkills();

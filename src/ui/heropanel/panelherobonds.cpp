@@ -56,12 +56,9 @@ void ShowHero(Ref cell, Card card) {
 
 }  // namespace
 
-void CHeroBondsPanel::OnOpen(Ref) {
-  wrrType = 1;
-  Fresh();
-}
+void CHeroBondsPanel::OnOpen(Ref) { wrrType = 1; }
 
-void CHeroBondsPanel::Fresh() {
+void CHeroBondsPanel::Draw() {
   for (int i = 0; i < kGroups; ++i) {
     const int quality = kLowestQuality + i;
     const std::string number = std::to_string(quality);
@@ -77,7 +74,7 @@ void CHeroBondsPanel::Fresh() {
 void CHeroBondsPanel::SetFaction(int faction) {
   if (!m_wnd || faction == wrrType) return;
   wrrType = faction;
-  Fresh();
+  Draw();
   MoveScrollView(kGroups);
 }
 

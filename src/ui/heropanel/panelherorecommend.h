@@ -7,7 +7,7 @@
 class CHeroRecommendPanel : public Window {
  public:
   void OnOpen(Ref) override { heroType = 0; }
-  void OnRefresh() override {}
+  void OnReopen() override {}  ///< the faction stays
 
   void OnToggleIndex(int faction);
   void OnClickBattle();

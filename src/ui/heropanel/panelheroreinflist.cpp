@@ -19,13 +19,6 @@ struct Candidate {
   int activeNums;  ///< bonds that he would make active
 };
 
-/// The reinforcements, also before the server has told of any.
-TeamLayout SecondTeam() {
-  TeamLayout team = g_DataPool.GetSecondTeam();
-  team.resize(kTeamSlots);
-  return team;
-}
-
 /// How many bonds are new if these heroes make up the teams.
 int CountNewBonds(const Warriors& heroes) {
   TeamLayout team;
@@ -38,18 +31,23 @@ int CountNewBonds(const Warriors& heroes) {
 }
 
 std::vector<Candidate> FindCandidates() {
-  const TeamLayout &main = g_DataPool.GetTeamByIndex(1), second = SecondTeam();
-  Warriors teams = g_Hero.GetTeamSortWarriors(1, true);
-  std::ranges::copy(g_Hero.GetWarriorsHeroType(HeroType::Reinforcements), std::back_inserter(teams));
-  const bool isFull = std::ranges::find(second, 0) == second.end();
+  const TeamLayout &main = g_DataPool.mainTeam.Shown(), &second = g_DataPool.secondTeam.Shown();
+  Warriors teams = g_Hero.GetTeamSortWarriors(main, true);
+  std::ranges::copy(g_Hero.GetTeamSortWarriors(second, true), std::back_inserter(teams));
+  const bool isFull = std::ranges::count_if(second, [](Id id) { return id > 0; }) >= kTeamSlots;
 
   std::vector<Candidate> candidates;
+  std::map<int, int> newBonds;  // by card: the player may have many of one
   for (const WarriorPtr& hero : g_Hero.GetAllWarriorSortByQualityAndID()) {
     const Id id = hero->GetID();
     if (!WhyNot::InTeam(id, main).empty() || !WhyNot::InTeam(id, second).empty()) continue;
-    teams.push_back(hero);
-    candidates.push_back({hero, isFull ? 0 : CountNewBonds(teams)});
-    teams.pop_back();
+    auto [bonds, isNew] = newBonds.try_emplace(hero->GetTypeID(), 0);
+    if (isNew && !isFull) {
+      teams.push_back(hero);
+      bonds->second = CountNewBonds(teams);
+      teams.pop_back();
+    }
+    candidates.push_back({hero, bonds->second});
   }
   std::ranges::stable_sort(candidates, std::greater{}, &Candidate::activeNums);
   return candidates;
@@ -63,7 +61,7 @@ void CHeroReinfListPanel::OpenPanel(std::optional<int> place) {
   UIUtility::ShowPanel("HeroReinfListPanel");
 }
 
-void CHeroReinfListPanel::FreshWariorBag() {
+void CHeroReinfListPanel::Draw() {
   Fill(m_wnd[0], FindCandidates(), [](Ref row, const Candidate& candidate) {
     const Warrior& hero = *candidate.hero;
     ItemCard::SetHero(row[Card], hero);
@@ -80,7 +78,8 @@ void CHeroReinfListPanel::OnSecondTeamUp() {
   auto chosen = Tapped<Candidate>();
   if (!chosen) return;
   const Id hero = chosen->hero->GetID();
-  TeamLayout team = SecondTeam();
+  TeamLayout team = g_DataPool.GetSecondTeam();
+  team.resize(kTeamSlots);
   if (std::ranges::find(team, 0) == team.end()) return Tell("ReinforcementsFull");
   if (std::string_view reason = WhyNot::InTeam(hero, team); !reason.empty())
     return Tell(reason, chosen->hero->GetName());

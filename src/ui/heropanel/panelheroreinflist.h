@@ -7,15 +7,12 @@ class CHeroReinfListPanel : public Window {
  public:
   void OpenPanel(std::optional<int> place);  ///< from 1
 
-  void OnOpen(Ref) override { FreshWariorBag(); }
-  void OnHeroes() override { FreshWariorBag(); }
+  void Draw() override;
 
   void OnSecondTeamUp();  ///< the hero of that row joins
   CALLS(CHeroReinfListPanel, OpenPanel, OnSecondTeamUp)
 
  private:
-  void FreshWariorBag();
-
   int curPos = 0;
 };
 

@@ -43,22 +43,16 @@ std::string ShortPower(int power) {
 
 }  // namespace
 
-void CPanelHeroReinforcements::OnOpen(Ref) {
-  m_wnd[TierPanel]->active = false;
-  Fresh();
-}
+void CPanelHeroReinforcements::OnOpen(Ref) { m_wnd[TierPanel]->active = false; }
 
-void CPanelHeroReinforcements::Fresh() {
-  TeamLayout team = g_DataPool.GetSecondTeam();
+void CPanelHeroReinforcements::Draw() {
+  TeamLayout team = g_DataPool.secondTeam.Shown();
   team.resize(kTeamSlots);
   total = 0;
   std::vector<ReinforcementPlace> places;
   for (Id id : team) {
     places.push_back({int(places.size()) + 1, g_Hero.GetWarrior(id)});
-    const WarriorPtr& hero = places.back().hero;
-    if (!hero) continue;
-    hero->Rebuild();
-    total += hero->GetBattleWithHeroTemp();
+    if (const WarriorPtr& hero = places.back().hero) total += hero->GetBattleWithHeroTemp();
   }
   Fill(m_wnd[Places], places, DrawPlace);
   m_wnd[Total]->text = GameMessage("ReinforcementsTotal", total);
@@ -72,10 +66,10 @@ void CPanelHeroReinforcements::Fresh() {
     line[Name]->text = Property::GetPropertyName(attribute.first) + ": ";
     line[Value]->text = Property::GetValueTextMethod(attribute.first, attribute.second);
   });
-  if (m_wnd[TierPanel]->active) ShowTiers();
+  if (m_wnd[TierPanel]->active) DrawTiers();
 }
 
-void CPanelHeroReinforcements::ShowTiers() {
+void CPanelHeroReinforcements::DrawTiers() {
   auto* reached = Template::GetReinfHeroPower(total);
   Fill(m_wnd[Tiers], Rows<reinfheropowertemplate>(), [reached](Ref row, const reinfheropowertemplate& tier) {
     const char* color = reached && reached->type == tier.type ? "[00ff00]" : "";
@@ -96,6 +90,6 @@ void CPanelHeroReinforcements::OnItemClick() {
 void CPanelHeroReinforcements::OnClickDetail() {
   if (!m_wnd) return;
   m_wnd[TierPanel]->active = true;
-  ShowTiers();
+  DrawTiers();
   ScrollTo(m_wnd[Tiers], 0);
 }

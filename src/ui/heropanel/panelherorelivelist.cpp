@@ -73,8 +73,10 @@ std::vector<CHeroReliveListPanel::Entry> CHeroReliveListPanel::Numbered(const st
   return entries;
 }
 
-void CHeroReliveListPanel::OnRefresh() {
-  if (!m_wnd || !candidates) return;
+void CHeroReliveListPanel::OnOpen(Ref) { ScrollTo(m_wnd[Candidates], 0); }
+
+void CHeroReliveListPanel::Draw() {
+  if (!candidates) return;
   const std::vector<Entry> entries = Numbered(candidates());
   std::erase_if(ticked, [&](const Entry& entry) { return std::ranges::count(entries, entry) == 0; });
   m_wnd["Title"]->text = GameMessage(isMechs ? "MechEncExpLabelsListChoose" : "ReliveListChoose");

@@ -29,9 +29,8 @@ class CHeroReliveListPanel : public Window {
   /// Mechs that are fed to `mech`. Each of a stack counts: its id comes as often as it was ticked.
   void OnOpenTreasure(Id mech, std::vector<Id> ticked, Confirm confirm);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnHeroes() override { OnRefresh(); }
+  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnItemClick();
   void ClickChose();

@@ -39,18 +39,13 @@ Cost CHeroSummonPanel::GoldCost() const {
   return Cost().Gold(singleCost * count).Else("callWarriorLessGold");
 }
 
-void CHeroSummonPanel::OnRefresh() {
+void CHeroSummonPanel::Draw() {
+  if (!wrrEntry) return;
   const Warrior hero({.entry = wrrEntry});
   auto* item = Template::GetItemTemplate(wrrEntry);
   for (int card : {Soul, Hero}) m_wnd[card][Icon]->texture = hero.HalfIcon();
   m_wnd[Soul][Border]->sprite = UIHelper::GetSoulQualitySpriteName(item ? item->quality : 0);
   m_wnd[Hero][Border]->sprite = UIHelper::GetQualityBorderSpriteName(hero.GetQuality());
-  count = 1;
-  OnPlayerInfo();
-}
-
-void CHeroSummonPanel::OnPlayerInfo() {
-  if (!wrrEntry) return;
   const int places = g_WarriorBag.GetBagMaxSize() - g_WarriorBag.GetSize();
   Allow(std::max<std::int64_t>(g_bagMgr.GetItemCount(soul.id) / soul.count, 1), std::max(places, 1));
   Choose(std::max(count, 1));

@@ -8,10 +8,8 @@ class CHeroSummonPanel : public AmountWindow {
  public:
   void OpenByEntry(int card);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override;
-  void OnHeroes() override { OnPlayerInfo(); }
+  void OnOpen(Ref) override { count = 1; }
+  void Draw() override;
 
   void OnClickReduce();
   void OnClickConfirm();

@@ -25,16 +25,11 @@ TeamLayout MainTeam() {
 void CTeamAdjustPanel::OnOpen(Ref) {
   ids = MainTeam();
   HoverIndex = 0;
-  Fresh();
 }
 
-void CTeamAdjustPanel::OnHeroes() {
+void CTeamAdjustPanel::Draw() {
   // The order that the player has in mind is worth something as long as the same heroes fight.
   if (!std::ranges::is_permutation(ids, MainTeam())) ids = MainTeam();
-  Fresh();
-}
-
-void CTeamAdjustPanel::Fresh() {
   for (int i = 0; i < kTeamSlots; ++i) {
     Ref card = m_wnd[i];
     if (const WarriorPtr hero = g_Hero.GetWarrior(ids[i])) {
@@ -64,7 +59,7 @@ void CTeamAdjustPanel::OnItemDragEnd(int place) {
   const int target = std::exchange(HoverIndex, 0);
   if (!HasHero(place) || !IsPlace(target)) return;
   std::swap(ids[place - 1], ids[target - 1]);
-  Fresh();
+  Draw();
 }
 
 void CTeamAdjustPanel::OnClickConfirm() {

@@ -8,7 +8,7 @@
 class CTeamAdjustPanel : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnHeroes() override;
+  void Draw() override;
 
   // Places count from 1.
 
@@ -25,7 +25,6 @@ class CTeamAdjustPanel : public Window {
   TeamLayout ids;  ///< the order so far
 
  private:
-  void Fresh();
   bool HasHero(int place) const;
 
   int HoverIndex = 0;  ///< the place under the card that is dragged, 0 for none

@@ -55,13 +55,14 @@ void CHeroRebirthPage::OnOpen(Ref) {
 }
 
 void CHeroRebirthPage::Draw() {
-  if (!Relive::IsFor(chosen, CanBeReborn) || g_Trials.IsTrialWarrior(chosen)) Choose(0);
+  if (!Relive::IsFor(chosen, CanBeReborn) || g_Trials.IsTrialWarrior(chosen)) chosen = 0;
+  Relive::ShowHero(m_wnd[Hero], chosen);
+  m_wnd[BtnCancel]->active = chosen != 0;
 }
 
 void CHeroRebirthPage::Choose(Id hero) {
-  if (!m_wnd || std::exchange(chosen, hero) == hero) return;
-  Relive::ShowHero(m_wnd[Hero], hero);
-  m_wnd[BtnCancel]->active = hero != 0;
+  chosen = hero;
+  DrawWindows();
 }
 
 void CHeroRebirthPage::OnClickChoose() {

@@ -36,8 +36,7 @@ void ShowHero(Ref card, const Story* first) {
 
 }  // namespace
 
-void CPanelHeroStage::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelHeroStage::Draw() {
   const int left = g_HeroStage.m_nChallengeTimes;
   m_wnd[Left]->text = GameMessage(left > 0 ? "HeroStage_LeftTimesWhite" : "HeroStage_LeftTimesRed", left,
                                   g_HeroStage.m_nChallengeLimit);

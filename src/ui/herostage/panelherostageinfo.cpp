@@ -36,8 +36,8 @@ void CPanelHeroStageInfo::OpenPanel(int hero, int place) {
   UIUtility::ShowPanel("HeroLifeInfoPanel");
 }
 
-void CPanelHeroStageInfo::OnOpen(Ref) {
-  if (!m_wnd || !stage) return;
+void CPanelHeroStageInfo::Draw() {
+  if (!stage) return;
   const auto* row = Find<StageTemplate>(stage->stageid);
   const HeroStageRecord record = g_HeroStage.Of(stage->stageid);
   m_wnd[Title]->text = row ? row->title : "";

@@ -9,8 +9,7 @@ class CPanelHeroStageInfo : public Window {
  public:
   void OpenPanel(int hero, int place);  ///< both from 1
 
-  void OnOpen(Ref) override;
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void Draw() override;
 
   void OnClickChallenge();
   void OnClickBox();

@@ -17,7 +17,7 @@ void CPanelHeroStagePrize::OpenPanel(int hero, int place) {
   if (stage) UIUtility::ShowPanel("HeroLifePrizePanel");
 }
 
-void CPanelHeroStagePrize::OnOpen(Ref) {
+void CPanelHeroStagePrize::Draw() {
   if (!stage) return;
   const bool isClaimed = g_HeroStage.Of(stage->stageid).isget == 1,
              isReady = g_HeroStage.HasGift(stage->stageid);

@@ -9,7 +9,7 @@ class CPanelHeroStagePrize : public Window {
  public:
   void OpenPanel(int hero, int place);  ///< both from 1
 
-  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickGetPrize();
   CALLS(CPanelHeroStagePrize, OpenPanel, OnClickGetPrize)

@@ -42,12 +42,11 @@ void CPanelHeroStageTips::OnOpen(Ref) {
   if (!first) return logerror(Format("stageConfigs is nil, type = %d", hero));
   m_wnd[Title]->text = first->name;
   if (auto* figure = Find<CreatureTemplate>(first->creatureid)) ShowModel(m_wnd[Model], *figure);
-  OnRefresh();
   Talk();
 }
 
-void CPanelHeroStageTips::OnRefresh() {
-  if (m_wnd) Fill(m_wnd[Stages], FindAll<&Story::type>(hero), ShowStage);
+void CPanelHeroStageTips::Draw() {
+  Fill(m_wnd[Stages], FindAll<&Story::type>(hero), ShowStage);
 }
 
 void CPanelHeroStageTips::Talk() {

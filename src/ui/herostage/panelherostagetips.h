@@ -8,10 +8,7 @@ class CPanelHeroStageTips : public Window {
   void OpenPanel(int hero);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void ReOpen() override { OnOpen(m_wnd); }  ///< perhaps for another hero
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnFightOver(bool) override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickStage();
   void OnClickBox();       ///< the gift for three stars

@@ -40,8 +40,6 @@ void CPanelHeroUp::OpenOfSuperLinik(int tab, Id hero, bool toMech) {
 }
 
 void CPanelHeroUp::OnOpen(Ref) {
-  heroModel = 0;
-  mechModel = 0;
   SetHero(roleEntry);
   Ref tab = m_wnd[FirstTab + int(firstTab) - 1];
   if (!tab->active || tab->locked) tab = m_wnd[FirstTab];
@@ -57,7 +55,7 @@ void CPanelHeroUp::OnClickClose() {
 
 void CPanelHeroUp::SetHero(Id hero) {
   roleEntry = hero;
-  lastRaising.reset();
+  power.Forget();
   DrawWindows();
 }
 
@@ -72,23 +70,16 @@ void CPanelHeroUp::Turn(int by) {
 
 Request& CPanelHeroUp::TellPower(Request& raising, int effect) {
   if (!roleCard) return raising;
-  // While an earlier request is on its way, its answer tells the first part.
-  if (lastRaising.expired()) power = roleCard->GetBattleWithHeroTemp();
-  lastRaising = raising.Awaited();
-  return raising.Then(m_wnd, [this, hero = roleCard, effect] {
+  auto look = [hero = roleCard] { return std::int64_t(hero->GetBattleWithHeroTemp()); };
+  return power.Follow(raising, look, [this, hero = roleCard, effect](std::int64_t before, std::int64_t now) {
     if (hero != roleCard) return;  // the player has gone on to another one
-    const double now = hero->GetBattleWithHeroTemp();
-    GLShowFightInc(std::int64_t(std::exchange(power, now)), std::int64_t(now));
+    GLShowFightInc(before, now);
     auto* row = Find<EffectTemplate>(effect);
     if (!row) return;
     ScriptHelp::Load(row->assetPath, ScriptHelp::AssetLoadPriority::Middle, [box = m_wnd[Box]](Ref asset) {
       if (box && asset) Effects::Play(asset, box);
     });
   });
-}
-
-void CPanelHeroUp::ShowLook() {
-  if (roleCard) ShowModel(m_wnd[Box], *roleCard);
 }
 
 void CPanelHeroUp::OnAdvanced(const Warrior& before, Id now) {
@@ -102,7 +93,7 @@ void CPanelHeroUp::OnAdvanced(const Warrior& before, Id now) {
 void CPanelHeroUp::ShowAbove(std::initializer_list<std::string_view> leftOut) {
   for (std::string_view part : {"Hero", "Info", "BtnMech", "MechBox"})
     FindChild(m_wnd, part)->active = std::ranges::find(leftOut, part) == leftOut.end();
-  if (!mechModel) m_wnd[MechBox]->active = false;
+  if (!hasMechModel) m_wnd[MechBox]->active = false;
 }
 
 // To the team, and out of it.
@@ -129,15 +120,15 @@ void CPanelHeroUp::OnClickWarriorMech() {
 // What shows above the page.
 
 void CPanelHeroUp::Draw() {
-  roleCard = g_Hero.GetWarrior(roleEntry);
+  const WarriorPtr shown = std::exchange(roleCard, g_Hero.GetWarrior(roleEntry));
   if (!roleCard) {  // he has been spent meanwhile, or his record is still to come
-    if (heroModel == roleEntry) UIUtility::HidePanel("HeroUpPanel");
+    if (shown && shown->GetID() == roleEntry) UIUtility::HidePanel("HeroUpPanel");
     return;
   }
   HeroInfo::Show(m_wnd, *roleCard);
   const bool isFighting = herotype == HeroType::Reinforcements || roleCard->IsInFirstTeam();
   m_wnd[BattleButton]->text = GameMessage(isFighting ? "TheArray" : "GoIntoBattle");
-  if (std::exchange(heroModel, roleEntry) != roleEntry) ShowLook();
+  ShowModel(m_wnd[Box], *roleCard);
   DrawMech();
 }
 
@@ -147,10 +138,8 @@ void CPanelHeroUp::DrawMech() {
   const TreasureTemplate* row = mech ? mech->GetTemplate() : FindBy<&TreasureTemplate::cimelia>(kNone);
   m_wnd[MechName]->text = row ? (mech ? UIHelper::GetQualityColorEx(row->quality) : "") + row->name : "";
   m_wnd[MechIcon]->texture = row ? row->icon : "";
-  const int model = row ? row->model : 0;
-  if (std::exchange(mechModel, model) != model) {
-    if (model) ShowModel(m_wnd[MechBox], *row);
-    else ClearModel(m_wnd[MechBox]);
-  }
+  hasMechModel = row && row->model;
+  if (hasMechModel) ShowModel(m_wnd[MechBox], *row);
+  else ClearModel(m_wnd[MechBox]);
   m_wnd[MechDot]->active = roleCard->IsMechPrompt();
 }

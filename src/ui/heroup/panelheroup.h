@@ -4,7 +4,7 @@
 
 #include "data/datadef.h"
 #include "logic/warrior.h"
-#include "network/request.h"
+#include "network/told.h"
 #include "ui/page.h"
 
 class CPanelHeroUp : public Window {
@@ -39,8 +39,6 @@ class CPanelHeroUp : public Window {
   /// When the request has been answered the player sees how much stronger the hero is. The effect plays
   /// beside him.
   Request& TellPower(Request& raising, int effect = 0);
-  /// He looks different by now.
-  void ShowLook();
   /// He has become another card, under another id.
   void OnAdvanced(const Warrior& before, Id now);
   /// What shows above the page, but for the parts whose room it needs, or which it shows by itself.
@@ -55,10 +53,8 @@ class CPanelHeroUp : public Window {
   HeroType::Type herotype = HeroType::MainHero;
   Tab firstTab = Upgrade;
   std::string LastPanelName;
-  double power = 0;  // his fight power when it was last told
-  std::weak_ptr<const bool> lastRaising;
-  Id heroModel = 0;  // whose model shows
-  int mechModel = 0;  // and the one beside him
+  Told<std::int64_t> power;  // his own
+  bool hasMechModel = false;
 };
 
 inline CPanelHeroUp g_PanelHeroUp;

@@ -37,7 +37,6 @@ void ShowSkill(Ref card, const SkillTemplate* skill) {
 class CHeroQualityPage : public HeroPage {
  public:
   int OpenLevel() const override { return ConstantTemplate.HeroUpQualityOpenLv; }
-  void OnClose() override { previewed = 0; }
   void OnClickQuality();
   CALLS(CHeroQualityPage, OnClickQuality)
 
@@ -46,8 +45,7 @@ class CHeroQualityPage : public HeroPage {
   void DrawHero(const Warrior& hero) override;
   void DrawPreviews(const Warrior& hero, int nextCard);
 
-  Id previewed = 0;  ///< whose cards of now and next stand in their boxes
-  Wait advancing;    ///< until the player has seen what his hero has become
+  Wait advancing;  ///< until the player has seen what his hero has become
 };
 
 CHeroQualityPage g_HeroQualityPage;
@@ -78,7 +76,7 @@ void CHeroQualityPage::DrawHero(const Warrior& hero) {
         .gold = next->gold,
         .levelMissing = isTooLow ? GameMessage("HeroQualityBtnLvLimit", next->breakLv) : "",
         .cost = CostOf(hero, *next)});
-  if (std::exchange(previewed, hero.GetID()) != hero.GetID()) DrawPreviews(hero, next->nextcard);
+  DrawPreviews(hero, next->nextcard);
 }
 
 void CHeroQualityPage::DrawPreviews(const Warrior& hero, int nextCard) {

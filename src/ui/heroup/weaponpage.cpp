@@ -59,8 +59,6 @@ Cost CostOf(const Warrior& hero) {
 class CHeroWeaponPage : public HeroPage {
  public:
   int OpenLevel() const override { return ConstantTemplate.WarriorWeaponOpenLv; }
-  void OnClose() override { shown.clear(); }
-
   void OnClickWeaponActive();
   void OnClickWeaponEnc();
   void OnClickWeaponSceneBox();
@@ -71,8 +69,7 @@ class CHeroWeaponPage : public HeroPage {
   bool CanRaise(const Warrior& hero) const override { return hero.IsWeaponPrompt(); }
   void DrawHero(const Warrior& hero) override;
 
-  std::string shown;  ///< the weapon's look, which is not loaded twice
-  Wait changing;      ///< until the player has seen what he has activated
+  Wait changing;  ///< until the player has seen what he has activated
 };
 
 CHeroWeaponPage g_HeroWeaponPage;
@@ -90,9 +87,7 @@ void CHeroWeaponPage::DrawHero(const Warrior& hero) {
 
   const int level = hero.data.deifyEnhanceLevel;
   m_wnd[Name]->text = isActive && level > 0 ? Format("%s+%d", weapon->name, level) : weapon->name;
-  const std::string look = Format("%d %s", weapon->weaponAvatar,
-                                  isActive ? Template::GetGodWeaponEffect(hero.GetID(), level) : "");
-  if (std::exchange(shown, look) != look) ShowGodWeapon(m_wnd[Box], hero);
+  ShowGodWeapon(m_wnd[Box], hero);
 
   m_wnd[Marks]->active = m_wnd[Comparison]->active = isActive;
   Show(m_wnd[Materials], CostOf(hero), CostColors::RedGreen);
@@ -112,7 +107,6 @@ void CHeroWeaponPage::OnClickWeaponActive() {
     return;
   g_PanelHeroUp.TellPower(g_MsgWarrior.CreateActiveMsg(hero->GetID()))
       .Then(m_wnd, [this, id = hero->GetID()] {
-        g_PanelHeroUp.ShowLook();
         changing.Hold();
         g_PanelWeaponShow.Show(id, [this] { changing.End(); });
       });
@@ -122,9 +116,7 @@ void CHeroWeaponPage::OnClickWeaponEnc() {
   ONCE(changing);
   const WarriorPtr hero = g_PanelHeroUp.roleCard;
   if (hero && hero->IsDefiyActive() && NextLevel(*hero) && CostOf(*hero).Pay())
-    g_PanelHeroUp.TellPower(g_MsgWarrior.CreateArtifactEhMsg(hero->GetID())).Then(m_wnd, [] {
-      g_PanelHeroUp.ShowLook();
-    });
+    g_PanelHeroUp.TellPower(g_MsgWarrior.CreateArtifactEhMsg(hero->GetID()));
 }
 
 void CHeroWeaponPage::OnClickWeaponSceneBox() {

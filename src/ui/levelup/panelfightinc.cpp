@@ -4,6 +4,7 @@
 
 #include "logic/hero.h"
 #include "logic/session.h"
+#include "network/told.h"
 #include "ui/lists.h"
 #include "ui/main/panelmain.h"
 
@@ -34,6 +35,11 @@ void GLShowFightInc(std::int64_t before, std::int64_t now) {
   g_PanelMain.Freshfightpower();
 }
 
+Request& TellPowerChange(Request& request) {
+  static Told<std::int64_t> power;
+  return power.Follow(request, PlayerPower, GLShowFightInc);
+}
+
 void ShowPowerChange() {
   auto before = std::exchange(told, PlayerPower());
   if (before) GLShowFightInc(*before, *told);
@@ -50,11 +56,11 @@ void CPanelFightInc::Open(std::int64_t before, std::int64_t now) {
 void CPanelFightInc::OnOpen(Ref wnd) {
   digits = wnd[Digits];
   change = wnd[Change];
-  OnRefresh();
+  OnReopen();
 }
 
 /// A change that comes while another one shows starts it again.
-void CPanelFightInc::OnRefresh() {
+void CPanelFightInc::OnReopen() {
   change->active = false;
   std::string old = std::to_string(before);
   old.insert(0, std::to_string(std::max(before, now)).size() - old.size(), '0');

@@ -1,6 +1,7 @@
 // The player's fight power has changed: its digits roll to the new value.
 #pragma once
 
+#include "network/request.h"
 #include "ui/window.h"
 
 class CPanelFightInc : public Window {
@@ -8,7 +9,7 @@ class CPanelFightInc : public Window {
   void Open(std::int64_t before, std::int64_t now);  ///< for GLShowFightInc()
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override;
+  void OnReopen() override;
   void Update(double) override;
 
  private:
@@ -19,6 +20,9 @@ class CPanelFightInc : public Window {
 };
 
 inline CPanelFightInc g_PanelFightInc;
+
+/// When the request has been answered, the player sees by how much that has changed his fight power.
+Request& TellPowerChange(Request& request);
 
 /// The player's fight power may have changed: shows by how much since the last of these two calls. What a
 /// hero or a mech has gained is told with GLShowFightInc() in its place.

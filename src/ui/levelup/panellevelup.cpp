@@ -41,7 +41,7 @@ void CPanelLevelUp::SetLv(int before, int now) {
 
 void CPanelLevelUp::ToOpen() {
   if (newLv == 0) return;
-  if (m_wnd) OnRefresh();
+  if (m_wnd) OnReopen();
   else UIUtility::ShowPanel("LevelUpPanel");
 }
 
@@ -54,10 +54,10 @@ void CPanelLevelUp::OnOpen(Ref wnd) {
                                      1.9, [wnd] { wnd->active = true; },
                                      0.2, [wnd] { UIUtility::FreeInput(wnd); }});
   }
-  OnRefresh();
+  OnReopen();
 }
 
-void CPanelLevelUp::OnRefresh() {
+void CPanelLevelUp::OnReopen() {
   const std::int64_t numbers[] = {oldLv,          newLv,           HeroCap(oldLv),
                                   HeroCap(newLv), EquipCap(oldLv), EquipCap(newLv)};
   for (int i = 0; i < std::ssize(numbers); ++i) m_wnd[i]->text = std::to_string(numbers[i]);

@@ -19,7 +19,7 @@ class CPanelLevelUp : public Window {
   bool IsToTell() const { return newLv != 0; }
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override;
+  void OnReopen() override;
   void OnClose() override;
 
   void OnClikcItem();

@@ -24,30 +24,17 @@ void MechWindow::ToOpen(Id mech) {
   UIUtility::ShowPanel(name);
 }
 
-void MechWindow::OnOpen(Ref) {
-  isPlaying = false;
-  pictured = 0;
-  Fresh();
-}
-
 const CTreasure* MechWindow::Mech() const { return m_wnd ? g_Treasure.GetTreasureById(entry) : nullptr; }
 
-/// What was asked for shows when its effect has played.
-void MechWindow::OnHeroes() {
-  if (!raising && !isPlaying) Fresh();
-}
-
-void MechWindow::Fresh() {
-  const CTreasure* mech = Mech();
+void MechWindow::Draw() {
+  const CTreasure* mech = raising || isPlaying ? nullptr : Mech();
   const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
   if (!row) return;
-  if (std::exchange(pictured, entry) != entry) {
-    m_wnd[Box]->active = row->model != 0;
-    m_wnd[Card]->active = row->model == 0;
-    if (row->model != 0) ShowModel(m_wnd[Box], *row);
-    else ClearModel(m_wnd[Box]);
-  }
-  if (row->model == 0) {
+  m_wnd[Box]->active = row->model != 0;
+  m_wnd[Card]->active = row->model == 0;
+  if (row->model != 0) {
+    ShowModel(m_wnd[Box], *row);
+  } else {
     ItemCard::SetTreasure(m_wnd[Card], *mech);
     m_wnd[Card][ItemCard::Name]->text = m_wnd[Card][ItemCard::Level]->text = "";
   }
@@ -64,7 +51,7 @@ void MechWindow::Turn(int by) {
   auto shown = std::ranges::find(ring, entry);
   if (shown == ring.end() || ring.size() < 2) return;
   entry = ring[std::size_t(shown - ring.begin() + std::ssize(ring) + by) % ring.size()];
-  Fresh();
+  Draw();
 }
 
 void MechWindow::ShowResult(Request& raising, std::function<void()> effect, std::function<void()> done) {
@@ -75,7 +62,7 @@ void MechWindow::ShowResult(Request& raising, std::function<void()> effect, std:
   auto show = [this, done] {
     isPlaying = false;
     if (done) done();
-    Fresh();
+    Draw();
   };
   raising.Then(m_wnd, [=, this, raised = entry, before = std::int64_t(Mech()->GetBattle())] {
     if (!Mech() || raised != entry) return;

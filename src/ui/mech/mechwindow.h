@@ -11,10 +11,9 @@ class MechWindow : public Window {
  public:
   void ToOpen(Id mech);
 
-  void OnOpen(Ref) override;
-  void OnHeroes() override;
-  void OnPlayerInfo() override { OnHeroes(); }
-  void OnLevelUp() override { OnHeroes(); }
+  void OnOpen(Ref) override { isPlaying = false; }
+  /// What was asked for shows when its effect has played.
+  void Draw() override;
 
   void OnClickCurEquip();  ///< to the heroes
   void OnClickLeft() { Turn(-1); }
@@ -29,7 +28,6 @@ class MechWindow : public Window {
   /// Below the mech itself.
   virtual void ShowLevels(const CTreasure& mech) = 0;
 
-  void Fresh();
   /// Its model, or its picture if it has none.
   Ref Look() const { return m_wnd[m_wnd[Box]->active ? Box : Card]; }
   /// nullptr while the window is closed, or when the player no longer has it.
@@ -46,5 +44,4 @@ class MechWindow : public Window {
   void Turn(int by);
 
   const char* name;
-  Id pictured = 0;  ///< whose model or picture shows
 };

@@ -19,7 +19,7 @@ void CBagMechTipsPanel::OpenPanel(Id mech) {
   UIUtility::ShowPanel("BagMechTipsPanel");
 }
 
-void CBagMechTipsPanel::Fresh() {
+void CBagMechTipsPanel::Draw() {
   const CTreasure* mech = g_Treasure.GetTreasureById(entry);
   const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
   if (!row) return;

@@ -7,16 +7,13 @@ class CBagMechTipsPanel : public Window {
  public:
   void OpenPanel(Id mech);
 
-  void OnOpen(Ref) override { Fresh(); }
-  void OnHeroes() override { Fresh(); }
+  void Draw() override;
 
   void OnClickBtnStrength();
   void OnClickBtnRefine();
   CALLS(CBagMechTipsPanel, OnClickBtnStrength, OnClickBtnRefine)
 
  private:
-  void Fresh();
-
   Id entry = 0;
 };
 

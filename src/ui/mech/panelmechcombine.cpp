@@ -24,7 +24,7 @@ void CMechCombinePanel::ToOpen() {
   else UIUtility::ShowPanel("MechCombinePanel");
 }
 
-void CMechCombinePanel::Fresh() {
+void CMechCombinePanel::Draw() {
   Items held;
   for (const auto& stack : Stacks()) held.push_back({stack.size->cimelia, stack.count, 0});
   const Items result = g_Treasure.ReturnExpTreasures();

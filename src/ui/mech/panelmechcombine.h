@@ -8,14 +8,10 @@ class CMechCombinePanel : public Window {
  public:
   void ToOpen();  ///< tells the player when he has none
 
-  void OnOpen(Ref) override { Fresh(); }
-  void OnHeroes() override { Fresh(); }
+  void Draw() override;
 
   void OnClickComfire();
   CALLS(CMechCombinePanel, OnClickComfire)
-
- private:
-  void Fresh();
 };
 
 inline CMechCombinePanel g_MechCombinePanel;

@@ -37,7 +37,7 @@ void CPanelMechInfo::ToOpen(Id mech, bool fromList) {
 
 void CPanelMechInfo::OnClose() { g_PanelMechList.m_wnd->active = true; }
 
-void CPanelMechInfo::Fresh() {
+void CPanelMechInfo::Draw() {
   const CTreasure* mech = g_Treasure.GetTreasureById(entry);
   const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
   if (!row) return;

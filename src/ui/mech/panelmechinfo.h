@@ -9,10 +9,8 @@ class CPanelMechInfo : public Window {
   /// From the list it tells of the mechs that are chosen from: the list waits behind it.
   void ToOpen(Id mech, bool fromList = false);
 
-  void OnOpen(Ref) override { Fresh(); }
+  void Draw() override;
   void OnClose() override;
-  void OnHeroes() override { Fresh(); }
-  void OnPlayerInfo() override { Fresh(); }
 
   void OnClickEnc();  ///< strengthen it
   void OnClickEnd();  ///< refine it
@@ -20,7 +18,6 @@ class CPanelMechInfo : public Window {
   CALLS(CPanelMechInfo, OnClickEnc, OnClickEnd, OnClickChange)
 
  private:
-  void Fresh();
   void Raise(MechWindow& window);
 
   Id entry = 0;

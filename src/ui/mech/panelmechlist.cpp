@@ -57,7 +57,9 @@ void CPanelMechList::ToOpen() {
   UIUtility::ShowPanel("MechListPanel");
 }
 
-void CPanelMechList::Fresh() {
+void CPanelMechList::OnOpen(Ref) { ScrollTo(m_wnd[List], 0); }
+
+void CPanelMechList::Draw() {
   const WarriorPtr hero = g_Hero.GetWarrior(heroId);
   if (!hero) return;
   std::vector<CTreasure> mechs;

@@ -9,15 +9,14 @@ class CPanelMechList : public Window {
   /// For the hero of the window that raises heroes.
   void ToOpen();
 
-  void OnOpen(Ref) override { Fresh(); }
-  void OnHeroes() override { Fresh(); }
+  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickEquip();
   void OnClickEquipInfo();
   CALLS(CPanelMechList, OnClickEquip, OnClickEquipInfo)
 
  private:
-  void Fresh();
   void Equip(Id mech);
 
   Id heroId = 0;

@@ -101,7 +101,7 @@ const TreasurestrengTemplate* CMechStrengthPanel::Next() const {
 void CMechStrengthPanel::OnClickMatralIndex(int place) {
   if (!Next() || place < 1 || place > kPlaces) return;
   Id& mech = EquipsItem[std::size_t(place - 1)];
-  if (std::exchange(mech, 0)) return Fresh();
+  if (std::exchange(mech, 0)) return Draw();
   g_HeroReliveListPanel.OnOpenTreasure(entry, Placed(),
                                        [this](const std::vector<Id>& chosen) { OnDesListReturn(chosen); });
 }
@@ -110,7 +110,7 @@ void CMechStrengthPanel::OnDesListReturn(const std::vector<Id>& chosen) {
   if (!Next()) return;
   EquipsItem = {};
   for (std::size_t i = 0; i < std::min(chosen.size(), EquipsItem.size()); ++i) EquipsItem[i] = chosen[i];
-  Fresh();
+  Draw();
 }
 
 void CMechStrengthPanel::OnClickAutoAdd() {

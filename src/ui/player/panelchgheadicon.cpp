@@ -1,12 +1,16 @@
 #include "ui/player/panelchgheadicon.h"
 
+#include "data/uihelper.h"
 #include "logic/hero.h"
 #include "network/msgplayerattr.h"
 #include "ui/lists.h"
-#include "data/uihelper.h"
 
 void CPanelChgHeadIcon::OnOpen(Ref) {
   chosen = g_Hero.icon;
+  ScrollTo(m_wnd[0], 0);
+}
+
+void CPanelChgHeadIcon::Draw() {
   Fill(m_wnd[0], g_Hero.GetAllWarrior(), [this](Ref cell, const WarriorPtr& hero) {
     cell["HeadIcon"]->texture = hero->WarriorIcon();
     cell["QualityBorder"]->sprite = UIHelper::GetQualityBorderSpriteName(hero->GetQuality());
@@ -19,7 +23,7 @@ void CPanelChgHeadIcon::OnSelectHead() {
   auto hero = Tapped<WarriorPtr>();
   if (!hero) return;
   chosen = hero->GetID();
-  m_wnd[0]->Refresh();
+  Draw();
 }
 
 void CPanelChgHeadIcon::OnOK() {

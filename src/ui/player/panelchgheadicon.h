@@ -7,6 +7,7 @@
 class CPanelChgHeadIcon : public Window {
  public:
   void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnSelectHead();
   void OnOK();

@@ -7,7 +7,6 @@
 class CPlayerInfoPanel : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override { OnOpen(m_wnd); }
 
   void OnTurn(int pages);
   void OnClickMainHead() { Open(0); }

@@ -3,7 +3,7 @@
 #include "logic/playerinfo.h"
 #include "ui/playercard.h"
 
-void CPanelPlayerTips::OnRefresh() {
+void CPanelPlayerTips::Draw() {
   enum Control { Player, Club };
   if (!g_PlayerInfo.UserInfo) return logerror("Can not find user info!");
   PlayerCard::Of(*g_PlayerInfo.UserInfo).Show(m_wnd[Player]);

@@ -5,8 +5,7 @@
 
 class CPanelPlayerTips : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
 
   void OnClickLookDetail();
   CALLS(CPanelPlayerTips, OnClickLookDetail)

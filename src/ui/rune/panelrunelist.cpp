@@ -17,7 +17,9 @@ void CPanelRuneList::OpenPanel(std::vector<Id> runes) {
   UIUtility::ShowPanel("RuneListPanel");
 }
 
-void CPanelRuneList::FreshPanel() {
+void CPanelRuneList::OnOpen(Ref) { ScrollTo(m_wnd[Runes], 0); }
+
+void CPanelRuneList::Draw() {
   const std::vector<CHeroRune> runes = g_HeroRuneBag.GetResolveRunes();
   std::erase_if(ticked, [&](Id id) {  // the server has taken it, or somebody wears it now
     return std::ranges::find(runes, id, &CHeroRune::id) == runes.end();
@@ -33,7 +35,7 @@ void CPanelRuneList::OnClickRune() {
   if (!rune) return;
   if (std::erase(ticked, rune->id) == 0 && std::ssize(ticked) < CPanelRuneResolve::kPlaces)
     ticked.push_back(rune->id);
-  FreshPanel();
+  Draw();
 }
 
 void CPanelRuneList::OnClickConfirm() {

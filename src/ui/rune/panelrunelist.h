@@ -7,16 +7,14 @@ class CPanelRuneList : public Window {
  public:
   void OpenPanel(std::vector<Id> ticked);
 
-  void OnOpen(Ref) override { FreshPanel(); }
-  void OnHeroes() override { FreshPanel(); }
+  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickRune();
   void OnClickConfirm();
   CALLS(CPanelRuneList, OnClickRune, OnClickConfirm)
 
  private:
-  void FreshPanel();
-
   std::vector<Id> ticked;  ///< in the order in which they were
 };
 

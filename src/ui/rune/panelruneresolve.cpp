@@ -19,13 +19,7 @@ void TellNone() { Tell("HeroRune_ResolveNone"); }
 
 }  // namespace
 
-void CPanelRuneResolve::Clear() {
-  places = {};
-  FreshPanel();
-}
-
-void CPanelRuneResolve::FreshPanel() {
-  if (!m_wnd) return;
+void CPanelRuneResolve::Draw() {
   const std::vector<CHeroRune> runes = g_HeroRuneBag.GetResolveRunes();
   for (std::size_t i = 0; i < places.size(); ++i) {
     auto rune = std::ranges::find(runes, places[i], &CHeroRune::id);
@@ -49,7 +43,7 @@ void CPanelRuneResolve::OnClickRune(int place) {
   picking = std::size_t(place - 1);
   if (places[picking] != 0) {
     places[picking] = 0;
-    return FreshPanel();
+    return Draw();
   }
   if (g_HeroRuneBag.GetResolveRunes().empty()) return TellNone();
   g_PanelRuneList.OpenPanel(Placed());
@@ -72,7 +66,7 @@ void CPanelRuneResolve::SetResolveRune(const std::vector<Id>& chosen) {
   if (next != added.end()) places[picking] = *next++;
   for (Id& rune : places)
     if (rune == 0 && next != added.end()) rune = *next++;
-  FreshPanel();
+  Draw();
 }
 
 void CPanelRuneResolve::OnClickBatch() {
@@ -80,7 +74,7 @@ void CPanelRuneResolve::OnClickBatch() {
   const std::vector<CHeroRune> runes = g_HeroRuneBag.GetResolveRunes();
   if (runes.empty()) return TellNone();
   for (std::size_t i = 0; i < places.size(); ++i) places[i] = i < runes.size() ? runes[i].id : 0;
-  FreshPanel();
+  Draw();
 }
 
 void CPanelRuneResolve::OnClickResolve() {
@@ -98,7 +92,10 @@ void CPanelRuneResolve::Resolve() {
   if (!m_wnd || resolving || Placed().empty()) return;
   UIEffect::PlayAt(kResolveEffect, m_wnd[EffectPlace]);
   UIUtility::HoldInput(m_wnd);
-  auto ask = resolving.Later([this] { g_MsgHeroRune.CreateRecycle(Placed()); });
+  auto ask = resolving.Later([this] {
+    // A hero may have put on the last one meanwhile.
+    if (const std::vector<Id> runes = Placed(); !runes.empty()) g_MsgHeroRune.CreateRecycle(runes);
+  });
   ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, [this, ask] {
                                        UIUtility::FreeInput(m_wnd);
                                        ask();

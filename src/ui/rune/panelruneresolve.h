@@ -10,9 +10,9 @@ class CPanelRuneResolve : public Window {
  public:
   static constexpr int kPlaces = 5;
 
-  void OnOpen(Ref) override { Clear(); }
-  void OnRefresh() override { FreshPanel(); }
-  void OnHeroes() override { FreshPanel(); }
+  void OnOpen(Ref) override { places = {}; }
+  void OnReopen() override {}  ///< what lies in the places stays
+  void Draw() override;
 
   void OnClickRune(int place);  ///< from 1
   void OnClickBatch();
@@ -23,8 +23,6 @@ class CPanelRuneResolve : public Window {
   void SetResolveRune(const std::vector<Id>& chosen);
 
  private:
-  void Clear();
-  void FreshPanel();
   void Resolve();
   std::vector<Id> Placed() const;
 

@@ -69,7 +69,7 @@ const CHeroRune* CPanelRuneStrength::Rune() const {
   return m_wnd ? g_HeroRuneBag.GetRuneByID(runeId) : nullptr;
 }
 
-void CPanelRuneStrength::FreshPanel() {
+void CPanelRuneStrength::Draw() {
   const CHeroRune* rune = Rune();
   if (!rune) return;
   auto* next = NextLevel(*rune);

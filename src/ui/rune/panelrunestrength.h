@@ -12,16 +12,13 @@ class CPanelRuneStrength : public Window {
   /// It has a next level, and the player can pay for it.
   static bool CanStrengthen(const CHeroRune& rune);
 
-  void OnOpen(Ref) override { FreshPanel(); }
-  void OnHeroes() override { FreshPanel(); }
-  void OnPlayerInfo() override { FreshPanel(); }
+  void Draw() override;
 
   void OnClickMaterial();
   void OnClickStrength();
   CALLS(CPanelRuneStrength, OnClickMaterial, OnClickStrength)
 
  private:
-  void FreshPanel();
   const CHeroRune* Rune() const;  ///< nullptr when the player no longer has it
 
   Id runeId = 0, heroId = 0;

@@ -28,7 +28,7 @@ void CPanelRuneTips::OpenPanel(Id rune, Id hero) {
 
 const CHeroRune* CPanelRuneTips::Rune() const { return m_wnd ? g_HeroRuneBag.GetRuneByID(runeId) : nullptr; }
 
-void CPanelRuneTips::FreshPanel() {
+void CPanelRuneTips::Draw() {
   const CHeroRune* rune = Rune();
   if (!rune) return;
   const RuneTemplate& row = *rune->GetTemplate();

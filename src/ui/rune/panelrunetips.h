@@ -9,8 +9,7 @@ class CPanelRuneTips : public Window {
  public:
   void OpenPanel(Id rune, Id hero);
 
-  void OnOpen(Ref) override { FreshPanel(); }
-  void OnHeroes() override { FreshPanel(); }
+  void Draw() override;
 
   void OnClickInlay();
   void OnClickDischarge();
@@ -19,7 +18,6 @@ class CPanelRuneTips : public Window {
   CALLS(CPanelRuneTips, OnClickInlay, OnClickDischarge, OnClickStrengthen, OnClickLock)
 
  private:
-  void FreshPanel();
   const CHeroRune* Rune() const;  ///< nullptr when the player no longer has it
 
   Id runeId = 0, heroId = 0;

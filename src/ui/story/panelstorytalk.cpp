@@ -26,7 +26,7 @@ struct Speaker {
 Speaker SpeakerOf(int role) {
   const CStage& stage = StageManager.Cur();
   if (role == 0) {
-    auto* me = Find<PlayerTemplate>(int(g_Hero.icon));
+    auto* me = g_Hero.GetMainHeroConfig();
     return {g_Hero.GetName(), me ? me->avatarId : 0, {.weapon = me ? me->weaponId : 0}};
   }
   if (auto* creature = role == kPartner ? nullptr : Find<CreatureTemplate>(role))

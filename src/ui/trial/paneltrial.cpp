@@ -33,14 +33,12 @@ void ShowPlace(Ref card, const TrialRecord& trial, const DtcombatcustomsTemplate
   card[Clock]->active = isBusy;
   card[Box]->active = isBeaten && !isBusy && !trial.reward.empty();
   card[Add]->active = isBeaten && !isBusy && trial.reward.empty();
-  if (isBusy)
-    Countdown(card[Clock], trial.GetEndTime(), "LeftTime", TimeLeft::Hours, [] { g_TrialPanel.OnRefresh(); });
+  if (isBusy) Countdown(card[Clock], trial.GetEndTime(), "LeftTime", TimeLeft::Hours, DrawWindows);
 }
 
 }  // namespace
 
-void CTrialPanel::OnRefresh() {
-  if (!m_wnd) return;
+void CTrialPanel::Draw() {
   m_wnd[kHearts]->text = Format("%d/%d", g_Hero.heartpoint, g_LordMgr.GetHeartLimit());
   for (const DtcombatcustomsTemplate& place : Rows<DtcombatcustomsTemplate>())
     if (const TrialRecord* trial = g_Trials.GetTrialData(place.id); trial && place.id <= kPlaces)

@@ -5,11 +5,7 @@
 
 class CTrialPanel : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnFightOver(bool) override { OnRefresh(); }
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnHeroes() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickStage(int place);
   CALLS(CTrialPanel, OnClickStage)

@@ -32,7 +32,7 @@ void CTrialChoosePanel::OpenType(int kind) {
   UIUtility::ShowPanel("TrialChoosePanel");
 }
 
-void CTrialChoosePanel::OnOpen(Ref) {
+void CTrialChoosePanel::Draw() {
   for (int kind = 1; kind <= kKinds; ++kind) {
     const auto* row = Find<DtcombatvipTemplate>(kind);
     if (!row) continue;
@@ -56,7 +56,7 @@ void CTrialChoosePanel::OnToggelIndex(int kind) {
     chosen = kind;
   else
     Tell(missing);
-  OnOpen(m_wnd);
+  Draw();
 }
 
 void CTrialChoosePanel::OnClickComfire() {

@@ -7,7 +7,7 @@ class CTrialChoosePanel : public Window {
  public:
   void OpenType(int kind);  ///< the one that is chosen
 
-  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnToggelIndex(int kind);
   void OnClickComfire();

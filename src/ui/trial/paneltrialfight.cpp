@@ -14,6 +14,7 @@
 #include "logic/trials.h"
 #include "network/msgwarrior.h"
 #include "ui/buymore/panelstaminacomfirm.h"
+#include "ui/chat/chat.h"
 #include "ui/cost.h"
 #include "ui/countdown.h"
 #include "ui/heropanel/panelherorelivelist.h"
@@ -88,7 +89,6 @@ void CPanelTrialFight::OnOpen(Ref) {
   hero = 0;
   length = kind = 1;
   shown = 0;
-  OnRefresh();
 }
 
 /// The player goes home, or to the tab that he has chosen.
@@ -100,8 +100,7 @@ void CPanelTrialFight::OnClose() {
   });
 }
 
-void CPanelTrialFight::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelTrialFight::Draw() {
   const auto* place = FindBy<&DtcombatcustomsTemplate::customs>(stage);
   const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
   if (!place || !trial) return logerror(Format("stageinfo is nil, stageid = %d", stage));
@@ -112,10 +111,10 @@ void CPanelTrialFight::OnRefresh() {
   m_wnd[NoHero]->active = !hero;
   m_wnd[HaveHero]->active = hero != 0;
   m_wnd[Training]->active = trains;
-  trains ? ShowTraining(*place, *trial) : ShowChoice(*place);
+  trains ? DrawTraining(*place, *trial) : DrawChoice(*place);
 }
 
-void CPanelTrialFight::ShowChoice(const DtcombatcustomsTemplate& place) {
+void CPanelTrialFight::DrawChoice(const DtcombatcustomsTemplate& place) {
   ShowItems(m_wnd[DropsFirst], place.drop1);
   ShowItems(m_wnd[DropsSecond], place.drop2);
   const WarriorPtr chosen = g_Hero.GetWarrior(hero);
@@ -138,13 +137,11 @@ void CPanelTrialFight::ShowChoice(const DtcombatcustomsTemplate& place) {
   }
 }
 
-void CPanelTrialFight::ShowTraining(const DtcombatcustomsTemplate& place, const TrialRecord& trial) {
+void CPanelTrialFight::DrawTraining(const DtcombatcustomsTemplate& place, const TrialRecord& trial) {
   const bool isOver = trial.IsOver();
   m_wnd[Clock]->active = !isOver;
   m_wnd[Completed]->active = m_wnd[BtnGetReward]->enabled = isOver;
-  if (!isOver)
-    Countdown(m_wnd[Clock], trial.GetEndTime(), "TrialLeftTimeLabel", TimeLeft::Hours,
-              [this] { OnRefresh(); });
+  if (!isOver) Countdown(m_wnd[Clock], trial.GetEndTime(), "TrialLeftTimeLabel", TimeLeft::Hours, DrawWindows);
 
   const std::vector<TrialEvent> events = TellTrialEvents(place, trial);
   Fill(m_wnd[Events], events, [](Ref row, const TrialEvent& event) {
@@ -153,13 +150,13 @@ void CPanelTrialFight::ShowTraining(const DtcombatcustomsTemplate& place, const 
     row[Story]->text = event.story;
   });
   const int due = CountTrialEvents(trial);
-  if (std::exchange(shown, due) != due) m_wnd[Events]->ScrollToEnd(int(events.size()));
+  if (std::exchange(shown, due) != due) ScrollToNewest(m_wnd[Events]);
   ItemCard::ShowItems(m_wnd[Rewards], GetTrialFinds(trial));
 }
 
 void CPanelTrialFight::SecondUpdate(double) {
   const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
-  if (m_wnd && trial && CountTrialEvents(*trial) != shown) OnRefresh();
+  if (m_wnd && trial && CountTrialEvents(*trial) != shown) Draw();
 }
 
 void CPanelTrialFight::OnClickHero(int slot) {
@@ -173,20 +170,20 @@ void CPanelTrialFight::OnClickHero(int slot) {
   if (heroes().empty()) return Tell("TrialNoWarriorUse");
   g_HeroReliveListPanel.OnOpenTrial(heroes, [this](Id chosen) {
     hero = chosen;
-    OnRefresh();
+    DrawWindows();
   });
 }
 
 void CPanelTrialFight::OnToggleCheckRoot(int chosen) {
   length = std::clamp(chosen, 1, 2);
-  OnRefresh();
+  Draw();
 }
 
 void CPanelTrialFight::OnClickChoose() { g_TrialChoosePanel.OpenType(kind); }
 
 void CPanelTrialFight::SetChooseStageType(int chosen) {
   kind = chosen;
-  OnRefresh();
+  DrawWindows();
 }
 
 void CPanelTrialFight::OnStartTrial() {

@@ -13,11 +13,9 @@ class CPanelTrialFight : public Window {
   void Enter(int stage);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
   void OnClose() override;
+  void Draw() override;
   void SecondUpdate(double now) override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnHeroes() override { OnRefresh(); }
 
   void SetChooseStageType(int kind);  ///< of training
 
@@ -29,8 +27,8 @@ class CPanelTrialFight : public Window {
   CALLS(CPanelTrialFight, OnClickHero, OnToggleCheckRoot, OnClickChoose, OnStartTrial, OnClickGetReward)
 
  private:
-  void ShowChoice(const DtcombatcustomsTemplate& place);
-  void ShowTraining(const DtcombatcustomsTemplate& place, const TrialRecord& trial);
+  void DrawChoice(const DtcombatcustomsTemplate& place);
+  void DrawTraining(const DtcombatcustomsTemplate& place, const TrialRecord& trial);
 
   int stage = 0;
   Id hero = 0;     ///< who will be sent

@@ -20,12 +20,13 @@ void CTrialInfoPanel::OpenType(int number) {
   UIUtility::ShowPanel("TrialInfoPanel");
 }
 
-void CTrialInfoPanel::OnOpen(Ref) {
+void CTrialInfoPanel::Draw() {
   const auto* row = Find<DtcombatcustomsTemplate>(place);
   if (!row) return;
   const Warrior guard({.entry = row->guardid});
   ShowModel(m_wnd[Model], guard);
   m_wnd[Name]->text = guard.GetName();
+  m_wnd[Name]->color = UIHelper::GetWarriorTopColor(guard.GetQuality());
   m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(guard.GetQuality());
   m_wnd[Description]->text = row->desc;
   m_wnd[Power]->text = row->combat;

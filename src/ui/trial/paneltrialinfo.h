@@ -7,7 +7,7 @@ class CTrialInfoPanel : public Window {
  public:
   void OpenType(int place);  ///< from 1
 
-  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickFight();
   CALLS(CTrialInfoPanel, OpenType, OnClickFight)

@@ -13,9 +13,8 @@ class CPanelWing : public Window {
 
   void OpenPanel() { UIUtility::ShowPanel("WingPanel"); }
 
-  void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnOpen(Ref) override { materials = {}; }
+  void Draw() override;
 
   /// Puts all that the bag holds of a material into a place, from 1.
   void AddMaterial(int place, Id material);
@@ -29,17 +28,16 @@ class CPanelWing : public Window {
         OnClickOpenBuff)
 
  private:
-  void ShowWings();
-  void ShowLevel();
-  void ShowExp();
-  void ShowMaterials();
-  void ShowBuff();
+  void DrawWings();
+  void DrawLevel();
+  void DrawMaterials();
+  void DrawExp();
+  void DrawBuff();
   using Materials = std::array<Id, kPlaces>;  ///< 0 for an empty place
   void ShowFed(const Materials& fed, std::int64_t exp);
   Items Chosen() const;  ///< what lies in the places and in the bag
 
   Materials materials{};
-  int shownWing = 0;                    ///< the kind whose model stands there
   Wait refining;
 };
 

@@ -67,14 +67,7 @@ void CPanelWingList::OpenPanel(int kind) {
   UIUtility::ShowPanel("WingListPanel");
 }
 
-void CPanelWingList::OnOpen(Ref) {
-  shownWing = 0;
-  ForgetPowerChange();
-  OnRefresh();
-}
-
-void CPanelWingList::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelWingList::Draw() {
   const std::vector<Wings> kinds = AllKinds();
   auto shown = std::ranges::find(kinds, kind, &WingTemplate::Wingid);
   if (shown == kinds.end()) shown = kinds.begin();
@@ -88,16 +81,16 @@ void CPanelWingList::OnRefresh() {
   const WingTemplate* now = CWingMgr::GetWingData(kind, g_WingMgr.GetWingStar(kind));
   if (!now) return logerror("wing config is nil when UpdatePanel");
   m_wnd[Name]->text = now->Name;
-  if (std::exchange(shownWing, kind) != kind) ShowModel(m_wnd[Box], *now);
-  ShowAttributes(*now);
-  ShowStars(*now);
+  ShowModel(m_wnd[Box], *now);
+  DrawAttributes(*now);
+  DrawStars(*now);
 }
 
 const WingTemplate* CPanelWingList::Next() const {
   return CWingMgr::GetWingData(kind, g_WingMgr.IsWingUnLock(kind) ? g_WingMgr.GetWingStar(kind) + 1LL : 1);
 }
 
-void CPanelWingList::ShowAttributes(const WingTemplate& now) {
+void CPanelWingList::DrawAttributes(const WingTemplate& now) {
   m_wnd[Attributes]->text = Joined(now.attr, [](int type, double value) {
     return GameMessage("Wing_Special_Attr_Single", Property::GetPlusDes(type, value));
   });
@@ -110,7 +103,7 @@ void CPanelWingList::ShowAttributes(const WingTemplate& now) {
 }
 
 /// The stars, and what it takes to get the next one, or the wings themselves.
-void CPanelWingList::ShowStars(const WingTemplate& now) {
+void CPanelWingList::DrawStars(const WingTemplate& now) {
   const WingTemplate* next = Next();
   const bool isOwned = g_WingMgr.IsWingUnLock(kind);
   m_wnd[BackStars]->text = Template::GetInt2Star(now.star - now.star % 5);
@@ -128,7 +121,7 @@ void CPanelWingList::ShowStars(const WingTemplate& now) {
 void CPanelWingList::OnClickWingItem() {
   if (Wings tapped = Tapped<Wings>()) {
     kind = tapped->Wingid;
-    OnRefresh();
+    Draw();
   }
 }
 
@@ -141,7 +134,7 @@ void CPanelWingList::OnClickUnLock() {
   ONCE(asking);
   if (!m_wnd) return;
   if (CWingMgr::IsWingCanUnlock(kind))
-    g_MsgPlayerAttr.RequestWingUnlock(kind).Then(m_wnd, ShowPowerChange);
+    TellPowerChange(g_MsgPlayerAttr.RequestWingUnlock(kind));
   else
     TellShort();
 }
@@ -155,7 +148,7 @@ void CPanelWingList::OnClickStarUp() {
   ONCE(asking);
   if (!m_wnd) return;
   if (CWingMgr::IsWingCanUpStar(kind, g_WingMgr.GetWingStar(kind)))
-    g_MsgPlayerAttr.RequestWingStar(kind).Then(m_wnd, ShowPowerChange);
+    TellPowerChange(g_MsgPlayerAttr.RequestWingStar(kind));
   else
     TellShort();
 }

@@ -10,9 +10,7 @@ class CPanelWingList : public Window {
   /// Shows that kind, or the first one of the list to who wears none.
   void OpenPanel(int kind);
 
-  void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickWingItem();
   void OnClickUnLock();
@@ -23,13 +21,12 @@ class CPanelWingList : public Window {
         OnClickMaterial)
 
  private:
-  void ShowStars(const WingTemplate& now);
-  void ShowAttributes(const WingTemplate& now);
+  void DrawStars(const WingTemplate& now);
+  void DrawAttributes(const WingTemplate& now);
   /// The star that its material leads to: the first one of wings that he doesn't own. nullptr at the highest.
   const WingTemplate* Next() const;
 
-  int kind = 0;       ///< the one that shows
-  int shownWing = 0;  ///< the one whose model stands there
+  int kind = 0;  ///< the one that shows
   Wait asking;
 };
 

@@ -33,7 +33,7 @@ Request& CMsgTeam::ChangeTeam(TeamLayout team) {
   Request& request = Ask(ACTION_TEAM_UPDATE, "team1", text);
   changing = request.Awaited();
   return request.Else([this](const Json& reply) {
-    g_DataPool.mainTeam.PutBack();
+    if (changing.expired()) g_DataPool.mainTeam.PutBack();  // else the later change, which holds this one, decides
     TakeTeams(reply, false);
   });
 }
@@ -63,7 +63,9 @@ Request& CMsgSecondTeam::QueryChangeTeam(const TeamLayout& team) {
   Choose(g_DataPool.secondTeam, team);
   Request& request = Ask(ACTION_TEAM_UPDATE, "team", team);
   changing = request.Awaited();
-  return request.Else([] { g_DataPool.secondTeam.PutBack(); });
+  return request.Else([this] {
+    if (changing.expired()) g_DataPool.secondTeam.PutBack();
+  });
 }
 
 void CMsgSecondTeam::Process(const Json& reply) {

@@ -100,12 +100,10 @@ TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
     int heroes;
     double power;
     int from, to;
-  } cases[] = {{"the partner alone", 1, 3672, 5, 9},
-               {"after ten minutes", 3, 11'500, 10, 18},
-               {"after half an hour", 3, 31'500, 22, 32},
-               {"after two hours", 5, 108'000, 50, 62},
-               {"on the third day", 6, 178'000, 75, 95},
-               {"the high account", 5, 273'657, 147, 160}};
+  } cases[] = {{"the partner alone", 1, 3672, 5, 9},      {"after ten minutes", 3, 11'500, 10, 18},
+               {"after half an hour", 3, 31'500, 22, 32}, {"after two hours", 5, 108'000, 50, 62},
+               {"on the third day", 6, 250'000, 76, 95},  {"on the seventh evening", 6, 420'000, 105, 130},
+               {"the high account", 5, 273'657, 82, 96}};
   for (const auto& [who, heroes, power, from, to] : cases) {
     const int stage = StoppedAt(heroes, power);
     EXPECT_TRUE(stage >= from && stage <= to) << who << " is stopped at stage " << stage;

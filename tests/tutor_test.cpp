@@ -4,55 +4,16 @@
 #include "data/template/guidetemplate.h"
 #include "data/template/playerupgradetemplate.h"
 #include "demo/player.h"
-#include "gametest.h"
-#include "host/panels.h"
-#include "host/play.h"
-#include "host/scripthelp.h"
-#include "host/touch.h"
-#include "lib/file.h"
 #include "logic/dailyactivity.h"
 #include "logic/hero.h"
+#include "newcomer.h"
 #include "ui/guide/guidehelper.h"
 #include "ui/window.h"
 
 namespace {
 
-class Tutor : public GameTest {
+class Tutor : public Newcomer {
  protected:
-  void SetUp() override {
-    ASSERT_EQ(play.Run(assetFolder + "/begin.play"), "");
-    const JsonValue yes = true;
-    SetSetting("SkipCreateGuide", yes);
-    OnLoginBegin(testing::UnitTest::GetInstance()->current_test_info()->name(), "demo", "demo");
-  }
-  void TearDown() override { UIUtility::CloseAllPanels(); }
-
-  void Pass(double seconds) {
-    for (; seconds > 0; seconds -= 0.1) {
-      ScriptHelp::Step(0.1);
-      play.Settle();
-    }
-  }
-
-  /// Presses what the tutor points at, or anywhere while he speaks. False when he is silent.
-  static bool Obeys() {
-    Ref guide = UIUtility::GetPanelSceneObject("GuideArrowPanel");
-    if (!guide || !guide->active || !guide[0]->active) return false;
-    const auto& holes = guide[0]->holes;
-    return Touch::Tap(holes.empty() ? guide[0] : holes[0]).empty();
-  }
-
-  /// Reads what has come up, and closes it.
-  static bool Reads() {
-    if (UIUtility::IsPanelShowing("StoryTalkPanel"))
-      return Touch::Tap(UIUtility::GetPanelSceneObject("StoryTalkPanel")).empty();
-    constexpr std::string_view kNews[] = {"LevelUpPanel",    "GetItemPanel",   "OfflineRewardPanel",
-                                          "BattleLostPanel", "BattleWinPanel", "MotorcycleSummaryPanel"};
-    if (std::ranges::none_of(kNews, UIUtility::IsPanelShowing)) return false;
-    PanelStack::Back();
-    return true;
-  }
-
   /// Somebody who has all that the game has to offer, but not that tutorial.
   void LogInWithout(const GuideTemplate& guide) {
     OnLoginBegin("player", "demo", "demo");
@@ -85,8 +46,6 @@ class Tutor : public GameTest {
     const GuideStep* step = GuideHelper.Step();
     return isThrough || !step ? "" : Format("guide %d stands at %s %s", guide, step->panel, step->ctrl);
   }
-
-  Play play;
 };
 
 }  // namespace
@@ -100,7 +59,6 @@ constexpr int kResearch = 76;  ///< begins in an institute
 constexpr int kLeftOut[] = {
     40,  // no level brings it, nor does anything open its window
     68,  // the same; the ladder opens long after it
-    88,  // he has the dress already
 };
 
 TEST_F(Tutor, LeadsThroughTheFirstDays) {
@@ -150,4 +108,11 @@ TEST_F(Tutor, BeginsAnewWhereAFightWasLost) {
   EXPECT_FALSE(GuideHelper.IsRunning());
   GuideHelper.OpenLevelupGuid();
   EXPECT_TRUE(GuideHelper.IsAtStart() && GuideHelper.IsRunning());
+}
+
+TEST_F(Tutor, ComesAgainWhenTheGameWasClosedDuringALesson) {
+  ASSERT_TRUE(Follows([] { return GuideHelper.Step() && GuideHelper.Step()->panel == "EquipPanel"; }));
+  OnLoginBegin(testing::UnitTest::GetInstance()->current_test_info()->name(), "demo", "demo");
+  EXPECT_TRUE(Follows([] { return GuideHelper.IsRunning(); }));
+  EXPECT_TRUE(GuideHelper.IsAtStart());
 }

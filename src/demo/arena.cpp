@@ -24,7 +24,7 @@ struct Report {
 };
 
 struct Arena {
-  int rank = 12, hisRank = 4, yesterdayRank = 4;
+  int rank = 30, hisRank = 24, yesterdayRank = 24;
   std::vector<int> HisPrize;
   std::map<int, int> moved;  ///< who stands at a rank from which the player has come
   int left = 5, bought = 0;
@@ -62,7 +62,7 @@ const AtLogin tell([] { TellCounters(), TellRank(); });
 
 /// Who is new stands at the end, among others who are.
 const AtFirst last("arena", [] {
-  if (me->level >= 100) return;
+  if (HasComeFar()) return;
   arena->rank = arena->hisRank = 3000;
   arena->yesterdayRank = 0;
   TellRank();

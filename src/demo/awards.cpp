@@ -1,6 +1,4 @@
 // What ./play gives for coming back and for top-ups. All its events run, in their first variant.
-#include <chrono>
-
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/shoptables.h"
@@ -26,10 +24,6 @@ namespace {
 constexpr int OPENAWARD = 131, WELF = 144;
 constexpr int kTotal = 5, kSingle = 6;
 
-struct TopUps {
-  int total;
-  std::set<int> list;  ///< claimed steps
-};
 struct Single {
   int curtimes, gettimes;
 };
@@ -46,8 +40,8 @@ struct Awards {
   std::set<std::string> codes;
   bool hasFund = false;
   std::set<int> fund, groupGifts, firstTopUps, loginGifts;
-  int loginDays = 1, openday = 1;
-  TopUps total{}, holiday{};
+  int loginDays = 1;
+  std::set<int> totals, holiday;  ///< claimed steps
   std::map<int, Single> singles;
   Streak streak{};
   std::map<int, int> sales, otherSales;  ///< bought, by their ids
@@ -56,11 +50,10 @@ Kept<Awards> awards("awards");
 
 /// Who has come some way was here on all days of this month but the last three.
 JsonValue CheckIns() {
-  using namespace std::chrono;
-  const year_month_day today(floor<days>(sys_seconds(seconds(std::int64_t(Now())))));
-  const int month = int(unsigned(today.month())), day = int(unsigned(today.day()));
-  if (std::exchange(awards->month, month) != month) {
-    awards->checkinnum = me->level >= 100 ? std::max(day - 4, 0) : 0;
+  const std::tm today = Date();
+  const int month = today.tm_mon + 1, day = today.tm_mday;
+  if (const int before = std::exchange(awards->month, month); before != month) {
+    awards->checkinnum = !before && HasComeFar() ? std::max(day - 4, 0) : 0;
     awards->supply = 0;
   }
   return {{"month", month},
@@ -70,78 +63,90 @@ JsonValue CheckIns() {
           {"maxnum", day}};
 }
 
-Message StateOf(const TopUps& event) {
-  return {{"remain", 3 * kDay}, {"type", kVariant}, {"data", ToJson(event)}};
+Message StateOf(const std::set<int>& claimed) {
+  return {{"remain", LeftOfRound()},
+          {"type", kVariant},
+          {"data", {{"total", PaidInRound()}, {"list", ToJson(claimed)}}}};
 }
+void TellTotals() { Send(WELF, 32, StateOf(awards->totals)); }
 
 void TellSingles() {
-  Send(WELF, 30, {{"remain", 3 * kDay}, {"type", kVariant}, {"list", ToJson(awards->singles)}});
+  Send(WELF, 30, {{"remain", LeftOfRound()}, {"type", kVariant}, {"list", ToJson(awards->singles)}});
 }
+
+/// Of an event that lasts for one, from 1.
+int DayOfWeek() { return (DayNumber() - 1) % 7 + 1; }
+
 void TellStreak() {
   Send(WELF, 95,
-       {{"remain", 7 * kDay},
+       {{"remain", LeftOfRound(7)},
         {"type", kVariant},
-        {"openday", awards->openday},
+        {"openday", DayOfWeek()},
         {"data", ToJson(awards->streak)}});
 }
 void TellSales(int action, const std::map<int, int>& bought) {
-  Send(WELF, action, {{"remaintime", 3 * kDay}, {"type", kVariant}, {"info", ToJson(bought)}});
+  Send(WELF, action, {{"remaintime", LeftOfRound()}, {"type", kVariant}, {"info", ToJson(bought)}});
 }
 void TellLoginGifts() {
   Send(WELF, 42,
-       {{"remain", 7 * kDay},
+       {{"remain", LeftOfRound(7)},
         {"type", kVariant},
         {"data", {{"logindays", awards->loginDays}, {"prize", ToJson(awards->loginGifts)}}}});
 }
 void TellDays() { Send(OPENAWARD, 1, {{"seven", ToJson(awards->seven)}}); }
 
 void TellTopUps() {
-  Send(WELF, 32, StateOf(awards->total));
+  TellTotals();
   Send(WELF, 37, StateOf(awards->holiday));
   TellSingles();
   TellStreak();
 }
 
-/// Who has come some way has paid for it.
-const AtFirst paid("awards", [] {
-  if (me->level < 100) return;
-  awards->total = {60, {20}};
+void TellEvents() {
+  TellLoginGifts();
+  TellSales(11, awards->sales);
+  TellSales(65, awards->otherSales);
   TellTopUps();
-});
+}
 
-const AtLogin tell(
-    [] {
-      TellDays();
-      Send(OPENAWARD, 3, {{"info", CheckIns()}});
-      Send(OPENAWARD, 12, {{"info", ToJson(awards->levelGifts)}});
-      if (awards->hasFund) Send(WELF, 21, {{"info", ToJson(awards->fund)}});
-      Send(WELF, 92, {{"nums", 320}, {"Infos", {{"bluk", ToJson(awards->groupGifts)}}}});
-      Send(WELF, 36, {{"firstcharge", ToJson(awards->firstTopUps)}});
-      TellLoginGifts();
-      TellSales(11, awards->sales);
-      TellSales(65, awards->otherSales);
-      TellTopUps();
-    },
-    AtLogin::Player);
+/// The others buy the fund as well, a few each day.
+int FundBuyers() { return 320 + int((Now() - FirstLogin()) / kDay) * 9 + awards->hasFund; }
+
+const AtLogin tell([] {
+  TellDays();
+  Send(OPENAWARD, 3, {{"info", CheckIns()}});
+  Send(OPENAWARD, 12, {{"info", ToJson(awards->levelGifts)}});
+  if (awards->hasFund) Send(WELF, 21, {{"info", ToJson(awards->fund)}});
+  Send(WELF, 92, {{"nums", FundBuyers()}, {"Infos", {{"bluk", ToJson(awards->groupGifts)}}}});
+  Send(WELF, 36, {{"firstcharge", ToJson(awards->firstTopUps)}});
+  TellEvents();
+});
 
 const AtNewDay next([] {
   auto ahead = std::ranges::find(awards->seven, 3);
   if (ahead != awards->seven.end()) *ahead = 2;
   awards->cansign = 1;
   ++awards->loginDays;
-  awards->openday = awards->openday % 7 + 1;
-  if (Now() - awards->streak.lasttime > 2 * kDay || awards->openday == 1) awards->streak = {};
+  if (Now() - awards->streak.lasttime > 2 * kDay) awards->streak = {};
   awards->streak.rmb = awards->streak.isget = 0;
+});
+const AtRound renew(kEventDays, [] {
+  awards->totals.clear(), awards->holiday.clear(), awards->singles.clear();
+  awards->sales.clear(), awards->otherSales.clear();
+  TellEvents();
+});
+const AtRound renewWeek(7, [] {
+  awards->streak = {};
+  awards->loginDays = 1, awards->loginGifts.clear();
+  TellEvents();
 });
 
 /// What the day asks for in the event that rewards top-ups day after day.
 const ActivelyChargeTemplate* Today() {
-  return FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, awards->openday);
+  return FindBy<&ActivelyChargeTemplate::type, &ActivelyChargeTemplate::openDays>(kVariant, DayOfWeek());
 }
 
 const AtPurchase count([](int yuan) {
-  awards->total.total += yuan;
-  awards->holiday.total += yuan;
   ++awards->singles[yuan].curtimes;
   Streak& streak = awards->streak;
   auto* today = Today();
@@ -223,6 +228,7 @@ const Answers buyFund(WELF, 22, [](Json ask) {
     return Refuse(ask);
   awards->hasFund = true;
   Reply(ask);
+  Send(WELF, 93, {{"nums", FundBuyers()}});
 });
 const Answers fund(WELF, 23, [](Json ask) {
   auto* row = Find<GrowthFundTemplate>(ask["id"].As<int>());
@@ -270,15 +276,15 @@ const Answers single(WELF, 31, [](Json ask) {
 const Answers total(WELF, 33, [](Json ask) {
   const int yuan = ask["type"].As<int>();
   auto* row = Step(kTotal, yuan);
-  if (!row || awards->total.total < yuan || !awards->total.list.insert(yuan).second) return Refuse(ask);
+  if (!row || PaidInRound() < yuan || !awards->totals.insert(yuan).second) return Refuse(ask);
   Reward(row->reward);
-  Send(WELF, 32, StateOf(awards->total));
+  TellTotals();
   Reply(ask);
 });
 const Answers holiday(WELF, 37, [](Json ask) {
   const int yuan = ask["type"].As<int>();
   auto* row = FindBy<&chargefestivalTemplate::type, &chargefestivalTemplate::rmb>(kVariant, yuan);
-  if (!row || awards->holiday.total < yuan || !awards->holiday.list.insert(yuan).second) return Refuse(ask);
+  if (!row || PaidInRound() < yuan || !awards->holiday.insert(yuan).second) return Refuse(ask);
   Reward(row->items);
   Reply(ask, StateOf(awards->holiday));
 });

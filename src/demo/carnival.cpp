@@ -12,7 +12,6 @@ namespace {
 constexpr int QUEST = 111, kDays = 7, kPack = 79, kAchievement = 80;
 
 struct Carnival {
-  int day = 1;
   std::vector<int> charges = std::vector<int>(kDays);  ///< by day
   std::set<int> claimed;
 };
@@ -52,29 +51,26 @@ bool IsDone(const seven_quest& quest) {
 int Finished() {
   int finished = 0;
   for (const seven_quest& quest : Rows<seven_quest>())
-    finished += quest.type != kAchievement && quest.days <= carnival->day && IsDone(quest);
+    finished += quest.type != kAchievement && quest.days <= DayNumber() && IsDone(quest);
   return finished;
 }
 
 const AtLogin tell(
     [] {
-      if (carnival->day > kDays) return;
-      const double left = (kDays + 1 - carnival->day) * kDay;
-      Send(QUEST, 16, {{"remaintime", left}, {"day", carnival->day}, {"quest", Records()}});
+      if (DayNumber() > kDays) return;
+      Send(QUEST, 16, {{"remaintime", LeftOfRound(kDays)}, {"day", DayNumber()}, {"quest", Records()}});
     },
     AtLogin::Place);
 
-const AtNewDay next([] { ++carnival->day; });
-
 const AtPurchase count([](int yuan) {
-  if (carnival->day > kDays) return;
-  carnival->charges[std::size_t(carnival->day - 1)] += yuan;
+  if (DayNumber() > kDays) return;
+  carnival->charges[std::size_t(DayNumber() - 1)] += yuan;
   TellCarnival();
 });
 
 const Answers claim(QUEST, 18, [](Json ask) {
   auto* quest = Find<seven_quest>(ask["idquest"].As<int>());
-  if (!quest || quest->days > carnival->day || carnival->claimed.contains(quest->id)) return Refuse(ask);
+  if (!quest || quest->days > DayNumber() || carnival->claimed.contains(quest->id)) return Refuse(ask);
   const bool isPaid = quest->type == kPack          ? Pay({{kDiamond, quest->diamond}})
                       : quest->type == kAchievement ? Finished() >= quest->times
                                                     : IsDone(*quest);

@@ -8,6 +8,7 @@
 #include "data/template/club_prize.h"
 #include "data/template/clubgift.h"
 #include "demo/club.h"
+#include "demo/others.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
@@ -22,12 +23,6 @@ constexpr int BAG = 100, MY_CLUB = 2, ME = 3, TAKEN_IN = 8, MEMBER_CHANGED = 11,
               GIFT_LEVELS = 70, GIFTS = 71, BIG_BOX = 73, GIFT = 74, GIFT_HELD = 12;
 constexpr Id kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kBigBox = 1055;
 constexpr int kRenaming = 300;
-
-std::string NameOf(Id player) {
-  static constexpr const char *first[] = {"夜行", "霓虹", "赤焰", "午夜", "银翼", "街角", "暴走"},
-                              *last[] = {"猫", "列车", "星", "狐", "信使", "旅人", "弹头", "鸟"};
-  return std::string(first[player % 7]) + last[player / 7 % 8];
-}
 
 ClubMember Stranger(Id player) {
   ClubMember member{.user_id = player, .serverid = 101, .name = NameOf(player), .icon = 1 + player % 2};

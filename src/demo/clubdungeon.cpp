@@ -21,6 +21,8 @@ struct Dungeon {
   std::map<int, std::map<int, ClubBoss>> floors;
   std::map<int, TeamLayout> teams;
   int challenges = 5, bought = 0, assaults = 0;
+  int fought = 0;  ///< today, and with which damage
+  std::int64_t damage = 0;
   double next = 0;  ///< when a challenge comes back
   int struck = 0;   ///< how often others have
 };
@@ -78,7 +80,8 @@ const Answers enter(CLUB, 85, [](Json ask) {
   const Side boss = Boss(row->avatarID, state.hp, state.MaxHp);
   const Message fight = Fight(TeamOf(dungeon->teams[type]), boss);
   outcome = {floor, type, DamageIn(fight)};
-  --dungeon->challenges;
+  --dungeon->challenges, ++dungeon->fought;
+  dungeon->damage += outcome.damage;
   TellChallenges();
   Reply(ask, {{"Info", fight}});
 });
@@ -121,20 +124,22 @@ const Answers floorReward(CLUB, 62, [](Json ask) {
   const bool isReady = floor < club->record.chapter || (floor == club->record.chapter && IsDone(floor));
   if (!row || !isReady || std::ranges::count(club->floorRewards, floor)) return Refuse(ask);
   club->floorRewards.push_back(floor);
-  Reward(Template::GetRewardItems(row->reward, me->level));
+  Items reward = Template::GetRewardItems(row->reward, me->level);
+  reward.push_back({kClubCoin, row->contribute});
+  Reward(reward);
   Reply(ask, {{"Chapter", floor}});
 });
 
 const Answers ranking(CLUB, 64, [](Json ask) {
-  boost::json::array rows;
-  for (const ClubMember& member : club->members)
-    if (member.contribute > 4000)
-      rows.push_back(Message{{"icon", member.icon},
-                             {"name", member.name},
-                             {"level", member.level},
-                             {"alchallenge", member.contribute / 1000},
-                             {"damage", member.contribute * 31}});
-  Reply(ask, {{"info", rows}});
+  std::vector<ClubGlory> ranking;
+  for (const ClubMember& member : club->members) {
+    ClubGlory row{.icon = member.icon, .name = member.name, .level = member.level};
+    row.alchallenge = member.user_id == me->user_id ? dungeon->fought : int(member.contribute / 1500);
+    row.damage = member.user_id == me->user_id ? dungeon->damage : member.contribute * 31;
+    if (row.alchallenge) ranking.push_back(row);
+  }
+  std::ranges::stable_sort(ranking, std::greater{}, &ClubGlory::damage);
+  Reply(ask, {{"info", ToJson(ranking)}});
 });
 
 const Answers changeTeam(CLUB, 76, [](Json ask) {
@@ -189,7 +194,8 @@ const AtLogin tell(Begin, AtLogin::Place);
 
 const AtNewDay begin([] {
   dungeon->challenges = ConstantTemplate.MaxClubFBChalle;
-  dungeon->bought = dungeon->assaults = 0;
+  dungeon->bought = dungeon->assaults = dungeon->fought = 0;
+  dungeon->damage = 0;
   AwaitChallenge();
   dungeon->floors.clear();
   club->record.ChapterInfo.clear();

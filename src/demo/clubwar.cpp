@@ -1,5 +1,5 @@
-// The war between clubs. It begins soon after a member has come in: four clubs send some of theirs, who walk
-// from stronghold to stronghold and fight each other and the player.
+// The war between clubs, every evening and once soon after he has joined one: four clubs send some of theirs, who
+// walk from stronghold to stronghold and fight each other and the player.
 #include "data/constanttemplate.h"
 #include "data/template/club_war.h"
 #include "data/template/club_war_prize.h"
@@ -15,7 +15,8 @@ namespace {
 
 constexpr int BEGIN = 90, END = 91, GOES = 94, NEWS = 99, HEALTH = 110, LEAVES = 112, ARRIVES = 113,
               SCORE = 114, OWNER = 115, CHANGED = 119, BOSS_HEALTH = 123, BOSS = 124;
-constexpr int kSoon = 5, kLasts = 1800, kPause = 600, kStarts = 3, kStrongholds = 6;  // seconds; places
+constexpr int kHour = 20, kSoon = 5, kLasts = 1800;  // o'clock; seconds
+constexpr int kStarts = 3, kStrongholds = 6;         // places
 
 struct Soldier {
   Id id;
@@ -35,7 +36,7 @@ struct Soldier {
 };
 
 struct War {
-  double begins = 0, ends = 0;
+  double ends = 0;  ///< 0 while there is none
   std::vector<Soldier> soldiers;
   std::map<int, ClubWarStronghold> strongholds;
   std::vector<ClubWarLeader> clubs;
@@ -190,8 +191,8 @@ void Enlist(const ClubRecord& record, const ClubMembers& members) {
                               double(member.fight), 100 + std::min(int(war.clubs.size()), kStarts)});
 }
 
-void Begin() {
-  war = {.ends = Now() + kLasts, .boss = {800'000, 800'000, 60}};
+void Begin(double ends) {
+  war = {.ends = ends, .boss = {800'000, 800'000, 60}};
   Enlist(club->record, club->members);
   for (const ClubRecord& other : Clubs())
     if (other.clubid != club->record.clubid && war.clubs.size() < 4) Enlist(other, MembersOf(other));
@@ -204,7 +205,7 @@ void Begin() {
         war.strongholds[soldier.target] = {soldier.target, soldier.club, soldier.clubname};
       }
   TellClub();  // only a member's city calls him
-  Send(CLUB, BEGIN, {{"Infos", {{"type", 2}, {"remaintime", kLasts}}}});
+  Send(CLUB, BEGIN, {{"Infos", {{"type", 2}, {"remaintime", ends - Now()}}}});
 }
 
 std::vector<ClubWarRank> Ranking(int type) {
@@ -243,15 +244,17 @@ void SendPrize(int ranking, const std::string& name) {
 void GoOn() {
   const double now = Now();
   if (!club->record.clubid) return void(war = {});
-  if (!war.begins && !war.ends) war.begins = now + kSoon;
-  if (!war.ends) return now >= war.begins ? Begin() : void();
+  if (!war.ends) {
+    const double ends = Appointment{kHour, club->me.jointime + kSoon}.Last() + kLasts;
+    return now < ends ? Begin(ends) : void();
+  }
   if (now >= war.ends) {
     if (Find(me->user_id)) {
       SendPrize(ClubWarRanking::Clubs, club->record.name);
       SendPrize(ClubWarRanking::Players, me->nickname);
     }
     Send(CLUB, END);
-    return void(war = {.begins = now + kPause});
+    return void(war = {});
   }
   for (Soldier& soldier : war.soldiers)
     if (soldier.arrival && soldier.arrival <= now) Arrive(soldier);

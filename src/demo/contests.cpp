@@ -15,8 +15,7 @@ namespace {
 constexpr int WELF = 144, kContests = 5;
 
 struct Contests {
-  /// What has been done for each; a little already, so that there is something to claim.
-  std::map<int, std::int64_t> deeds{{1, 1'200'000}, {2, 180}, {3, 220}, {4, 480}, {5, 12}};
+  std::map<int, std::int64_t> deeds;     ///< what has been done for each
   std::map<int, std::set<int>> claimed;  ///< by `pos`
 };
 Kept<Contests> contests("contests");
@@ -29,15 +28,24 @@ std::int64_t PointsIn(int contest) {
 void TellContest(int contest) {
   Send(WELF, 104,
        {{"activetype", contest},
-        {"remain", 3 * kDay},
+        {"remain", LeftOfRound()},
         {"data", {{"score", PointsIn(contest)}, {"price", ToJson(contests->claimed[contest])}}}});
 }
 
-const AtLogin tell([] {
-  Send(WELF, 38, {{"remaintime", 3 * kDay}, {"type", kVariant}});
-  Send(WELF, 40, {{"remaintime", 3 * kDay}, {"type", kVariant}});
-  Send(WELF, 63, {{"remain", 3 * kDay}, {"type", kVariant}});
+void TellContests() {
+  Send(WELF, 38, {{"remaintime", LeftOfRound()}, {"type", kVariant}});
+  Send(WELF, 40, {{"remaintime", LeftOfRound()}, {"type", kVariant}});
+  Send(WELF, 63, {{"remain", LeftOfRound()}, {"type", kVariant}});
   for (int contest = 1; contest <= kContests; ++contest) TellContest(contest);
+}
+const AtLogin tell(TellContests);
+const AtRound renew(kEventDays, [] { *contests = {}, TellContests(); });
+
+/// Who has come some way has done something already, and finds something to claim.
+const AtFirst done("contests", [] {
+  if (!HasComeFar()) return;
+  contests->deeds = {{1, 1'200'000}, {2, 180}, {3, 220}, {4, 480}, {5, 12}};
+  TellContests();
 });
 
 const Answers levels(WELF, 39, [](Json ask) {
@@ -48,9 +56,8 @@ const Answers powers(WELF, 41, [](Json ask) {
   Reply(ask, {{"info", Ranking("fight", own, [](int place) { return Leader(place).power; })}});
 });
 const Answers charges(WELF, 64, [](Json ask) {
-  const auto own = std::int64_t(PaidInAll());
-  Reply(ask,
-        {{"glory", Ranking("charge", own, [](int place) { return 1280 - 90 * place; })}, {"mycharge", own}});
+  auto paid = [](int place) { return 1280 - 90 * place; };
+  Reply(ask, {{"glory", Ranking("charge", PaidInRound(), paid)}, {"mycharge", PaidInRound()}});
 });
 
 const Answers look(WELF, 106, [](Json ask) {

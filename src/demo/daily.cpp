@@ -1,10 +1,10 @@
-// The daily stages: all kinds are open, and each can be fought a few times a day.
+// The daily stages: each kind is open on its days, and can be fought a few times.
 #include "data/datadef.h"
 #include "data/stagetables.h"
 #include "data/template/stageactivitytemplate.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/stageviptemplate.h"
-#include "demo/fight.h"
+#include "demo/others.h"
 #include "demo/payment.h"
 #include "demo/player.h"
 #include "logic/dailyactivity.h"
@@ -24,6 +24,11 @@ Kept<Daily> daily("daily");
 int stage = 0;  // that is being fought
 Duel duel;
 
+bool IsOpen(const StageActivityTemplate& kind) {
+  const int today = Date().tm_wday ? Date().tm_wday : 7;
+  return std::ranges::find(kind.openDay, today) != kind.openDay.end();
+}
+
 int LeftOf(const StageActivityTemplate& kind) {
   return std::max(kind.challengeCount - daily->fought[kind.type], 0);
 }
@@ -31,7 +36,7 @@ int LeftOf(const StageActivityTemplate& kind) {
 Message Kinds() {
   Message open, left;
   for (const StageActivityTemplate& kind : Rows<StageActivityTemplate>()) {
-    open[std::to_string(kind.type)] = true;
+    open[std::to_string(kind.type)] = IsOpen(kind);
     left[std::to_string(kind.type)] = {LeftOf(kind), 0};
   }
   return {{"openType", open}, {"stageInfo", left}};
@@ -54,10 +59,12 @@ const Answers challenge(STAGE, 62, [](Json ask) {
   const int id = ask["stageid"].As<int>();
   const auto* row = Find<StageTemplate>(id);
   const auto* kind = KindOf(id);
-  if (!row || !kind || !LeftOf(*kind)) return Refuse(ask);
+  if (!row || !kind || !IsOpen(*kind) || !LeftOf(*kind)) return Refuse(ask);
   stage = id;
-  // Each difficulty is for stronger players.
-  const double power = 4000.0 * (stage % 100) * (stage % 100);
+  const auto asked = std::ranges::find(kind->stageEntries, id, &std::pair<int, int>::first);
+  // The first is for whoever has just come so far, and each further one for who has raised his heroes as well.
+  const bool isFirst = asked == kind->stageEntries.begin();
+  const double power = isFirst ? double(PowerAt(kind->needLevel)) / 10 : 0.8 * double(PowerAt(asked->second));
   Send(STAGE, 60, {{"Info", duel.Begin(Monsters({1015, 1012, 1013}, power), row->title)}});
 });
 

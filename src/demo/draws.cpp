@@ -1,7 +1,7 @@
 // Heroes are drawn for diamonds or tickets, or exchanged for medals.
 #include "data/constanttemplate.h"
 #include "data/shoptables.h"
-#include "data/template/warriorcardtemplate.h"
+#include "data/template/warriorcompoundtemplate.h"
 #include "data/template/warriorsupchangelevel.h"
 #include "demo/contests.h"
 #include "demo/heroes.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int EGG = 127;
 constexpr Id kBonus = 10002;
-constexpr int kChips = 20;
+constexpr int kSouls = 20;
 
 struct Draws {
   int diaover = 0, isTen = 0;  ///< 1: today's free draw, and the first ten, have been used
@@ -25,7 +25,7 @@ struct Draws {
 Kept<Draws> draws("draws");
 
 /// 1 to 6, and 0 on Sundays.
-int Weekday() { return int((std::int64_t(Now() + 8 * 3600) / 86400 + 4) % 7); }
+int Weekday() { return Date().tm_wday; }
 
 void TellDraws() { Send(EGG, 1, {{"diaover", draws->diaover}, {"isTen", draws->isTen}}); }
 void TellMedals() { Send(ATTR, 1, {{"medal", draws->medals}}); }
@@ -39,7 +39,7 @@ const AtLogin tell([] {
 }, AtLogin::Player);
 
 const AtFirst present("draws", [] {
-  const bool isRich = me->level > 1;
+  const bool isRich = HasComeFar();
   draws->medals += isRich ? 6000 : 0;
   TellMedals();
   Give({{ConstantTemplate.GachaTickets, isRich ? 24 : 1}, {kDiamond, isRich ? 60'000 : 0}});
@@ -50,28 +50,33 @@ const AtNewDay renew([] {
   draws->exchanges = ConstantTemplate.WarriorExcueChangeLimitCount;
 });
 
-/// Mostly what raises heroes, now and then a hero; one whom the player has is paid out in chips. The draw that the
-/// tutor shows is a plain one, but brings somebody along: next he shows how a hero joins the team.
+/// A hero; one whom the player has is paid out in his soul.
+Message DrawHero(Id card) {
+  if (!HasCharacter(card)) {
+    Give({{card, 1}});
+    return {{"type", 1}, {"item", card}, {"num", 1}};
+  }
+  const Id soul = FindBy<&WarriorCompoundTemplate::card>(int(card))->subitems[0].id;
+  Give({{soul, kSouls}});
+  return {{"type", 2}, {"item", card}, {"num", kSouls}, {"chip", soul}};
+}
+
+/// Mostly what raises heroes, now and then a hero. The draw that the tutor shows brings somebody new: next he shows
+/// how a hero joins the team.
 Message DrawOne() {
-  static const Items kThings = {{10100, 5}, {10002, 30}, {10003, 8}, {2001, 20}, {20084, 3}, {10027, 40}};
+  static const Items kThings = {{10100, 5},      {10002, 30}, {10003, 8},
+                                {kGold, 60'000}, {20084, 3},  {10027, 40}};
   constexpr int kDrawing = 4;
-  if (!HasFinished(kDrawing) || ScriptHelp::RangeInt(1, 5) > 1) {
+  if (const Id partner = HasFinished(kDrawing) ? 0 : NewPartner()) return DrawHero(partner);
+  if (ScriptHelp::RangeInt(1, 5) > 1) {
     const Item thing = AnyOf(kThings);
     Give({thing});
-    if (const Id partner = HasFinished(kDrawing) ? 0 : NewPartner()) Give({{partner, 1}});
     return {{"type", 0}, {"item", thing.id}, {"num", thing.count}};
   }
   std::vector<int> cards;
-  for (const auto& card : Rows<WarriorCardTemplate>())
-    if (card.entry > ConstantTemplate.SOUL_ID_MAX && card.entry % 10 >= 3) cards.push_back(card.entry);
-  const Id card = AnyOf(cards);
-  const Id chip = card - 5000;
-  if (HasCharacter(card)) {
-    Give({{chip, kChips}});
-    return {{"type", 2}, {"item", card}, {"num", kChips}, {"chip", chip}};
-  }
-  Give({{card, 1}});
-  return {{"type", 1}, {"item", card}, {"num", 1}};
+  for (const auto& recipe : Rows<WarriorCompoundTemplate>())
+    if (recipe.card % 10 >= 3) cards.push_back(recipe.card);
+  return DrawHero(AnyOf(cards));
 }
 
 boost::json::array DrawSome(std::int64_t count) {

@@ -20,9 +20,9 @@ struct Dresses {
 };
 Kept<Dresses> dresses("dresses");
 
-/// Who has come some way has one that lacks its last part.
+/// Who has come some way has one that lacks its first part.
 void Begin() {
-  if (dresses->all.empty() && me->level >= 100) dresses->all = {{1, {0, {1, 2}}}};
+  if (dresses->all.empty() && HasComeFar()) dresses->all = {{1, {0, {2, 3}}}};
 }
 
 const AtLogin tellDresses([] {

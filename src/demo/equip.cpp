@@ -26,7 +26,7 @@ const Takes takesPieces([](Id item) { return Find<EquipTemplate>(item) != nullpt
 
 /// Who has come some way wears what he found first, and carries the rest.
 void Begin() {
-  if (equipment->last > Equipment().last || me->level < 100) return;
+  if (equipment->last > Equipment().last || !HasComeFar()) return;
   std::vector<Id> fitting;
   for (const EquipTemplate& row : Rows<EquipTemplate>())
     if (row.lv > me->level - 50 && row.lv <= me->level) fitting.push_back(row.entry);

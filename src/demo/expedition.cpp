@@ -102,6 +102,36 @@ const Answers retry(EXPEDITION, 10, [](Json ask) {
   Reply(ask);
 });
 
+/// The choice of bonuses that comes next, once its gate has been passed.
+const ExpBuff* NextBuffs() {
+  const ExpBuff* choice = Template::GetNextExpBuffTemplate(run.bufffloor);
+  return choice && choice->floor < run.guanka ? choice : nullptr;
+}
+
+/// Takes some of them, from 1. False when his stars don't suffice.
+bool TakeBuffs(const ExpBuff& choice, const std::vector<int>& chosen) {
+  const std::pair<const PropertyPairs&, int> offers[] = {
+      {choice.buff1, choice.count1}, {choice.buff2, choice.count2}, {choice.buff3, choice.count3}};
+  int price = 0;
+  for (int buff : chosen) {
+    if (buff < 1 || buff > 3) return false;
+    price += offers[buff - 1].second;
+  }
+  if (price > run.usestar) return false;
+  run.usestar -= price;
+  for (int buff : chosen)
+    for (auto [type, value] : offers[buff - 1].first) run.buff[type] += value;
+  run.bufffloor = choice.floor, run.bufftype = chosen;
+  return true;
+}
+
+/// The best one that his stars can pay, or none.
+void TakeBestBuff(const ExpBuff& choice) {
+  for (int buff : {3, 2, 1})
+    if (TakeBuffs(choice, {buff})) return;
+  TakeBuffs(choice, {});
+}
+
 const Answers raid(EXPEDITION, 11, [](Json ask) {
   int last = 0;
   for (auto [gate, star] : run.guankastars)
@@ -120,27 +150,15 @@ const Answers raid(EXPEDITION, 11, [](Json ask) {
     Give(normal);
     Give(extra);
     prizes[std::to_string(gate)] = {{"normal", ToJson(normal)}, {"extra", ToJson(extra)}};
+    if (const ExpBuff* choice = ask["auto_buff"].Int() ? NextBuffs() : nullptr) TakeBestBuff(*choice);
   }
   Tell();
   Reply(ask, {{"prize", prizes}, {"treasure", ToJson(run.treasure)}});
 });
 
 const Answers buyBuffs(EXPEDITION, 13, [](Json ask) {
-  const auto chosen = ask["type"].As<std::vector<int>>();
-  const ExpBuff* choice = Template::GetNextExpBuffTemplate(run.bufffloor);
-  if (!choice || choice->floor >= run.guanka) return Refuse(ask);
-  const std::pair<const PropertyPairs&, int> offers[] = {
-      {choice->buff1, choice->count1}, {choice->buff2, choice->count2}, {choice->buff3, choice->count3}};
-  int price = 0;
-  for (int buff : chosen) {
-    if (buff < 1 || buff > 3) return Refuse(ask);
-    price += offers[buff - 1].second;
-  }
-  if (price > run.usestar) return Refuse(ask);
-  run.usestar -= price;
-  for (int buff : chosen)
-    for (auto [type, value] : offers[buff - 1].first) run.buff[type] += value;
-  run.bufffloor = choice->floor, run.bufftype = chosen;
+  const ExpBuff* choice = NextBuffs();
+  if (!choice || !TakeBuffs(*choice, ask["type"].As<std::vector<int>>())) return Refuse(ask);
   Tell();
   Reply(ask);
 });

@@ -14,7 +14,7 @@ namespace {
 constexpr int WELF = 144;
 constexpr int EXCHANGES = 72, EXCHANGE = 73, WHEEL = 77, TURN = 78, WHEEL_WIN = 84, WHEEL_WINS = 85,
               HAMMERS = 99, EGG_WINS = 100, EGGS = 101, SMASH = 102;
-constexpr int kEggs = 3, kYuanForHammer = 6, kHammersOfDay = 10;
+constexpr int kEggs = 3, kYuanForHammer = 6, kHammersOfDay = 10, kExchangeDays = 5;
 constexpr Id kHammer = 2003, kFirstOther = 35'000'000;
 
 struct Festival {
@@ -31,16 +31,18 @@ void TellEggs() {
   Message eggs;
   for (const auto& [pos, prize] : festival->eggs) eggs[std::to_string(pos)] = {prize.id, prize.count};
   Send(WELF, EGGS,
-       {{"remain", 3 * kDay},
+       {{"remain", LeftOfRound()},
         {"type", kVariant},
         {"data", {{"egg", eggs}, {"senttimes", festival->hammers}}}});
 }
 void TellWheel() {
-  Send(WELF, WHEEL, {{"remain", 3 * kDay}, {"type", kVariant}, {"data", {{"times", festival->turns}}}});
+  Send(WELF, WHEEL, {{"remain", LeftOfRound()}, {"type", kVariant}, {"data", {{"times", festival->turns}}}});
 }
 void TellExchanges() {
   Send(WELF, EXCHANGES,
-       {{"remain", 5 * kDay}, {"type", kVariant}, {"data", {{"data", ToJson(festival->exchanged)}}}});
+       {{"remain", LeftOfRound(kExchangeDays)},
+        {"type", kVariant},
+        {"data", {{"data", ToJson(festival->exchanged)}}}});
 }
 
 const AtLogin tell([] {
@@ -58,10 +60,10 @@ const AtLogin tell([] {
   Send(WELF, EGG_WINS, {{"IsAdd", 0}, {"Log", eggWins}});
   Send(WELF, WHEEL_WINS, {{"Log", wheelWins}});
 });
-const AtFirst presents("festival", [] {
-  Give({{kHammer, 4, 0}, {3004, 40, 0}, {3005, 40, 0}, {3006, 6, 0}});
-});
+const AtFirst presents("festival", [] { Give({{kHammer, 4, 0}, {3004, 4, 0}, {3005, 4, 0}}); });
 const AtNewDay begin([] { festival->hammers = festival->turns = 0, festival->exchanged.clear(); });
+const AtRound renew(kEventDays, [] { festival->eggs.clear(), TellEggs(), TellWheel(); });
+const AtRound renewExchanges(kExchangeDays, TellExchanges);
 
 const AtPurchase giveHammers([](int yuan) {
   const int hammers = std::min(yuan / kYuanForHammer, kHammersOfDay - festival->hammers);

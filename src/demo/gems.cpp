@@ -76,7 +76,7 @@ void Take(Id type, std::int64_t count) {
 const Takes takesGems([](Id item) { return ConstantTemplate.IsGemID(item); }, Take, Count);
 
 const AtLogin tellGems([] {
-  if (!gems->last && gems->stock.empty() && me->level >= ConstantTemplate.GamOpenLv)
+  if (!gems->last && gems->stock.empty() && HasComeFar())
     gems->last = 100, gems->stock = {{18101, 9}, {18102, 4}, {18203, 3}, {18302, 5}, {18401, 8}};
   boost::json::array single;
   for (const auto& [id, gem] : gems->single) single.push_back(ToJson(gem));

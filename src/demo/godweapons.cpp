@@ -16,7 +16,7 @@ constexpr Id kCore = 10034;
 
 /// Who has come some way has found what several weapons need.
 const AtFirst findMaterials("godweapons", [] {
-  if (me->level < 120) return;
+  if (!HasComeFar()) return;
   Give({{kCore, 600}, {10021, 2000}, {10022, 100}, {10023, 50}, {10024, 50}, {10026, 20}});
 });
 

@@ -38,7 +38,7 @@ void TellInfo() {
 }
 
 const AtFirst start("ladder", [] {
-  if (me->level < 100) ladder->total = ladder->win = ladder->score = 0, TellInfo();
+  if (!HasComeFar()) ladder->total = ladder->win = ladder->score = 0, TellInfo();
 });
 
 const AtLogin tell(
@@ -57,8 +57,10 @@ const Answers changeTeam(PK, 15, [](Json ask) {
 
 const Answers match(PK, 16, [](Json ask) {
   if (ladder->left <= 0) return Refuse(ask);
-  const Id strength =
-      std::clamp(me->level - 40 + ScriptHelp::RangeInt(0, 10), std::int64_t{0}, std::int64_t{59});
+  constexpr int kLowest = 30;
+  const double power = PowerOf(TeamOf(ladder->team)) * double(ScriptHelp::RangeInt(80, 100)) / 100;
+  Id strength = 0;
+  while (strength < 59 && double(PowerAt(kLowest + int(strength) + 1)) < power) ++strength;
   const Other player = OtherPlayer(Id{60} * ScriptHelp::RangeInt(40'000'000, 40'001'000) + strength);
   Reply(ask, {{"TargeInfo",
                {{"targerid", player.id},

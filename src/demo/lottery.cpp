@@ -15,7 +15,7 @@ constexpr int kBoard = 1, kYuanForPlay = 30;
 constexpr Id kFirstOther = 34'000'000;
 
 struct Lottery {
-  int totalTimes = 9, touchTimes = 1, timesByChargeEx = 0;
+  int totalTimes = 0, touchTimes = 1, timesByChargeEx = 0;
   std::set<int> isget;
 };
 Kept<Lottery> lottery("lottery");
@@ -32,12 +32,20 @@ Message WinOf(const extremetemplate& cell) {
 
 void TellTickets() { Send(ATTR, 1, {{"exTimes", lottery->timesByChargeEx}}); }
 
-const AtLogin tell([] {
-  Send(SUPREME, BEGIN, {{"type", kBoard}});
+void TellState() {
   Message state = ToJson(*lottery).as_object();
   state["status"] = 1;
   Send(SUPREME, STATE, state);
+}
+
+const AtLogin tell([] {
+  Send(SUPREME, BEGIN, {{"type", kBoard}});
+  TellState();
   TellTickets();
+});
+/// Who has come some way is a play away from a box.
+const AtFirst played("lottery", [] {
+  if (HasComeFar()) lottery->totalTimes = 9, TellState();
 });
 const AtNewDay givePlay([] { lottery->touchTimes = 1; });
 const AtPurchase givePlays([](int yuan) {

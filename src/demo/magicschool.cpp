@@ -89,7 +89,7 @@ void GiveHelp() {
   }
 }
 
-const Meanwhile askForHelp(45, AskForHelp), giveHelp(12, GiveHelp);
+const Meanwhile askForHelp(600, AskForHelp), giveHelp(12, GiveHelp);
 
 const AtLogin tell([] {
   for (const config_magic_school& institute : Rows<config_magic_school>())

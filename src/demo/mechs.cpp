@@ -66,7 +66,7 @@ const Takes takesMechs([](Id item) { return ConstantTemplate.IsHeroTreasureID(it
 
 /// Who has come some way has found a few.
 void Begin() {
-  if (mechs->last > Mechs().last || me->level < 100) return;
+  if (mechs->last > Mechs().last || !HasComeFar()) return;
   for (auto [kind, count] : {std::pair(70201, 3), {70302, 1}, {70403, 1}, {70501, 1}, {71201, 9}, {71301, 2}})
     Add(kind, count);
 }

@@ -1,6 +1,7 @@
 // The other players of his server. Who they are follows from their ids.
 #include "data/template/equiptemplate.h"
 #include "data/template/runetemplate.h"
+#include "data/template/treasuretemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "demo/equip.h"
 #include "demo/others.h"
@@ -12,6 +13,12 @@ namespace {
 
 constexpr int FRIEND = 114, PLAYER_INFO = 15, kTeam = 6;
 constexpr int kBeginners = 25;  ///< millions: their numbers begin there
+
+constexpr const char *kFirstNames[] = {"夜行", "霓虹", "赤焰", "午夜", "银翼", "街角",
+                                       "暴走", "零点", "北桥", "晴天", "蒸汽", "老城"},
+                     *kLastNames[] = {"猫",   "列车", "星",   "狐",   "信使", "旅人",
+                                      "弹头", "鸟",   "少年", "小姐", "电台", "游侠"};
+constexpr Id kNames = std::size(kFirstNames) * std::size(kLastNames);
 
 /// Good cards, a character each.
 std::vector<int> CardsOf(Id player) {
@@ -29,10 +36,12 @@ std::vector<int> CardsOf(Id player) {
 const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
   const Other player = OtherPlayer(ask["targetid"].Int());
   const int level = player.level;
-  boost::json::array heroes, runes, weapons, pieces;
+  boost::json::array heroes, runes, weapons, mechs, pieces;
   std::string team;
   std::vector<int> allRunes;
   for (const RuneTemplate& rune : Rows<RuneTemplate>()) allRunes.push_back(rune.runeId);
+  constexpr int kWorn = 1;
+  const auto& allMechs = FindAll<&TreasureTemplate::type>(kWorn);
   for (Id hero : player.team) {
     const Id card = hero / 10'000;
     heroes.push_back(
@@ -42,6 +51,8 @@ const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
       worn.push_back({{"runeid", allRunes[(std::size_t(card) + place * 4) % allRunes.size()]}, {"lv", 5}});
     runes.push_back(worn);
     weapons.push_back(Message());
+    const TreasureTemplate& mech = *allMechs[std::size_t(card) % allMechs.size()];
+    mechs.push_back({{"cimeliaId", mech.cimelia}, {"enhanceLv", level / 5}, {"refineLv", 1}});
     team += std::to_string(hero) + ",";
   }
   for (const EquipTemplate& row : Rows<EquipTemplate>()) {
@@ -62,20 +73,30 @@ const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
                 {"WarriorInfo", heroes},
                 {"EnhanceLv", runes},
                 {"DeifyInfo", weapons},
+                {"Treasure", mechs},
                 {"TeamInfo", {{"team1", team}}},
                 {"TeamEquipInfo", pieces}}}});
 });
 
 }  // namespace
 
+std::string NameOf(Id number) {
+  constexpr Id kLast = std::size(kLastNames);
+  return std::string(kFirstNames[number / kLast % std::size(kFirstNames)]) + kLastNames[number % kLast];
+}
+
+bool IsNameTaken(const std::string& name) {
+  for (Id number = 0; number < kNames; ++number)
+    if (NameOf(number) == name) return true;
+  return false;
+}
+
+std::int64_t PowerAt(int level) { return std::int64_t{level} * std::min(4000, 85 * level); }
+
 Other OtherPlayer(Id id) {
-  static constexpr const char* names[] = {"夜行猫", "霓虹夜市", "午夜列车", "赤焰", "第七发子弹", "银翼",
-                                          "零点便利店", "街角的风", "铁皮心脏", "北桥少年", "晴天娃娃",
-                                          "蒸汽小姐", "老城电台"};
   id = std::max<Id>(id, 0);
   const int level = (id / 60 / 1'000'000 == kBeginners ? 1 : 30) + int(id % 60);
-  // As strong as players become by that level.
-  Other player{id, names[id / 60 % std::ssize(names)], level, level * std::min(2600, 55 * level), 1 + int(id % 2), {}};
+  Other player{id, NameOf(id / 60), level, PowerAt(level), 1 + int(id % 2), {}};
   for (int card : CardsOf(id)) player.team.push_back(Id(card) * 10'000 + 1);
   return player;
 }

@@ -14,6 +14,13 @@ struct Other {
   std::vector<Id> team;  ///< his heroes, from the first slot on
 };
 
+/// Of anybody's number; neighbours have different ones.
+std::string NameOf(Id number);
+bool IsNameTaken(const std::string& name);
+
+/// How strong players become by a level.
+std::int64_t PowerAt(int level);
+
 /// The last digit of a base of 60 makes him strong: level 30 to 89.
 Other OtherPlayer(Id id);
 /// One of level 1 to 60.

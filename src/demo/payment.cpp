@@ -22,6 +22,7 @@ struct Card {
 struct Payments {
   std::set<int> prices;  ///< of what has been bought
   double total = 0;
+  int round = 0, inRound = 0;  ///< of the events that count what is paid while they last
   std::map<int, Card> cards;
 };
 Kept<Payments> payments("payments");
@@ -53,15 +54,27 @@ void RaiseVip(int atLeast) {
   if (me->viplv > before) TellPlayer();
 }
 
-/// The account that has come some way owns the Ultimate card.
-const AtFirst ultimate("payment", [] {
-  if (me->level >= 100) TellCards(2, {payments->cards[98] = {98, 1, 0, 9999}});
-});
+int Round() { return (DayNumber() - 1) / kEventDays; }
+void PayInRound(int yuan) {
+  payments->inRound = PaidInRound() + yuan;
+  payments->round = Round();
+}
+
+/// The account that has come some way owns the Ultimate card, and has paid a little these days.
+const AtLogin begin(
+    [] {
+      if (!HasComeFar() || payments->total) return;
+      payments->cards[98] = {98, 1, 0, 9999};
+      payments->total = 60;
+      PayInRound(60);
+    },
+    AtLogin::Player);
 
 void Charge(double yuan) {
   const int price = int(yuan);
   const bool isFirst = payments->prices.insert(price).second;
   payments->total += yuan;
+  PayInRound(price);
   std::int64_t diamonds = Template::GetDiamond(price);
   for (const ChargeTemplate& goods : Rows<ChargeTemplate>())
     if (goods.rmb == price)
@@ -108,6 +121,7 @@ const Answers claim(WELF, 3, [](Json ask) {
 AtPurchase::AtPurchase(void (*count)(int)) { Counts().push_back(count); }
 
 double PaidInAll() { return payments->total; }
+int PaidInRound() { return payments->round == Round() ? payments->inRound : 0; }
 bool HasCard(int card) { return payments->cards.contains(card); }
 
 }  // namespace Demo

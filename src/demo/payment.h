@@ -8,6 +8,7 @@ struct AtPurchase {
 };
 
 double PaidInAll();
+int PaidInRound();  ///< of the events that count it
 /// One of the cards that last for days, by its WelfCard_Type.
 bool HasCard(int card);
 

@@ -2,6 +2,7 @@
 
 #include "demo/carnival.h"
 #include "demo/contests.h"
+#include "demo/others.h"
 
 #include "data/constanttemplate.h"
 #include "data/template/guidetemplate.h"
@@ -14,7 +15,7 @@ Kept<Player> me("player");
 
 namespace {
 
-constexpr Id kExp = 4;
+constexpr Id kExp = 4, kExperienced = 1010000001;
 constexpr int LOGIN = 1, CREATE = 2, CREATE_ROLE = 5, LOGIN_OVER = 10, SYNC = 11, CHECK_NAME = 30;
 constexpr int BAG = 100;
 
@@ -60,7 +61,12 @@ void Begin(const std::string& account) {
   me->guide.clear();
   for (const GuideTemplate& guide : Rows<GuideTemplate>()) me->guide.push_back(guide.id);
   if (me->user_id) return;
-  *me = {.user_id = 1010000001, .nickname = "小明", .level = 120, .viplv = 10, .exp = 39569742, .guide = me->guide};
+  *me = {.user_id = kExperienced,
+         .nickname = "小明",
+         .level = 120,
+         .viplv = 10,
+         .exp = 39569742,
+         .guide = me->guide};
   me->currencies = {{kGold, 8'600'000}, {kDiamond, 5000}, {10, 3000}, {21, 500}, {23, 20'000}};
   me->items = {{2001, 60},  {1060, 2},  {5001, 3},   {10009, 60},  {10010, 12},
                {10011, 6}, {10027, 300},  {20014, 70}, {20192, 45}, {2021, 1900}, {2022, 360}};
@@ -83,12 +89,17 @@ void Enter(Json ask) {
 const Answers login(LOGIN, 1, [](Json ask) {
   Begin(ask["account"].Text());
   if (me->user_id) return Enter(ask);
-  Reply(ask, {{"Action", CREATE}, {"rankname", {"银翼晨星", "午夜列车", "赤焰", "街角的猫", "第七发子弹"}}});
+  Reply(ask,
+        {{"Action", CREATE}, {"rankname", {"银翼晨星", "深夜便利店", "赤焰骑士", "街角的风", "第七发子弹"}}});
 });
 
-const Answers checkName(LOGIN, CHECK_NAME, [](Json ask) { Reply(ask, {{"ret", 0}}); });
+const Answers checkName(LOGIN, CHECK_NAME, [](Json ask) {
+  Reply(ask, {{"ret", int(IsNameTaken(ask["rolename"].Text()))}});
+});
 
 const Answers create(LOGIN, CREATE_ROLE, [](Json ask) {
+  constexpr int kTaken = 2;
+  if (IsNameTaken(ask["rolename"].Text())) return Reply(ask, {{"ret", kTaken}});
   me->user_id = 1010000002;
   me->nickname = ask["rolename"].Text();
   me->profession = ask["profession"].As<int>();
@@ -101,6 +112,7 @@ const Answers create(LOGIN, CREATE_ROLE, [](Json ask) {
 /// A new name costs a card, or diamonds.
 const Answers rename(ATTR, 20, [](Json ask) {
   constexpr Id kCard = 14007;
+  if (IsNameTaken(ask["rolename"].Text())) return Reply(ask, {{"ret", 1}});
   if (!Pay({{kCard, 1}}) && !Pay({{kDiamond, 500}})) return Refuse(ask);
   me->nickname = ask["rolename"].Text();
   Reply(ask, {{"nickname", me->nickname}});
@@ -117,6 +129,8 @@ const AtLogin tellBag([] { TellItems(me->items, 1); });
 Takes::Takes(bool (*isMine)(Id), void (*take)(Id, std::int64_t), std::int64_t (*count)(Id)) {
   Takers().push_back({isMine, take, count});
 }
+
+bool HasComeFar() { return me->user_id == kExperienced; }
 
 void TellPlayer() {
   Message attributes{{"level", me->level}, {"exp", me->exp}, {"viplv", me->viplv}};

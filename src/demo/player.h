@@ -24,6 +24,10 @@ struct Player {
 extern Kept<Player> me;
 
 bool HasFinished(int guide);
+/// He is about to melt whatever he doesn't wear: what he finds now should be no loss.
+bool LearnsToSmelt();
+/// The account "player" begins with what somebody has who has come far.
+bool HasComeFar();
 
 /// Tells what he has of money, levels and points.
 void TellPlayer();

@@ -138,7 +138,7 @@ void TellChests() {
 
 const AtLogin tell([] {
   // Who has come some way already has done them all.
-  if (me->level >= 100 && !quests->main)
+  if (HasComeFar() && !quests->main)
     while (const QuestTemplate* quest = MainQuest()) quests->main = quest->id;
   Tell();
   TellPoints();
@@ -150,6 +150,12 @@ const AtNewDay next([] {
   quests->claimed.clear();
   quests->daily.clear();
   quests->liveness = 0;
+});
+
+const AtRound nextWeek(7, [] {
+  quests->weekly.clear();
+  quests->liveweek = 0;
+  TellPoints();
 });
 
 const AtDeed count([](int type, int action) {

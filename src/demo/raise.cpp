@@ -16,7 +16,7 @@ constexpr Id kBreakStone = 10002;
 
 /// Who has come some way has found what some breaks, a next card and some destiny ask for.
 const AtFirst findMaterials("raise", [] {
-  if (me->level >= 120) Give({{kBreakStone, 300}, {10004, 150}, {1011, 200}, {1012, 120}, {20033, 60}});
+  if (HasComeFar()) Give({{kBreakStone, 300}, {10004, 150}, {1011, 200}, {1012, 120}, {20033, 60}});
 });
 
 /// Takes the price of a step; `raise` does it.

@@ -60,7 +60,7 @@ const Takes takesRunes([](Id item) { return Find<RuneTemplate>(item) != nullptr;
 
 /// Who has come some way carries some of every type, and has strengthened one of them.
 void Begin() {
-  if (runes->last > Runes().last || me->level < 100) return;
+  if (runes->last > Runes().last || !HasComeFar()) return;
   for (const RuneTemplate& row : Rows<RuneTemplate>()) {
     if (row.quality > HeroRuneQuality::Orange) continue;
     CHeroRune rune = MakeRune(row);

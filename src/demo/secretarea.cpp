@@ -6,6 +6,7 @@
 #include "data/shoptables.h"
 #include "data/template/secretprotecttemplate.h"
 #include "data/template/secrettemplate.h"
+#include "demo/club.h"
 #include "demo/hearts.h"
 #include "demo/heroes.h"
 #include "demo/others.h"
@@ -31,6 +32,8 @@ struct Secret {
 };
 Kept<Secret> secret("secretarea");
 
+constexpr int kSpots = 2;  ///< of the others on each site
+
 void TellCounters() { Send(ATTR, 5, {{"data", {{"plunder_num", secret->left}}}}); }
 
 Message Own() {
@@ -38,13 +41,15 @@ Message Own() {
           {"user_name", me->nickname},
           {"level", me->level},
           {"icon", me->profession},
+          {"club", {{"name", club->record.name}}},
           {"secret_id", secret->secret_id},
-          {"pos", secret->secret_id ? 3 : 0},
+          {"pos", secret->secret_id ? kSpots + 1 : 0},
           {"hang_up_time", secret->hang_up_time},
           {"product_end_time", secret->product_end_time},
           {"death_end_time", secret->death_end_time},
           {"hang_up_team", ToJson(secret->hang_up_team)},
           {"defence_team", ToJson(secret->defence_team)},
+          {"buy_num", secret->bought},
           {"items", ToJson(secret->items)}};
 }
 
@@ -66,6 +71,7 @@ Message RoleOf(const SecretTemplate& site, int spot) {
           {"user_name", other.name},
           {"level", other.level},
           {"icon", other.icon},
+          {"club", {{"name", Clubs()[std::size_t(other.id / 60) % Clubs().size()].name}}},
           {"secret_id", site.id},
           {"pos", spot},
           {"hang_up_time", std::max(Now() - std::fmod(Now() + site.id * 50 + spot * 100, length), 1.0)},
@@ -76,19 +82,20 @@ Message RoleOf(const SecretTemplate& site, int spot) {
 const Answers all(SECRETAREA, 11, [](Json ask) {
   boost::json::array roles;
   for (const SecretTemplate& site : Rows<SecretTemplate>())
-    for (int spot : {1, 2}) roles.push_back(RoleOf(site, spot));
+    for (int spot = 1; spot <= kSpots; ++spot) roles.push_back(RoleOf(site, spot));
   if (secret->secret_id) roles.push_back(Own());
   Reply(ask, {{"secret_info", roles}});
 });
+
+int CountAt(int site) { return kSpots + (secret->secret_id == site); }
 
 const Answers look(SECRETAREA, 14, [](Json ask) {
   const auto* site = Find<SecretTemplate>(ask["secret_id"].Int());
   if (!site) return Refuse(ask);
   // The others may have come anew since the player has seen the map.
-  for (int spot : {1, 2}) Send(SECRETAREA, kChanged, {{"user_info", RoleOf(*site, spot)}});
+  for (int spot = 1; spot <= kSpots; ++spot) Send(SECRETAREA, kChanged, {{"user_info", RoleOf(*site, spot)}});
   Reply(ask, {{"secret_id", site->id},
-              {"secret_info",
-               {{"num", secret->secret_id == site->id ? 3 : 2}, {"courageFight", 1}, {"courageClub", 0.5}}}});
+              {"secret_info", {{"num", CountAt(site->id)}, {"courageFight", 1}, {"courageClub", 0.5}}}});
 });
 
 const Answers lookAtPlayer(SECRETAREA, 15, [](Json ask) {
@@ -108,7 +115,7 @@ const Answers start(SECRETAREA, 1, [](Json ask) {
   secret->hang_up_team = ask["hang_up_team"].As<std::vector<Id>>();
   secret->defence_team = ask["defence_team"].As<std::vector<Id>>();
   Reply(ask, {{"secret_id", site->id}});
-  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", {{"num", 3}}}});
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", {{"num", CountAt(site->id)}}}});
 });
 
 const Answers changeTeam(SECRETAREA, 2, [](Json ask) {
@@ -181,11 +188,12 @@ void Earn() {
 const Answers end(SECRETAREA, 6, [](Json ask) {
   Earn();
   const Items earned = ToItems(std::exchange(secret->items, {}));
-  secret->secret_id = secret->periods = 0;
+  const int site = std::exchange(secret->secret_id, 0);
+  secret->periods = 0;
   secret->hang_up_time = 0;
   if (!earned.empty()) Reward(earned);
   Reply(ask, ask["giveup"] ? Message{{"giveup", true}} : Message());
-  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", {{"num", 2}}}});
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", {{"num", CountAt(site)}}}});
 });
 
 const Answers relive(SECRETAREA, 7, [](Json ask) {

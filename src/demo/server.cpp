@@ -2,6 +2,8 @@
 
 #include "demo/deeds.h"
 
+#include <chrono>
+#include <cmath>
 #include <map>
 #include <set>
 
@@ -41,6 +43,11 @@ std::vector<void (*)()>& Mornings() {
   return mornings;
 }
 
+std::vector<std::pair<int, void (*)()>>& Rounds() {
+  static std::vector<std::pair<int, void (*)()>> rounds;
+  return rounds;
+}
+
 std::map<std::string, void (*)()>& Presents() {
   static std::map<std::string, void (*)()> presents;
   return presents;
@@ -75,7 +82,8 @@ std::vector<void (*)(int type, int action)>& Witnesses() {
 }
 
 struct Calendar {
-  int day = 0;  ///< on which he was here last
+  int day = 0;      ///< on which he was here last
+  double from = 0;  ///< when he came first
 };
 Kept<Calendar> calendar("calendar");
 
@@ -90,28 +98,44 @@ struct Plans {
 };
 Kept<Plans> plans("plans");
 
-/// False when he has been here today, or never before.
-bool BeginsDay() {
-  const std::tm now = ScriptHelp::LocalTime(Now());
-  const int today = now.tm_year * 366 + now.tm_yday, last = std::exchange(calendar->day, today);
-  if (last == today || last == 0) return false;
+/// Days are numbered by the calendar.
+int DayOf(double moment) {
+  using namespace std::chrono;
+  const std::tm date = ScriptHelp::LocalTime(moment);
+  return int(
+      sys_days(year(date.tm_year + 1900) / (date.tm_mon + 1) / date.tm_mday).time_since_epoch().count());
+}
+
+double Midnight() {
+  const std::tm date = Date();
+  return std::floor(Now()) - date.tm_hour * 3600 - date.tm_min * 60 - date.tm_sec;
+}
+
+/// Nothing happens when he has been here today, or never before.
+void BeginDay() {
+  if (!calendar->from) calendar->from = Now();
+  const int first = DayOf(calendar->from), today = DayOf(Now()), last = std::exchange(calendar->day, today);
+  if (last == today || last == 0) return;
+  if (isIn) Send(TIME, NEW_DAY);
   for (auto begin : Mornings()) begin();
-  return true;
+  for (auto [days, begin] : Rounds())
+    if ((last - first) / days != (today - first) / days) begin();
 }
 
 std::string PreferenceOf(const std::string& name) { return "DemoAccount:" + name; }
-
-void LoadAccount(const std::string& name) {
-  account = name;
-  JsonValue saved = ParseJson(ScriptHelp::GetPreference(PreferenceOf(name))).value_or(JsonValue());
-  for (Belonging* belonging : Belongings()) belonging->Load(Json(saved)[belonging->name]);
-}
 
 void SaveAccount() {
   hasSpoken = false;
   Message all;
   for (Belonging* belonging : Belongings()) all[belonging->name] = belonging->Save();
   ScriptHelp::SetPreference(PreferenceOf(account), Dump(all));
+}
+
+void LoadAccount(const std::string& name) {
+  if (hasSpoken && !account.empty()) SaveAccount();
+  account = name;
+  const JsonValue saved = SavedAccount(name);
+  for (Belonging* belonging : Belongings()) belonging->Load(Json(saved)[belonging->name]);
 }
 
 void OnRequest(std::string_view text) {
@@ -122,18 +146,21 @@ void OnRequest(std::string_view text) {
   auto answer = Rules().find(rule);
   if (answer == Rules().end()) return;
   hasRefused = false;
+  const bool comesIn = rule == std::pair(LOGIN, LOGIN_OVER);
+  if (comesIn) {
+    BeginDay();
+    for (auto [order, tell] : Greetings()) tell();
+  }
   answer->second(ask);
   if (!hasRefused && isIn)
     for (auto count : Witnesses()) count(rule.first, rule.second);
-  if (rule == std::pair(LOGIN, LOGIN_OVER)) {
+  if (comesIn) {
     isIn = true;
-    BeginsDay();
-    for (auto [order, tell] : Greetings()) tell();
     for (auto [name, begin] : Presents())
       if (plans->begun.insert(name).second) begin();
     for (Habit& habit : Habits()) habit.next = 0;
   }
-  SaveAccount();
+  hasSpoken = true;
 }
 
 void DoWhatIsDue() {
@@ -153,16 +180,18 @@ void DoWhatIsDue() {
   }
 }
 
-/// Who plays on past midnight hears of the new day.
+/// Who plays on past midnight hears of the new day. What a frame has changed is kept in the next one.
 void WatchClock() {
   ScriptHelp::Later(WatchClock);
-  if (!isIn) return;
-  if (BeginsDay()) Send(TIME, NEW_DAY);
-  DoWhatIsDue();
+  if (isIn) BeginDay(), DoWhatIsDue();
   if (hasSpoken) SaveAccount();
 }
 
 }  // namespace
+
+JsonValue SavedAccount(const std::string& name) {
+  return ParseJson(ScriptHelp::GetPreference(PreferenceOf(name))).value_or(JsonValue());
+}
 
 Belonging::Belonging(std::string_view name) : name(name) { Belongings().push_back(this); }
 
@@ -172,6 +201,7 @@ Answers::Answers(int type, int action, void (*answer)(Json)) {
 
 AtLogin::AtLogin(void (*tell)(), Order order) { Greetings().emplace(order, tell); }
 AtNewDay::AtNewDay(void (*begin)()) { Mornings().push_back(begin); }
+AtRound::AtRound(int days, void (*begin)()) { Rounds().emplace_back(days, begin); }
 AtFirst::AtFirst(std::string_view name, void (*begin)()) { Presents().emplace(name, begin); }
 Meanwhile::Meanwhile(double seconds, void (*happen)()) { Habits().push_back({seconds, happen}); }
 
@@ -213,6 +243,20 @@ const CityEvent menu(
 }  // namespace
 
 double Now() { return ScriptHelp::DeviceTime(); }
+std::tm Date() { return ScriptHelp::LocalTime(Now()); }
+double FirstLogin() { return calendar->from; }
+int DayNumber() { return std::max(DayOf(Now()) - DayOf(calendar->from), 0) + 1; }
+double LeftOfRound(int days) { return Midnight() + (days - (DayNumber() - 1) % days) * kDay - Now(); }
+
+double Appointment::Last() const {
+  const double today = Midnight() + hour * 3600, regular = today > Now() ? today - kDay : today;
+  return moment > Now() ? regular : std::max(regular, moment);
+}
+
+double Appointment::Next() const {
+  const double today = Midnight() + hour * 3600, regular = today > Now() ? today : today + kDay;
+  return moment > Now() ? std::min(regular, moment) : regular;
+}
 
 JsonValue Summed(const Items& items) {
   std::map<Id, std::int64_t> sums;
@@ -229,6 +273,11 @@ void StartDemoServer() {
   ScriptHelp::onRequest = [others = ScriptHelp::onRequest](std::string_view text) {
     if (others) others(text);
     Demo::OnRequest(text);
+  };
+  ScriptHelp::onFetch = [others = ScriptHelp::onFetch](std::string_view address,
+                                                       std::function<void(std::string_view)> answer) {
+    if (address.find("/servers") == address.npos) return others(address, std::move(answer));
+    ScriptHelp::Later([answer = std::move(answer)] { answer(Demo::ServerList()); });
   };
 }
 CALLABLE_FUNCTION(StartDemoServer);

@@ -63,6 +63,11 @@ JsonValue ToJson(const T& value) {
   }
 }
 
+/// What was kept of an account; null for one that has not begun.
+JsonValue SavedAccount(const std::string& name);
+/// The page with the servers and where the player was last.
+std::string ServerList();
+
 /// Something that the account has.
 class Belonging {
  public:
@@ -110,6 +115,14 @@ struct AtNewDay {
   explicit AtNewDay(void (*begin)());
 };
 
+/// Events go on in rounds of so many days, from the account's first day on. When another one begins, what was reached
+/// in the last one is cleared, and told if it shows.
+struct AtRound {
+  AtRound(int days, void (*begin)());
+};
+constexpr int kEventDays = 3;               ///< of most
+double LeftOfRound(int days = kEventDays);  ///< seconds
+
 /// What an account finds the first time, once it has been told everything. Those that are older than the
 /// feature get it, too.
 struct AtFirst {
@@ -137,7 +150,19 @@ void Reply(Json ask, Message rest = {});
 void Refuse(Json ask, int code = 1000);
 
 double Now();  ///< the server's clock
+std::tm Date();  ///< and calendar
 constexpr double kDay = 86400;
+
+/// What comes every day at an hour, and at one moment more, so that nobody waits for the first time.
+struct Appointment {
+  double hour;  ///< of the server's day
+  double moment;
+
+  double Last() const;  ///< when it came last
+  double Next() const;
+};
+double FirstLogin();  ///< a good moment for that
+int DayNumber();      ///< 1 on that day
 
 constexpr int ATTR = 105;              ///< messages of this type tell the player's numbers
 constexpr Id kGold = 1, kDiamond = 2;  ///< what most things cost

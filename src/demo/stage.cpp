@@ -5,6 +5,7 @@
 #include "data/itemtables.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/gemuptemplate.h"
+#include "data/template/runetemplate.h"
 #include "data/template/stagebreaktemplate.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/story.h"
@@ -23,7 +24,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int STAGE = 3, GUAJI = 301, kFirstStage = 10001;
+constexpr int STAGE = 3, GUAJI = 301, GM = 1001, kFirstStage = 10001;
 constexpr Id kExp = 4, kGas = 23;
 constexpr double kLongest = 24 * 3600;  ///< nobody earns for more than a day at once
 
@@ -43,23 +44,29 @@ Kept<Idle> idle("idle");
 
 Duel duel;
 
-const StageTemplate* Stage() { return FindOrLast<StageTemplate>(idle->stage); }
+/// The main stage for which he fights; nullptr after the last one.
+const StageTemplate* Stage() { return Find<StageTemplate>(idle->stage); }
+/// And where his heroes earn: after the last one, there.
+const StageTemplate* Place() {
+  return Find<StageTemplate>(std::min(idle->stage, ConstantTemplate.GuaJiStageMaxID));
+}
 
-/// How strong the monsters of a main stage are together: a little stronger than whoever plays on and on by then,
-/// so that he has to raise something every few stages. Lords ask for more.
+/// How strong the monsters of a main stage are together: a little stronger than whoever plays on and on by then, so
+/// that he has to raise something every few stages. After a week he stands near stage 120. Lords ask for more.
 double PowerOf(int stage) {
   using Point = std::pair<double, double>;
-  constexpr Point kPowers[] = {{0, 1200},     {8, 7400},      {20, 27'000},   {40, 73'000},
-                               {70, 162'000}, {100, 212'000}, {150, 290'000}, {200, 440'000}};
+  constexpr Point kPowers[] = {{0, 1200},     {8, 7400},      {20, 27'000},   {40, 73'000},    {60, 150'000},
+                               {80, 250'000}, {100, 360'000}, {150, 700'000}, {200, 1'100'000}};
   const double number = std::clamp(stage % 1000, 1, 200);
   const Point* next = std::ranges::lower_bound(kPowers, number, {}, &Point::first);
   const auto [from, least] = next[-1];
   const double power = std::lerp(least, next->second, (number - from) / (next->first - from));
-  return stage % 5 == 0 ? power * 1.13 : power;
+  return stage % 5 == 0 ? power * 1.05 : power;
 }
 
 /// A piece of equipment, mostly a plain one.
 Id FindPiece(int best) {
+  if (LearnsToSmelt()) return AnyPiece(1, 1);
   const int quality =
       std::min(int(1 + ScriptHelp::RangeInt(0, 9) / 4 + ScriptHelp::RangeInt(0, 5) / 5), best);
   return AnyPiece(quality, quality);
@@ -71,9 +78,15 @@ Id FindGem() {
   return gem && me->level >= ConstantTemplate.GamOpenLv ? gem->gem : 0;
 }
 
-/// What the stage brings in so many seconds.
+/// A green rune, once heroes wear some.
+Id FindRune() {
+  const RuneTemplate* rune = AnyOf(FindAll<&RuneTemplate::quality>(int(HeroRuneQuality::Green)));
+  return rune && me->level >= ConstantTemplate.HeroRuneOpenLv ? rune->runeId : 0;
+}
+
+/// What his heroes earn in so many seconds.
 Items Income(double seconds) {
-  const StageTemplate* stage = Stage();
+  const StageTemplate* stage = Place();
   if (!stage || stage->time <= 0) return {};
   double times = std::clamp(seconds, 0.0, kLongest) / stage->time;
   Items income;
@@ -128,7 +141,7 @@ Message Passed(int stage) { return {{"stageID", stage}, {"star", 1}}; }
 const AtLogin tellPlace([] {
   if (!idle->paid) idle->paid = Now();
   // Who has come some way soon meets monsters whom he has to grow for.
-  if (idle->stage == kFirstStage && me->level >= 100) idle->stage = 10146;
+  if (idle->stage == kFirstStage && HasComeFar()) idle->stage = 10081;
   boost::json::array passed;
   for (int stage = kFirstStage; stage < idle->stage; ++stage) passed.push_back(Passed(stage));
   Send(STAGE, 1, {{"Info", passed}});
@@ -246,13 +259,21 @@ const Answers challenge(STAGE, 60, [](Json ask) {
   Reply(ask, {{"Info", duel.Begin(MonstersOf(*stage), stage->title, rounds, TeamIn(*stage))}});
 });
 
+/// A developer looks at a stage. He hears of the fight alone, and nothing is won there.
+const Answers test(GM, 34, [](Json ask) {
+  const auto* stage = Find<StageTemplate>(ask["stageid"].Int());
+  const Side team = OwnTeam();
+  if (!stage || team.empty()) return Refuse(ask);
+  Send(STAGE, 60, {{"Info", Fight(team, Monsters({1015, 1012, 1013}, PowerOf(team) / 2))}});
+});
+
 const Answers finish(STAGE, 61, [](Json ask) {
   const StageTemplate* stage = Stage();
   if (!stage || !duel.TakeVictory()) return Refuse(ask);
   Items found = stage->dropEntries;
   found.push_back({FindPiece(5), 1});
   found.push_back({FindGem(), 2});
-  if (idle->stage % 5 == 0) found.push_back({NewPartner(), 1});
+  if (idle->stage % 5 == 0) found.push_back({NewPartner(), 1}), found.push_back({FindRune(), 1});
   std::erase_if(found, [](const Item& item) { return item.id == 0; });
   Send(STAGE, 2, {{"newrep", Passed(idle->stage)}});
   ++idle->stage;

@@ -15,11 +15,13 @@ struct Favours {
 };
 Kept<Favours> favours("events");
 
-const AtLogin tell([] {
+void Tell() {
   Send(SUPERHERO, 1,
-       {{"favor_time", {{"left_time", 3 * kDay}, {"type", kVariant}}},
+       {{"favor_time", {{"left_time", LeftOfRound()}, {"type", kVariant}}},
         {"user", {{"favor", ToJson(favours->favor)}, {"reward", ToJson(favours->boxes)}}}});
-}, AtLogin::Player);
+}
+const AtLogin tell(Tell, AtLogin::Player);
+const AtRound renew(kEventDays, [] { *favours = {}, Tell(); });
 const AtFirst gifts("events", [] { Give({{2004, 45}}); });
 
 const Answers give(SUPERHERO, 2, [](Json ask) {

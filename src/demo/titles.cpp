@@ -31,7 +31,7 @@ const AtPurchase first([](int) {
 
 const AtLogin tell([] {
   // Who has come some way has earned two of them.
-  if (titles->owned.empty() && me->level >= 100)
+  if (titles->owned.empty() && HasComeFar())
     titles->owned = {{kForFirstCharge, Now()}, {kForLastBlow, Now()}}, titles->worn = kForFirstCharge;
   std::erase_if(titles->owned, [](const auto& title) {
     const Message told = Title(title.first);

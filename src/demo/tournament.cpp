@@ -2,6 +2,7 @@
 // pairs, and the stronger one always wins.
 #include "data/constanttemplate.h"
 #include "data/template/crossserverpkbettemplate.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/crossserverpk.h"
@@ -126,7 +127,10 @@ const Answers bet(SERVERPK, 4, [](Json ask) {
   tournament->bet[round] = {ask["targetid"].Int(), pos};
   Reply(ask, {{"rank", round}, {"targetid", ask["targetid"].Int()}, {"pos", pos}});
   for (int number = 1; number <= round / 2; ++number)
-    if (PlayerOf(number).id == ask["targetid"].Int()) Give({{kGold, stake->gold * (10 + number) / 10}});
+    if (const Other player = PlayerOf(number); player.id == ask["targetid"].Int())
+      SendMail({.title = "竞猜奖励",
+                .content = Format("您支持的%s赢得了比赛，这是您的奖励。", player.name),
+                .items = {{kGold, int(stake->gold * (10 + number) / 10)}}});
   GoOn();
 });
 

@@ -11,26 +11,32 @@ namespace {
 
 constexpr int CHRISTMAS = 165;
 enum Action { USER_INFO = 2, PLAY, PROGRESS_PRIZE, SCORE_PRIZE, RANK, PROGRESS, SCORE };
-constexpr int kPointsOfPlay = 20;
+constexpr int kPointsOfPlay = 20, kDays = 5;
 
 struct Tree {
-  std::int64_t score = 90, progress = 999'994;
+  std::int64_t score = 0, progress = 999'994;
   std::set<int> scorePrize, progressPrize;
 };
 Kept<Tree> tree("tree");
 
 void TellProgress(Id by) { Send(CHRISTMAS, PROGRESS, {{"progress", tree->progress}, {"user_id", by}}); }
 
-const AtLogin tell([] {
+void Tell() {
   Send(CHRISTMAS, USER_INFO,
        {{"type", kVariant},
-        {"remain", 5 * kDay},
+        {"remain", LeftOfRound(kDays)},
         {"score", tree->score},
         {"progress", tree->progress},
         {"scorePrize", ToJson(tree->scorePrize)},
         {"progressPrize", ToJson(tree->progressPrize)}});
+}
+const AtLogin tell(Tell);
+const AtRound renew(kDays, [] { *tree = {}, Tell(); });
+const AtFirst decorations("tree", [] {
+  Give({{2007, 12}});
+  // Who has come some way has decorated it already.
+  if (HasComeFar()) tree->score = 90, Tell();
 });
-const AtFirst decorations("tree", [] { Give({{2007, 12}}); });
 const Meanwhile othersPlay(20, [] { ++tree->progress, TellProgress(Leader(0).id); });
 
 const Answers play(CHRISTMAS, PLAY, [](Json ask) {

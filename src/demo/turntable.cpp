@@ -16,7 +16,7 @@ constexpr Id kTicket = 14002, kFirstOther = 33'000'000;
 
 struct Turntable {
   int turnedFree = 0;  ///< today
-  int times = 10;
+  int times = 0;
   std::set<int> isget;
   int wins = 100;  ///< of all players, so far
 };
@@ -36,8 +36,12 @@ void TellProgress() {
   Send(TURNTABLE, PROGRESS, {{"times", turntable->times}, {"isget", ToJson(turntable->isget)}});
 }
 
+void TellState() {
+  Send(TURNTABLE, STATE, {{"TotalDiamond", 50000}, {"remaintime", LeftOfRound()}, {"id", kVariant}});
+}
+
 const AtLogin tell([] {
-  Send(TURNTABLE, STATE, {{"TotalDiamond", 50000}, {"remaintime", 3 * kDay}, {"id", kVariant}});
+  TellState();
   boost::json::array log;
   for (const lucky_wheel_rate* cell : Cells())
     if (cell->precious == kNotable)
@@ -47,7 +51,15 @@ const AtLogin tell([] {
   TellFreeTurn();
 });
 const AtNewDay giveFreeTurn([] { turntable->turnedFree = 0; });
-const AtFirst tickets("turntable", [] { Give({{kTicket, 3, 0}}); });
+const AtRound renew(kEventDays, [] {
+  turntable->times = 0, turntable->isget.clear();
+  TellState(), TellProgress();
+});
+const AtFirst tickets("turntable", [] {
+  Give({{kTicket, 3, 0}});
+  // Who has come some way has turned it a little already.
+  if (HasComeFar()) turntable->times = 10, TellProgress();
+});
 
 bool PayFor(int times) {
   auto* wheel = Find<lucky_wheel>(kVariant);

@@ -173,10 +173,10 @@ const Answers sell(TEAMEQUIP, 22, [](Json ask) {
   Reply(ask, {{"ids", ToJson(ids)}});
 });
 
-/// A good piece of the player's level, or material.
+/// A good piece of the player's level, or material. The first one is a piece, of which the tutor talks.
 void MakeOffer() {
   Offer& offer = workshop->offer;
-  const bool isPiece = ScriptHelp::RangeInt(0, 2) > 0;
+  const bool isPiece = !offer.item || ScriptHelp::RangeInt(0, 2) > 0;
   const Id item = isPiece ? AnyPiece(EquipQuality::Epic, EquipQuality::Legend) : 10009;
   const Piece piece = MakePiece(item);
   offer = {

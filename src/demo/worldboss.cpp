@@ -1,6 +1,4 @@
-// The world boss. One comes every quarter of an hour and stays for ten minutes, if nobody kills him before.
-#include <cmath>
-
+// The world boss. One comes every noon and stays for half an hour, if nobody kills him before.
 #include "data/constanttemplate.h"
 #include "data/template/creaturetemplate.h"
 #include "demo/others.h"
@@ -11,11 +9,12 @@ namespace Demo {
 namespace {
 
 constexpr int WORLDBOSS = 17, kModel = 1290101;
-constexpr double kEvery = 900, kStays = 600;
-constexpr double kBlood = 40'000'000, kOthers = 20'000;  ///< and what other players do to him in a second
+constexpr int kHour = 12;
+constexpr double kStays = 1800;
+constexpr double kBlood = 40'000'000, kOthers = 8000;  ///< and what other players do to him in a second
 
 struct Boss {
-  double number = 0;        ///< which one of all
+  double came = 0;
   std::int64_t damage = 0;  ///< that the player has done to him
   int inspire = 0, isauto = 0;
 };
@@ -23,13 +22,17 @@ Kept<Boss> boss("worldboss");
 
 std::int64_t lastDamage = 0;
 
-double Since() { return std::fmod(Now(), kEvery); }
-double Blood() { return std::max(kBlood - double(boss->damage) - Since() * kOthers, 0.0); }
+Appointment Visits() { return {kHour, FirstLogin()}; }
+double Since() { return Now() - Visits().Last(); }
+
+/// A boss who isn't there is whole.
+double Blood() {
+  return Since() < kStays ? std::max(kBlood - double(boss->damage) - Since() * kOthers, 0.0) : kBlood;
+}
 
 /// The next one has come.
 void LookAtClock() {
-  if (const double number = std::floor(Now() / kEvery); number != boss->number)
-    *boss = {.number = number, .isauto = boss->isauto};
+  if (const double came = Visits().Last(); came != boss->came) *boss = {.came = came, .isauto = boss->isauto};
 }
 
 bool Stays() { return Since() < kStays && Blood() > 0; }
@@ -40,8 +43,10 @@ void Announce() {
 }
 const AtLogin tell(Announce);
 const Meanwhile fightOn(10, [] {
-  if (std::floor(Now() / kEvery) != boss->number) Announce();
-  else if (Stays()) Send(WORLDBOSS, 34, {{"Blood", Blood()}});
+  if (Visits().Last() != boss->came)
+    Announce();
+  else if (Stays())
+    Send(WORLDBOSS, 34, {{"Blood", Blood()}});
 });
 
 int Rank() { return boss->damage ? 2 + int(9'000'000 / (boss->damage + 1'000'000)) : 0; }
@@ -54,7 +59,7 @@ const Answers info(WORLDBOSS, 31, [](Json ask) {
                 {"totalblood", kBlood},
                 {"blood", Blood()},
                 {"type", Stays() ? 2 : 1},
-                {"remaintime", (Stays() ? kStays : kEvery) - Since()},
+                {"remaintime", Stays() ? kStays - Since() : Visits().Next() - Now()},
                 {"Inspire", boss->inspire},
                 {"Killer", 0}}},
               {"MyRank", Rank()},

@@ -79,6 +79,7 @@ void CCreateRolePanel::Update(double) {
 void CCreateRolePanel::OnConfirmName() {
   ONCE(check);
   ScriptHelp::Record("EventLog", "点取名确定");
+  if (input->text.empty()) return Tell("createHeroNameErr");
   if (CheckInputValueIsIllegal(input->text)) return;
   ScriptHelp::Record("EventLog", "点开始游戏");
   if (recordIndex == 0) return;

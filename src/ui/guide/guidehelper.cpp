@@ -32,6 +32,8 @@ bool IsOpen() {
   return g_DailyActivity.IsDailyStageOpen(kind) && IsLeft<kind>();
 }
 
+bool IsFightingOn() { return g_PanelMain.IsBattleWnd(); }
+
 /// What a level brings. The first that fits is taken.
 const struct {
   int level, guide;
@@ -58,7 +60,7 @@ const struct {
     {55, 70},
     {57, 74},
     {96, 71},
-    {5, 60, [] { return g_PanelMain.IsBattleWnd(); }},
+    {5, 60, IsFightingOn},
     {42, 77},
     {90, 78},
     {89, 79},
@@ -78,9 +80,10 @@ const struct {
 constexpr struct {
   std::string_view window;
   int finished, next;
+  bool (*isWanted)() = [] { return true; };
 } kFollowing[] = {
     {"OfflineRewardPanel", 45, 8},
-    {"BattleWinPanel", 4, 58},
+    {"BattleWinPanel", 4, 58, IsFightingOn},  // not where he comes back to a daily stage
 };
 
 }  // namespace
@@ -171,7 +174,9 @@ void Newplayer(std::string_view window) {
   // Later, since closing it may have been the last step of another one.
   for (const auto& rule : kFollowing)
     if (rule.window == window && g_Hero.HasGuideId(rule.finished))
-      ScriptHelp::Later([next = rule.next] { GuideHelper.Open(next); });
+      ScriptHelp::Later([&rule] {
+        if (rule.isWanted()) GuideHelper.Open(rule.next);
+      });
 }
 
 void GuideBreak() {

@@ -8,7 +8,7 @@
 
 namespace {
 
-enum Control { Title, Content, Sender, Cards, Gifts, NoGifts, Replay };
+enum Control { Title, Content, Sender, Cards, Gifts, NoGifts, Replay, BtnTake };
 
 }  // namespace
 
@@ -26,6 +26,7 @@ void CPanelMailInfo::OnOpen(Ref) {
   const bool hasFight = mail->PlayBack == 1;
   m_wnd[Gifts]->active = !mail->items.empty() && !hasFight;
   m_wnd[NoGifts]->active = mail->items.empty();
+  m_wnd[BtnTake]->text = GameMessage(mail->items.empty() ? "MailDelete" : "MailTake");
   m_wnd[Replay]->active = hasFight;
   Items gifts;
   for (auto [item, count] : mail->items) gifts.push_back({item, count});

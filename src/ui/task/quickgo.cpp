@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
+#include "data/gamemessage.h"
 #include "data/template/questtemplate.h"
 #include "data/template/welfaretemplate.h"
 #include "logic/clubmgr.h"
@@ -44,7 +45,12 @@ void RaiseFirstHero() {
     g_PanelHeroUp.OpenOfSuperLinik(page, *hero, toMech);
 }
 
-bool IsInClub() { return g_ClubMgr.IsJoinClub(); }
+/// Who is in none reads so, and sees which there are.
+bool IsInClub(bool tells) {
+  if (g_ClubMgr.IsJoinClub()) return true;
+  if (tells) Tell("ClubEnterNoClub"), GoTo("Club");
+  return false;
+}
 
 const Route kRoutes[] = {
     {{QUEST_TYPE_KillCreature, QUEST_TYPE_UpHeroLevel}, {}, Main::BATTLE, {}, FightMainStage},
@@ -110,12 +116,12 @@ const Route kRoutes[] = {
      true},
     {{QUEST_MOTOR}, {}, Main::OPTION, "MotorcyclePanel"},
     {{QUEST_CLUB_INVEST},
-     {When(IsInClub, "ClubEnterNoClub")},
+     {IsInClub},
      0,
      {},
      [] { g_PanelClubJoinCreate.OpenGetData(CPanelClubJoinCreate::Industry); }},
     {{QUEST_CLUB_BATTLE},
-     {When(IsInClub, "ClubEnterNoClub"), FromLevel(ConstantTemplate.ClubStageLimit)},
+     {IsInClub, FromLevel(ConstantTemplate.ClubStageLimit)},
      0,
      {},
      [] { g_PanelClubJoinCreate.OpenGetData(CPanelClubJoinCreate::Dungeon); }},

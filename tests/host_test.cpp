@@ -213,7 +213,7 @@ TEST(List, GoesBackToTheRowsThatAreLeft) {
   list->visible = 3;
   list->call = "FillCounted";
   count = 20;
-  list->ScrollToEnd(count);
+  list->RefreshData(17);
   EXPECT_EQ(list->children[0]->text, "17");
   count = 10;
   list->Refresh();

@@ -377,11 +377,6 @@ void Object::ShowPage(int page) {
   if (list && list->first != before) Touch::Feel(list, "turned");
 }
 
-void Object::ScrollToEnd(int count) {
-  int lines = (count + std::max(columns, 1) - 1) / std::max(columns, 1);
-  RefreshData(std::max(lines - visible, 0));
-}
-
 int Object::RowIndex() const {
   const Object* object = this;
   while (object->dataIndex < 0 && object->parent) object = &*object->parent;

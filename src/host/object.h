@@ -224,8 +224,6 @@ struct Object {
   void RefreshData(int from = 0);
   /// Fills the shown rows again and keeps the position.
   void Refresh() { RefreshData(first); }
-  /// Fills the list so that the last of `count` rows shows.
-  void ScrollToEnd(int count);
   /// Of a paged list: turns to a page, from 0; `touch` "turned" is told when another one shows.
   void ShowPage(int page);
   /// Of a row or anything in it: the data index that it shows, from 0; -1 outside lists.

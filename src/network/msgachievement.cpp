@@ -1,7 +1,6 @@
 #include "network/msgachievement.h"
 
 #include "logic/questsystem.h"
-#include "ui/window.h"
 
 /// The claimed chests come in groups, and each message only adds some.
 void CMsgAchievement::Process(const Json& reply) {
@@ -9,5 +8,4 @@ void CMsgAchievement::Process(const Json& reply) {
   reply["Info"].ForEach([](std::string_view, Json group) {
     g_QuestSystem.mGetAchievement.merge(group["isget"].As<std::set<int>>());
   });
-  UpdatePlayerInfo();
 }

@@ -5,7 +5,6 @@
 #include "data/gamemessage.h"
 #include "logic/arena.h"
 #include "ui/arena/panelarena.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -76,5 +75,4 @@ void CMsgArena::Process(const Json& reply) {
       StageManager.CreateStage(reply["Info"], kArena, ConstantTemplate.ArenaStage);
       break;
   }
-  UpdatePlayerInfo();
 }

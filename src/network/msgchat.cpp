@@ -1,6 +1,5 @@
 #include "network/msgchat.h"
 
-#include "host/client.h"
 #include "host/panels.h"
 #include "logic/clubwar.h"
 #include "logic/hero.h"
@@ -22,5 +21,4 @@ void CMsgChat::Process(const Json& reply) {
   const auto line = reply.As<ClubWarMessage>();
   g_ClubWar.AddChatMsg(line);
   g_PanelClubWarBarrage.ShowMessage(line);
-  RefreshWnd("BarrageChatPanel");
 }

@@ -7,7 +7,6 @@
 #include "logic/hero.h"
 #include "ui/club/panelclub.h"
 #include "ui/club/panelclubjoincreate.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -142,7 +141,6 @@ void CMsgClub::Process(const Json& reply) {
   }
   ProcessDungeon(reply);
   ProcessWar(reply);
-  UpdatePlayerInfo();
 }
 
 /// The player has given somebody another job. There is one president: who makes another one, is none.

@@ -1,7 +1,6 @@
 #include "network/msglive.h"
 
 #include "logic/questsystem.h"
-#include "ui/window.h"
 
 void CMsgLive::Process(const Json& reply) {
   if (reply["Action"].Int() != Info) return;
@@ -9,7 +8,6 @@ void CMsgLive::Process(const Json& reply) {
   Take(reply, "liveweek", g_QuestSystem.mWeekActivityPoint);
   Take(reply, "daily", g_QuestSystem.mGetActivity);
   Take(reply, "weekly", g_QuestSystem.mGetWeekActivity);
-  UpdatePlayerInfo();
 }
 
 void CMsgLive::OnNewDay() { g_QuestSystem.Reset(); }

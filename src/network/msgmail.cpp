@@ -1,7 +1,6 @@
 #include "network/msgmail.h"
 
 #include "battle/fightkind.h"
-#include "host/client.h"
 #include "logic/mailbox.h"
 
 namespace {
@@ -36,8 +35,6 @@ void CMsgMail::Process(const Json& reply) {
     case ACTION_FIGHT_REPLAY:
       if (Json record = reply["PlayBack"])
         StageManager.CreateStage(record, kReplay, record["StageID"].As<int>());
-      return;
+      break;
   }
-  RefreshWnd("MailboxPanel");
-  RefreshWnd("MailInfoPanel");
 }

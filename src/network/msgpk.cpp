@@ -6,7 +6,6 @@
 #include "logic/counters.h"
 #include "logic/pkrank.h"
 #include "ui/pk/panelpk.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -65,7 +64,6 @@ void CMsgPk::Process(const Json& reply) {
       ++g_pkrank.buyMatchingUse;
       break;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgPk::OnNewDay() { g_pkrank.isGet = false; }

@@ -2,7 +2,6 @@
 
 #include "logic/carnival.h"
 #include "logic/questsystem.h"
-#include "ui/window.h"
 
 Request& CMsgQuest::UpdateQuest(int quest) {
   return Ask(Update, "idQuestType", quest, "type", 0, "data", 0, "count", 0);
@@ -39,9 +38,7 @@ void CMsgQuest::Process(const Json& reply) {
         g_Carnival.UpdateCarnivalItem(record);
       break;
     case CarnivalPrize: g_Carnival.SetClaimed(Asked()["idquest"].As<int>()); break;
-    default: return;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgQuest::OnNewDay() { g_Carnival.NextDay(); }

@@ -1,7 +1,6 @@
 #include "network/msgrank.h"
 
 #include "logic/ranklists.h"
-#include "ui/window.h"
 
 Request& CMsgRank::QueryList(int type) {
   return Ask(SINGLE, "type", type).AnsweredIf([type](const Json& reply) {
@@ -14,5 +13,4 @@ void CMsgRank::Process(const Json& reply) {
   if (reply["Action"].Int() != SINGLE || !info) return;
   auto list = info.As<RankList>();
   g_RankLists[list.type] = std::move(list);
-  UpdatePlayerInfo();  // the ladder shows his place, perhaps under the leaderboards
 }

@@ -6,7 +6,6 @@
 #include "data/constanttemplate.h"
 #include "host/panels.h"
 #include "logic/crossserverpk.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -98,5 +97,4 @@ void CMsgServerPK::Process(const Json& reply) {
       model.UpdateBetInfo(reply);
       break;
   }
-  UpdatePlayerInfo();
 }

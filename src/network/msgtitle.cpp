@@ -1,7 +1,6 @@
 #include "network/msgtitle.h"
 
 #include "data/gamemessage.h"
-#include "host/client.h"
 #include "host/panels.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
@@ -28,7 +27,7 @@ void TellGained(const CTitle& title, bool isNew) {
 }  // namespace
 
 void CMsgTitle::Process(const Json& reply) {
-  const std::int64_t power = g_PanelMain.nowpower;
+  const auto power = std::int64_t(g_Hero.GeMainBattle());
   const std::size_t owned = g_Titles.titleList.size();
   Json info = reply["TitleInfo"];
   auto update = [](const CTitle& title) {
@@ -69,13 +68,11 @@ void CMsgTitle::Process(const Json& reply) {
   g_TeamEquipBag.Rebuild();
   if (reply["Action"].Int() != INFO && owned != g_Titles.titleList.size() && g_PanelMain)
     GLShowFightInc(power, std::int64_t(g_Hero.GeMainBattle()));
-  RefreshWnd("TitlePanel");
-  RefreshWnd("SyssetPanel");
 }
 
 /// The player reads which titles are gone, and what that costs him.
 void CMsgTitle::OnSecond(double) {
-  const std::int64_t power = g_PanelMain.nowpower;
+  const auto power = std::int64_t(g_Hero.GeMainBattle());
   Steps toasts;
   for (const CTitle& title : g_Titles.TakeExpired()) {
     if (g_Hero.title == title.type) g_Hero.title = 0;
@@ -86,7 +83,6 @@ void CMsgTitle::OnSecond(double) {
   if (toasts.empty()) return;
   g_TeamEquipBag.Rebuild();
   GLShowFightInc(power, std::int64_t(g_Hero.GeMainBattle()));
-  RefreshWnd("TitlePanel");
-  RefreshWnd("SyssetPanel");
+  DrawWindows();
   ScriptHelp::StartCoroutine(std::move(toasts));
 }

@@ -1,9 +1,11 @@
 #include "ui/lists.h"
 
+#include <limits>
 #include <unordered_map>
 
 #include "host/calls.h"
 #include "host/scripthelp.h"
+#include "host/touch.h"
 #include "ui/countdown.h"
 
 namespace {
@@ -86,6 +88,12 @@ void ScrollTo(Ref list, int index) {
   if (!content) return void(list->first = index / columns);  // for when it is filled
   const int lines = (content->Size() + columns - 1) / columns;
   list->RefreshData(std::clamp(index / columns, 0, std::max(lines - list->visible, 0)));
+}
+
+void ScrollToNewest(Ref list) {
+  ScrollTo(list, std::numeric_limits<int>::max());
+  for (Ref row : list->children | std::views::reverse)
+    if (row->active) return Touch::bringToTop(row);
 }
 
 void Choose(Ref list, int index) {

@@ -39,6 +39,12 @@ void Fill(Ref list, Items&& items, Draw draw);
 /// than the tap, ScrollTo(list, 0) goes with the tap.
 void ScrollTo(Ref list, int index);
 
+/// Brings the last row into view, however high the rows are.
+void ScrollToNewest(Ref list);
+/// For what people say or what happens, the newest last: the same as Fill, but each new line comes into view.
+template <std::ranges::input_range Lines, class Draw>
+void FillToNewest(Ref list, Lines&& lines, Draw draw);
+
 /// The item whose row, or something in it, raised the running event.
 template <class T>
 Picked<T> Tapped();
@@ -63,6 +69,8 @@ class Content {
   virtual void Draw(Ref cell, int index) const = 0;
   /// Where the chosen item of an earlier content stands now; -1 for nowhere.
   virtual int Find(const Content& before) const = 0;
+  /// It has as many items as an earlier content, and the same last one.
+  virtual bool EndsLike(const Content& before) const = 0;
 };
 
 void Show(Ref list, std::shared_ptr<Content> content);
@@ -94,6 +102,11 @@ class ContentOfKind : public Content {
         std::ranges::find_if(items, [&](const T& item) { return IsSame(item, old->items[old->chosen]); });
     return found != items.end() ? int(found - items.begin()) : std::min(old->chosen, Size() - 1);
   }
+  bool EndsLike(const Content& before) const override {
+    auto* old = dynamic_cast<const ContentOfKind*>(&before);
+    return old && items.size() == old->items.size() &&
+           (items.empty() || IsSame(items.back(), old->items.back()));
+  }
   Picked<T> At(int index) const {
     if (index < 0 || index >= Size()) return {};
     return items[index];
@@ -109,6 +122,13 @@ void Fill(Ref list, Items&& items, Draw draw) {
   for (auto&& item : items) content->items.push_back(item);
   content->draw = std::move(draw);
   FilledLists::Show(list, std::move(content));
+}
+
+template <std::ranges::input_range Lines, class Draw>
+void FillToNewest(Ref list, Lines&& lines, Draw draw) {
+  const auto before = FilledLists::ContentOf(list);
+  Fill(list, lines, draw);
+  if (!before || !FilledLists::ContentOf(list)->EndsLike(*before)) ScrollToNewest(list);
 }
 
 template <class T>

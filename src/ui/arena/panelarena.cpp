@@ -38,12 +38,9 @@ void CArenaPanel::Enter() {
   g_MsgArena.QueryTargetMsg().Then([] { UIUtility::ShowPanel("ArenaPanel"); });
 }
 
-void CArenaPanel::OnOpen(Ref) {
-  othersAgain = {};
-  OnRefresh();
-}
+void CArenaPanel::OnOpen(Ref) { othersAgain = {}; }
 
-void CArenaPanel::OnRefresh() {
+void CArenaPanel::Draw() {
   constexpr int kFightsADay = 5;
   m_wnd[Rank]->text = std::to_string(g_Arena.rank);
   m_wnd[Power]->text = std::to_string(std::int64_t(g_Hero.GeMainBattle()));

@@ -11,9 +11,7 @@ class CArenaPanel : public Window {
   void Enter();
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnHeroes() override { OnRefresh(); }
+  void Draw() override;
   void SecondUpdate(double now) override;
   void Update(double now) override;
 

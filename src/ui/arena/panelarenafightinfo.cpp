@@ -24,12 +24,8 @@ void DrawTexts(Ref wnd, int first, const std::string& name, int rank, std::int64
 
 }  // namespace
 
-void CArenaFightInfoPanel::OnOpen(Ref wnd) {
-  CTeamAdjustPanel::OnOpen(wnd);
-  OnPlayerInfo();
-}
-
-void CArenaFightInfoPanel::OnPlayerInfo() {
+void CArenaFightInfoPanel::Draw() {
+  CTeamAdjustPanel::Draw();
   const ArenaDefenceRecord& enemy = g_Arena.enemyArena;
   DrawTexts(m_wnd, OwnTexts, g_Hero.GetName(), g_Arena.rank, std::int64_t(g_Hero.GeMainBattle()));
   DrawTexts(m_wnd, Texts, enemy.name, enemy.rank, enemy.fighting);

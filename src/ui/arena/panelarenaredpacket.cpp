@@ -5,20 +5,20 @@
 #include "network/msgarena.h"
 #include "ui/itemcard.h"
 
-void CArenaRedPacketPanel::OnOpen(Ref wnd) {
+void CArenaRedPacketPanel::Draw() {
   enum { Rank, Packets, PacketsAgain, Prizes };
   auto* row = RowAt<AthleticsRedPacket>(g_Arena.yesterdayRank);
-  wnd[Rank]->text = std::to_string(g_Arena.yesterdayRank);
-  for (int label : {Packets, PacketsAgain}) wnd[label]->text = std::to_string(row ? row->num : 0);
+  m_wnd[Rank]->text = std::to_string(g_Arena.yesterdayRank);
+  for (int label : {Packets, PacketsAgain}) m_wnd[label]->text = std::to_string(row ? row->num : 0);
   if (row)
-    ItemCard::ShowReward(wnd[Prizes], row->rewardID);
+    ItemCard::ShowReward(m_wnd[Prizes], row->rewardID);
   else
-    ItemCard::ShowItems(wnd[Prizes], {});
+    ItemCard::ShowItems(m_wnd[Prizes], {});
 }
 
 void CArenaRedPacketPanel::OnConfirmClick() {
   ONCE(handing);
-  g_MsgArena.SendRedPacketMsg().Else(UpdatePlayerInfo);
-  UpdatePlayerInfo();
+  g_MsgArena.SendRedPacketMsg();
+  DrawWindows();
   OnClickClose();
 }

@@ -6,7 +6,7 @@
 
 class CArenaRedPacketPanel : public Window {
  public:
-  void OnOpen(Ref wnd) override;
+  void Draw() override;
   void OnConfirmClick();
   CALLS(CArenaRedPacketPanel, OnConfirmClick)
 

@@ -5,10 +5,10 @@
 #include "ui/lists.h"
 #include "ui/playercard.h"
 
-void CArenaReportPanel::OnOpen(Ref wnd) {
+void CArenaReportPanel::Draw() {
   enum { Reports };
   enum { Won = 5, Lost, When, Text };
-  Fill(wnd[Reports], g_Arena.arenaReport, [](Ref row, const ArenaReportRecord& report) {
+  Fill(m_wnd[Reports], g_Arena.arenaReport, [](Ref row, const ArenaReportRecord& report) {
     PlayerCard{.icon = report.icon, .name = report.name, .level = report.lv}.Show(row);
     row[Won]->active = report.iswin != 0;
     row[Lost]->active = report.iswin == 0;

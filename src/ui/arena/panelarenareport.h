@@ -5,7 +5,7 @@
 
 class CArenaReportPanel : public Window {
  public:
-  void OnOpen(Ref wnd) override;
+  void Draw() override;
 };
 
 inline CArenaReportPanel g_ArenaReportPanel;

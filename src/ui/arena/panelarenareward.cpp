@@ -42,13 +42,13 @@ void DrawBand(Ref row, const AthleticsTemplate& band) {
 
 }  // namespace
 
-void CArenaRewardPanel::OnOpen(Ref wnd) {
-  Fill(wnd[Days], Rows<AthleticsTemplate>(), DrawBand);
-  Fill(wnd[Milestones], BestRankClaims(), [](Ref row, const Claim& claim) {
+void CArenaRewardPanel::Draw() {
+  Fill(m_wnd[Days], Rows<AthleticsTemplate>(), DrawBand);
+  Fill(m_wnd[Milestones], BestRankClaims(), [](Ref row, const Claim& claim) {
     row[0]->text = GameMessage("Arena_RankTips", -claim.goal);
     ShowClaim(row, claim);
   });
-  wnd[BestRank]->text = GameMessage("Arena_HistoryRank", g_Arena.hisRank);
+  m_wnd[BestRank]->text = GameMessage("Arena_HistoryRank", g_Arena.hisRank);
 }
 
 void CArenaRewardPanel::OnClaimClick() {

@@ -7,8 +7,7 @@
 
 class CArenaRewardPanel : public Window {
  public:
-  void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void Draw() override;
   void OnClaimClick();
   CALLS(CArenaRewardPanel, OnClaimClick)
 };

@@ -13,7 +13,7 @@ constexpr struct {
 
 }  // namespace
 
-void CAthleticsPanel::OnOpen(Ref) {
+void CAthleticsPanel::Draw() {
   for (auto [name, way] : kEntries) {
     Ref button = m_wnd[name];
     button->grey = button["Lock"]->active = !IsWayFree(way);

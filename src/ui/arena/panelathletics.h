@@ -5,8 +5,7 @@
 
 class CAthleticsPanel : public Window {
  public:
-  void OnOpen(Ref wnd) override;
-  void OnLevelUp() override { OnOpen(m_wnd); }
+  void Draw() override;
 };
 
 inline CAthleticsPanel g_AthleticsPanel;

@@ -1,8 +1,6 @@
 #include "ui/chat/chat.h"
 
 #include <algorithm>
-#include <limits>
-#include <ranges>
 #include <regex>
 
 #include "data/constanttemplate.h"
@@ -10,10 +8,8 @@
 #include "data/gamemessage.h"
 #include "data/template/facetemplate.h"
 #include "data/template/questtemplate.h"
-#include "host/client.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
-#include "host/touch.h"
 #include "lib/clock.h"
 #include "lib/text.h"
 #include "logic/functionopen.h"
@@ -23,6 +19,7 @@
 #include "network/msgquest.h"
 #include "ui/gm/panelgm.h"
 #include "ui/lists.h"
+#include "ui/window.h"
 
 CChatMemory g_ChatMemory;
 CLEARED_AT_LOGIN(g_ChatMemory);
@@ -106,12 +103,6 @@ std::string WithoutMarkup(std::string_view text) {
   return plain;
 }
 
-void ScrollToNewest(Ref list) {
-  ScrollTo(list, std::numeric_limits<int>::max());
-  for (Ref row : list->children | std::views::reverse)
-    if (row->active) return Touch::bringToTop(row);
-}
-
 void ShowFaces(Ref grid) {
   Fill(grid, Rows<FaceTemplate>(), [](Ref cell, const FaceTemplate& face) { cell[0]->text = face.name; });
 }
@@ -167,11 +158,11 @@ int CChatLines::Add(std::string text, bool isOwn) {
   static int last = 0;
   all.push_back({++last, std::move(text), isOwn});
   if (std::ssize(all) > MAX_LINES) all.pop_front();
-  RefreshWnd("ChatPanel");
+  DrawWindows();
   return last;
 }
 
 void CChatLines::Remove(int id) {
   std::erase_if(all, [id](const ChatLine& line) { return line.id == id; });
-  RefreshWnd("ChatPanel");
+  DrawWindows();
 }

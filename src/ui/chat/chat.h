@@ -84,8 +84,6 @@ extern CChatLines g_ChatLines;
 
 /// For what others have typed: brackets in it are just brackets.
 std::string WithoutMarkup(std::string_view text);
-/// Brings the last row of a filled list into view.
-void ScrollToNewest(Ref list);
 
 // The faces that can be put into a line.
 void ShowFaces(Ref grid);

@@ -18,21 +18,14 @@ constexpr float kRise = 290;        // how much higher many are
 void CPanelEmotion::OnOpen(Ref) {
   ShowFaces(m_wnd[Faces]);
   OnCloseEmotionPanel();
-  RefreshInputDefLabel();
-  OnRefresh();
 }
 
-void CPanelEmotion::OnRefresh() {
-  m_wnd[Lines]->visible = m_wnd[Fewer]->active ? kMany : kFew;
-  Fill(m_wnd[Lines], g_ChatLines.all, [](Ref row, const ChatLine& line) {
+void CPanelEmotion::Draw() {
+  m_wnd[Hint]->text = GameMessage(CheckTalkLimitCondition() ? "ChatInputDefLabel" : "ChatInputDefLabel1");
+  FillToNewest(m_wnd[Lines], g_ChatLines.all, [](Ref row, const ChatLine& line) {
     row[0]->text = line.text;
     row[0]->color = line.isOwn ? Color(1) : Hex(0xffdc86);
   });
-  ScrollToNewest(m_wnd[Lines]);
-}
-
-void CPanelEmotion::RefreshInputDefLabel() {
-  m_wnd[Hint]->text = GameMessage(CheckTalkLimitCondition() ? "ChatInputDefLabel" : "ChatInputDefLabel1");
 }
 
 void CPanelEmotion::OnClickSend() {
@@ -55,7 +48,8 @@ void CPanelEmotion::PlayNormalChatTween() {
   const float rise = grows ? kRise : -kRise;
   m_wnd[Board]->place.y -= rise;
   for (Control part : {Board, Lines}) m_wnd[part]->place.height += rise;
-  OnRefresh();
+  m_wnd[Lines]->visible = grows ? kMany : kFew;
+  ScrollToNewest(m_wnd[Lines]);
 }
 
 void CPanelEmotion::OnAnnunciateStatuChange() { ChangeAnnunciateStatus(); }

@@ -6,11 +6,7 @@
 class CPanelEmotion : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnLevelUp() override { RefreshInputDefLabel(); }
-  void OnPlayerInfo() override { RefreshInputDefLabel(); }
-  /// What the empty input says: whether he may talk yet.
-  void RefreshInputDefLabel();
+  void Draw() override;
 
   void OnClickSend();
   void OnOpenEmotionPanel();
@@ -18,8 +14,8 @@ class CPanelEmotion : public Window {
   void OnClickEmotion();           ///< puts the tapped face behind what he has typed
   void PlayNormalChatTween();      ///< shows more lines, or fewer again
   void OnAnnunciateStatuChange();  ///< turns the notices over the screen on or off
-  CALLS(CPanelEmotion, RefreshInputDefLabel, OnClickSend, OnOpenEmotionPanel, OnCloseEmotionPanel,
-        OnClickEmotion, PlayNormalChatTween, OnAnnunciateStatuChange)
+  CALLS(CPanelEmotion, OnClickSend, OnOpenEmotionPanel, OnCloseEmotionPanel, OnClickEmotion,
+        PlayNormalChatTween, OnAnnunciateStatuChange)
 };
 
 inline CPanelEmotion g_PanelEmotion;

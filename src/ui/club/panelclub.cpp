@@ -59,10 +59,9 @@ void CPanelClub::OnOpen(Ref) {
   isFolded = false;
   m_wnd[Notice]->active = true;
   m_wnd[Sheet]->PlayTweens(Appear);
-  OnRefresh();
 }
 
-void CPanelClub::OnRefresh() {
+void CPanelClub::Draw() {
   m_wnd[HallDot]->active = !g_ClubMgr.applications.empty();
   m_wnd[IndustryDot]->active = g_ClubMgr.ChkExistPrize();
   m_wnd[DiceDot]->active = g_ClubMgr.CanRoll();

@@ -12,10 +12,9 @@ class CPanelClub : public Window {
   void OnOutReturn(const std::string& by);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnLevelUp() override { OnRefresh(); }
-  void SecondUpdate(double) override { OnRefresh(); }
+  void OnReopen() override {}  ///< the notice has greeted him
+  void Draw() override;
+  void SecondUpdate(double) override { Draw(); }
 
   void OpenClubHall();
   void OnClickNotice();  ///< folds the notice, or unfolds it

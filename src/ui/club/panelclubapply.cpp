@@ -39,7 +39,6 @@ void CPanelClubHall::DrawApplicants() {
 void CPanelClubHall::ShowApplyPanel(bool show) {
   m_wnd[About]->active = !show;
   m_wnd[Applicants]->active = show;
-  OnRefresh();
 }
 
 void CPanelClubHall::AgreeSomeoneJoin() {
@@ -60,13 +59,13 @@ void CPanelClubHall::RefuseSomeJoin() {
   if (!applicant) return;
   g_MsgClub.RefuseJoinClub(applicant->user_id);
   g_ClubMgr.DelApplyById(applicant->user_id);
-  OnRefresh();
+  DrawWindows();
 }
 
 void CPanelClubHall::OnClickAllRefuse() {
   for (const ClubMember& applicant : std::exchange(g_ClubMgr.applications, {}))
     g_MsgClub.RefuseJoinClub(applicant.user_id);
-  OnRefresh();
+  DrawWindows();
 }
 
 void CPanelClubHall::OnClickApplySetting() {

@@ -7,7 +7,7 @@
 class CPanelClubEditNotice : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override {}  ///< he is writing
+  void OnReopen() override {}  ///< he is writing
 
   void ConfirmNotice();
   CALLS(CPanelClubEditNotice, ConfirmNotice)

@@ -39,10 +39,9 @@ void CPanelClubGift::OnOpen(Ref) {
   keys = 0;
   m_wnd[BigBox][Glow]->active = false;
   OnCloseTipPanel();
-  OnRefresh();
 }
 
-void CPanelClubGift::OnRefresh() {
+void CPanelClubGift::Draw() {
   const ClubRecord& club = g_ClubMgr.club;
   auto* level = Find<ClubGift>(club.boxlv);
   m_wnd[Level]->text = GameMessage("clubJustLv", club.boxlv);

@@ -10,8 +10,7 @@
 class CPanelClubGift : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   /// What was in them flies to where it is counted, one after the other.
   void Fly(const Items& held);

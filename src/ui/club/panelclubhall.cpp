@@ -29,7 +29,7 @@ void CPanelClubHall::OnOpen(Ref) {
   ShowApplyPanel(false);
 }
 
-void CPanelClubHall::OnRefresh() {
+void CPanelClubHall::Draw() {
   ShowClub();
   Fill(m_wnd[Clubs], g_ClubMgr.clubs, ClubCard::Show);
   Fill(m_wnd[Log], g_ClubMgr.log, [](Ref row, const ClubLogEntry& entry) {

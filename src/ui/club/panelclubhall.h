@@ -10,8 +10,7 @@ struct ClubMember;
 class CPanelClubHall : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void CloseBox();
 

@@ -44,10 +44,9 @@ void CPanelClubHero::OnOpen(Ref) {
   hero = {};
   ShowModel(m_wnd[Box], PlayerLook::Mine(), [this](Ref model) { hero = model; });
   OnOpenRule(false);
-  OnRefresh();
 }
 
-void CPanelClubHero::OnRefresh() {
+void CPanelClubHero::Draw() {
   ShowCounters();
   if (!throwing) ShowTable();
 }
@@ -115,7 +114,7 @@ void CPanelClubHero::Throw(bool isFirst) {
   auto finish = [this] {
     throwing.End();
     hero->animation = "Idle";
-    OnRefresh();
+    Draw();
   };
   if (isFirst) act();
   const Steps steps = isFirst ? Steps{rolling + landing, land, landing, finish}

@@ -8,8 +8,7 @@
 class CPanelClubHero : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void OnClickClose() override;
   bool CanLeave() const override { return !throwing; }
 

@@ -52,10 +52,9 @@ void ShowIndustry(Ref place, const club_invest& industry) {
 void CPanelClubIndustry::OnOpen(Ref) {
   AskForClub();
   ClosePrizePanel();
-  OnRefresh();
 }
 
-void CPanelClubIndustry::OnRefresh() {
+void CPanelClubIndustry::Draw() {
   ShowBoxes(m_wnd[Bar], m_wnd[Boxes], BoxClaims());
   m_wnd[Points]->text = std::to_string(g_ClubMgr.club.appoint);
   m_wnd[Times]->text = std::to_string(g_ClubMgr.club.times);

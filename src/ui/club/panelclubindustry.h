@@ -8,8 +8,7 @@
 class CPanelClubIndustry : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void InvestIT() { Invest(1); }
   void InvestService() { Invest(2); }

@@ -77,11 +77,10 @@ void CPanelClubJoinCreate::OnOpen(Ref) {
   Fill(m_wnd[Badges], Rows<club_icon>(),
        [](Ref cell, const club_icon& icon) { cell[0]->texture = icon.icon; });
   Choose(m_wnd[Badges], badge - 1);
-  OnRefresh();
 }
 
 /// The list may be shorter than when he turned to this page.
-void CPanelClubJoinCreate::OnRefresh() {
+void CPanelClubJoinCreate::Draw() {
   page = std::clamp(page, 1, Pages());
   const int each = ConstantTemplate.ClubsPerPage;
   Fill(m_wnd[Clubs], g_ClubMgr.clubs | std::views::drop((page - 1) * each) | std::views::take(each),
@@ -98,7 +97,7 @@ void CPanelClubJoinCreate::OnRefresh() {
 void CPanelClubJoinCreate::OnTurn(int pages) {
   const int before = std::exchange(page, std::clamp(page + pages, 1, Pages()));
   if (page == before) return;
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[Clubs], 0);
 }
 
@@ -147,7 +146,7 @@ void CPanelClubJoinCreate::FindClub() {
   if (hit == clubs.end()) hit = std::ranges::find(clubs, text, &ClubRecord::name);
   found = hit == clubs.end() ? 0 : hit->clubid;
   m_wnd[NotFound]->active = !found;
-  OnRefresh();
+  Draw();
 }
 
 void CPanelClubJoinCreate::OnClickBadge() {
@@ -155,7 +154,7 @@ void CPanelClubJoinCreate::OnClickBadge() {
   if (!icon) return;
   badge = icon->id;
   Choose(m_wnd[Badges]);
-  OnRefresh();
+  Draw();
 }
 
 void CPanelClubJoinCreate::CreateNewClub() {

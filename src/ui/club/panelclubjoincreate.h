@@ -14,8 +14,7 @@ class CPanelClubJoinCreate : public Window {
   void OnJoinReturn(const std::string& club);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void OnTurn(int pages);
   void OnClickClub();  ///< who is in it

@@ -76,11 +76,10 @@ struct Ranked {
 void QORM2_ClubFbPanel::OnOpen(Ref) {
   ShowBox(-1);
   Show(m_wnd[AssaultPrice], Cost().Diamonds(ConstantTemplate.ClubFBTeamChallengeCost));
-  OnRefresh();
   ScrollTo(m_wnd[Floors], CClubDungeon::LastFloor() - g_ClubMgr.GetFBChapter() - 1);
 }
 
-void QORM2_ClubFbPanel::OnRefresh() {
+void QORM2_ClubFbPanel::Draw() {
   const int now = g_ClubMgr.GetFBChapter();
   std::vector<int> floors;
   for (int floor = CClubDungeon::LastFloor(); floor > 0; --floor) floors.push_back(floor);

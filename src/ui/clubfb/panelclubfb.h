@@ -8,9 +8,7 @@
 class QORM2_ClubFbPanel : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnFightOver(bool) override { OnRefresh(); }
+  void Draw() override;
   void SecondUpdate(double) override;
 
   void OnChapterChallenge(int floor);

@@ -98,10 +98,9 @@ void QORM_ClubFbInfoPanel::OnOpen(Ref) {
   HideBossInfoPanel();
   PreviewBox(false);
   m_wnd[FirstToggle]->Switch(true);
-  OnRefresh();
 }
 
-void QORM_ClubFbInfoPanel::OnRefresh() {
+void QORM_ClubFbInfoPanel::Draw() {
   ShowBosses();
   ShowBoxes();
   ShowDetail();

@@ -11,9 +11,7 @@ class QORM_ClubFbInfoPanel : public Window {
   void OpenByChapter(int floor);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnFightOver(bool) override { OnRefresh(); }
+  void Draw() override;
   void SecondUpdate(double) override;
 
   void TouchBoss(int boss);

@@ -54,7 +54,6 @@ void CPanelClubWar::OnOpen(Ref) {
         strongholds[position] = UnitCreator::CreateWindowUnit(model, row->avatarid);
         ShowStrongholds();
       });
-  OnRefresh();
   g_ClubWar.m_isShowBarrage = true;
   if (g_ClubWar.IsClubWarOpen()) Cover();
 }
@@ -91,7 +90,7 @@ void CPanelClubWar::Relogin() {
   if (m_wnd && g_ClubWar.IsClubWarOpen()) Cover();
 }
 
-void CPanelClubWar::OnRefresh() {
+void CPanelClubWar::Draw() {
   ShowTimes();
   ShowStrongholds();
   ShowBoss();

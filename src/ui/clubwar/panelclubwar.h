@@ -11,10 +11,10 @@ class CPanelClubWar : public Window {
  public:
   void OnOpen(Ref) override;
   void OnClose() override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}  ///< the map stays as he looks at it
+  void Draw() override;
   void OnClickClose() override;
-  void SecondUpdate(double) override { OnRefresh(); }
+  void SecondUpdate(double) override { Draw(); }
   void Update(double) override;
 
   void RequestClubInfo();  ///< all of the war

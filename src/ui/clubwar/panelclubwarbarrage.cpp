@@ -17,9 +17,8 @@ void CPanelClubWarBarrage::ShowMessage(const ClubWarMessage& line) {
   if (!m_wnd) UIUtility::ShowPanel("BarragePanel");
 }
 
-void CPanelClubWarBarrage::RefreshAlpha() { m_wnd->alpha = g_ClubWar.m_isShowBarrage ? 1 : 0; }
-
-void CPanelClubWarBarrage::OnOpen(Ref) { RefreshAlpha(); }
+/// The player may have switched it off: lines fly on unseen.
+void CPanelClubWarBarrage::Draw() { m_wnd->alpha = g_ClubWar.m_isShowBarrage ? 1 : 0; }
 
 void CPanelClubWarBarrage::OnClose() {
   waiting.clear();

@@ -10,13 +10,10 @@
 class CPanelClubWarBarrage : public Window {
  public:
   void ShowMessage(const ClubWarMessage& line);
-  void RefreshAlpha();  ///< the player may have switched it off: lines fly on unseen
 
-  void OnOpen(Ref) override;
-  void OnRefresh() override { RefreshAlpha(); }
+  void Draw() override;
   void OnClose() override;
   void Update(double) override;
-  CALLS(CPanelClubWarBarrage, RefreshAlpha)
 
  private:
   struct Flight {

@@ -19,14 +19,13 @@ enum Control { Name, Model, Bubble, Line, First, Kills, Factor };
 
 void CPanelClubWarBoss::OnOpen(Ref) {
   m_wnd[Bubble]->active = false;
-  OnRefresh();
   auto* boss = Find<club_war>(ConstantTemplate.CLUBWAR_BOSS_ID);
   if (!boss) return logerror("clubwar boss config is nil!");
   m_wnd[Name]->text = boss->name;
   ShowModel(m_wnd[Model], boss->avatarid, {}, [this](Ref) { Talk(); });
 }
 
-void CPanelClubWarBoss::OnRefresh() {
+void CPanelClubWarBoss::Draw() {
   const int kills = g_ClubMgr.club.bosskills;
   m_wnd[First]->text = GameMessage("ClubWar_KILL_ADD", ScoreFactor(1));
   m_wnd[Kills]->text = GameMessage("ClubWar_KillBoss", kills);

@@ -6,8 +6,7 @@
 class CPanelClubWarBoss : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickSceneBox();  ///< he says something else
   void OnClickFight();

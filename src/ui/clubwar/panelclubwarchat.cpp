@@ -3,7 +3,6 @@
 #include "data/gamemessage.h"
 #include "network/msgchat.h"
 #include "ui/chat/chat.h"
-#include "ui/clubwar/panelclubwarbarrage.h"
 #include "ui/lists.h"
 
 namespace {
@@ -21,17 +20,15 @@ std::string TextOf(const ClubWarMessage& line) {
 void CPanelClubWarChat::OnOpen(Ref) {
   ShowFaces(m_wnd[Faces]);
   OnCloseEmotion();
-  OnRefresh();
 }
 
-void CPanelClubWarChat::OnRefresh() {
+void CPanelClubWarChat::Draw() {
   m_wnd[Barrage]->on = g_ClubWar.m_isShowBarrage;
-  Fill(m_wnd[Lines], g_ClubWar.m_talkMsg, [](Ref row, const ClubWarMessage& line) {
+  FillToNewest(m_wnd[Lines], g_ClubWar.m_talkMsg, [](Ref row, const ClubWarMessage& line) {
     row[Text]->text = TextOf(line);
     row[Vip]->text = Format("VIP%d", line.vip);
     row[Vip]->active = line.vip > 0;
   });
-  ScrollToNewest(m_wnd[Lines]);
 }
 
 void CPanelClubWarChat::OnOpenEmotion() { m_wnd[FaceBox]->active = true; }
@@ -40,8 +37,7 @@ void CPanelClubWarChat::OnClickEmotion() { TypeTappedFace(m_wnd[Typed]); }
 
 void CPanelClubWarChat::OnClickBarrage() {
   g_ClubWar.m_isShowBarrage = !g_ClubWar.m_isShowBarrage;
-  m_wnd[Barrage]->on = g_ClubWar.m_isShowBarrage;
-  g_PanelClubWarBarrage.RefreshAlpha();
+  DrawWindows();
 }
 
 /// The line comes back from the server, for him as for the others.

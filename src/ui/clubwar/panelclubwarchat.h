@@ -7,7 +7,7 @@
 class CPanelClubWarChat : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
 
   void OnOpenEmotion();
   void OnCloseEmotion();

@@ -17,10 +17,9 @@ enum CellControl { Name, Owner, Mark };
 
 void CPanelClubWarFire::OnOpen(Ref) {
   known = fireTarget = g_ClubMgr.club.assister;
-  OnRefresh();
 }
 
-void CPanelClubWarFire::OnRefresh() {
+void CPanelClubWarFire::Draw() {
   // The other leader may have been faster.
   if (const int now = g_ClubMgr.club.assister; now != known) known = fireTarget = now;
   auto strongholds = FindAll<&club_war::type>(club_war::Stronghold);
@@ -38,7 +37,7 @@ void CPanelClubWarFire::OnClickToggle(int position) {
   auto* row = club_war::StrongholdAt(position);
   if (!row) return;
   fireTarget = fireTarget == row->Id ? 0 : row->Id;
-  OnRefresh();
+  Draw();
 }
 
 void CPanelClubWarFire::OnClickConfirm() {

@@ -6,8 +6,7 @@
 class CPanelClubWarFire : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickToggle(int position);  ///< on the map; the chosen one again chooses none
   void OnClickConfirm();

@@ -35,23 +35,27 @@ void CPanelClubWarInfo::Look(Ref from, int stronghold) {
 void CPanelClubWarInfo::OnOpen(Ref) {
   m_wnd[Report]->active = false;
   nextRank = {};
-  OnRefresh();
+  for (Control side : {Defenders, Attackers}) ScrollTo(m_wnd[side], 0);
 }
 
-void CPanelClubWarInfo::OnRefresh() {
+void CPanelClubWarInfo::Draw() {
   if (auto* row = Find<club_war>(curId)) m_wnd["Title"]->text = row->name;
   ShowMe();
   ShowFighters();
-  SecondUpdate(Time.GetServerTime());
+  ShowProtection();
+}
+
+void CPanelClubWarInfo::ShowProtection() {
+  auto* stronghold = g_ClubWar.GetOneBuildingInfo(curId);
+  const double left = stronghold && stronghold->clubid ? stronghold->begintime - Time.GetServerTime() : 0;
+  m_wnd[Protection]->active = left > 0;
+  m_wnd[ProtectedFor]->text = std::to_string(int(std::clamp(left, 0.0, 1e9)));
 }
 
 /// Asks for his rank as well.
-void CPanelClubWarInfo::SecondUpdate(double now) {
+void CPanelClubWarInfo::SecondUpdate(double) {
   constexpr double kInterval = 5;
-  auto* stronghold = g_ClubWar.GetOneBuildingInfo(curId);
-  const double left = stronghold && stronghold->clubid ? stronghold->begintime - now : 0;
-  m_wnd[Protection]->active = left > 0;
-  m_wnd[ProtectedFor]->text = std::to_string(int(std::clamp(left, 0.0, 1e9)));
+  ShowProtection();
   if (!nextRank.IsOver()) return;
   nextRank = Timer(kInterval);
   g_MsgClub.RequestClubWarMyRank();

@@ -14,8 +14,7 @@ class CPanelClubWarInfo : public Window {
   void Look(Ref from, int stronghold);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void SecondUpdate(double) override;
 
   void ShowFightReport(const std::string& name, std::int64_t score);
@@ -27,6 +26,7 @@ class CPanelClubWarInfo : public Window {
 
  private:
   void ShowMe();
+  void ShowProtection();
   void ShowFighters();
   void ShowFighter(Ref row, const ClubWarFighter& fighter) const;
 

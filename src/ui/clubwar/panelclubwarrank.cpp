@@ -23,18 +23,17 @@ double ScoreFactor(int bossKills) { return (10.0 + bossKills) / 10; }
 
 void CPanelClubWarRank::OpenPanel(int ranking) {
   if (ranking < ClubWarRanking::Clubs || ranking > ClubWarRanking::Members) return;
-  if (m_wnd) return m_wnd[FirstTab + ranking - 1]->Switch(true);
   tab = ranking;
   UIUtility::ShowPanel("ClubWarRankPanel");
 }
 
 void CPanelClubWarRank::OnOpen(Ref) {
   m_wnd[FirstTab + tab - 1]->Switch(true);
+  ScrollTo(m_wnd[Ranking], 0);
   Ask();
-  OnRefresh();
 }
 
-void CPanelClubWarRank::OnRefresh() {
+void CPanelClubWarRank::Draw() {
   const auto& lists = g_ClubWar.m_rankInfo;
   const auto list = lists.contains(tab) ? lists.at(tab) : std::vector<ClubWarRank>();
   Fill(m_wnd[Ranking], list, [tab = tab](Ref row, const ClubWarRank& rank) {
@@ -50,13 +49,11 @@ void CPanelClubWarRank::OnClose() {
   tab = ClubWarRanking::Clubs;
 }
 
-void CPanelClubWarRank::Ask() {
-  g_MsgClub.RequestClubWarRank(tab).Then(m_wnd, [this] { OnRefresh(); });
-}
+void CPanelClubWarRank::Ask() { g_MsgClub.RequestClubWarRank(tab); }
 
 void CPanelClubWarRank::OnClickToggle(int ranking) {
   if (ranking == tab) return;
   tab = ranking;
   if (!g_ClubWar.m_rankInfo.contains(tab)) Ask();
-  OnRefresh();
+  Draw();
 }

@@ -8,7 +8,7 @@ class CPanelClubWarRank : public Window {
   void OpenPanel(int ranking);  ///< a ClubWarRanking
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void OnClose() override;
 
   void OnClickToggle(int ranking);

@@ -33,10 +33,8 @@ void ShowReport(Ref row, const ClubWarReport& report) {
 
 }  // namespace
 
-void CPanelClubWarReplay::OnOpen(Ref) {
-  g_ClubWar.m_newReportRed = false;
-  Fill(m_wnd[Reports], g_ClubWar.m_replayInfo, ShowReport);
-}
+void CPanelClubWarReplay::OnOpen(Ref) { g_ClubWar.m_newReportRed = false; }
+void CPanelClubWarReplay::Draw() { Fill(m_wnd[Reports], g_ClubWar.m_replayInfo, ShowReport); }
 
 void CPanelClubWarReplay::OnClickReview() {
   ONCE();

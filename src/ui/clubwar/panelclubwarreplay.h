@@ -6,6 +6,7 @@
 class CPanelClubWarReplay : public Window {
  public:
   void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickReview();
   CALLS(CPanelClubWarReplay, OnClickReview)

@@ -21,17 +21,16 @@ void ShowPrize(Ref row, const club_war_prize* prize) {
 
 void CPanelClubWarReward::OpenPanel(int type) {
   if (type != 1 && type != 2) return;
-  if (m_wnd) return m_wnd[FirstTab + type - 1]->Switch(true);
   tab = type;
   UIUtility::ShowPanel("ClubWarRewardPanel");
 }
 
 void CPanelClubWarReward::OnOpen(Ref) {
   m_wnd[FirstTab + tab - 1]->Switch(true);
-  OnRefresh();
+  ScrollTo(m_wnd[Prizes], 0);
 }
 
-void CPanelClubWarReward::OnRefresh() {
+void CPanelClubWarReward::Draw() {
   auto prizes = FindAll<&club_war_prize::type>(tab);
   std::ranges::sort(prizes, {}, &club_war_prize::minrank);
   Fill(m_wnd[Prizes], prizes, ShowPrize);
@@ -39,5 +38,5 @@ void CPanelClubWarReward::OnRefresh() {
 
 void CPanelClubWarReward::OnClickToggle(int type) {
   tab = type;
-  OnRefresh();
+  Draw();
 }

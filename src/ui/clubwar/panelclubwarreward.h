@@ -8,7 +8,7 @@ class CPanelClubWarReward : public Window {
   void OpenPanel(int type);  ///< 1 for clubs, 2 for players
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void OnClose() override { tab = 1; }
 
   void OnClickToggle(int type);

@@ -85,12 +85,11 @@ void DrawFight(Ref row, const ServerPkReport& report) {
 }  // namespace
 
 void CPanelCrossServerPk::OnOpen(Ref) {
-  tab = Main;
   podium = {};
-  OnRefresh();
+  ShowTab(Main);
 }
 
-void CPanelCrossServerPk::OnRefresh() {
+void CPanelCrossServerPk::Draw() {
   m_wnd[Phase]->text = PhaseText();
   m_wnd[FirstDot]->active = g_CrossServerPK.IsSignUpPrompt();
   for (std::size_t i = 0; i < std::size(kServerPkRounds); ++i)
@@ -122,15 +121,23 @@ void CPanelCrossServerPk::ShowPodium() {
   }
 }
 
-void CPanelCrossServerPk::OnClickMianBuilding(int wanted) {
-  if (wanted == TeamChange) {
-    m_wnd[FirstTab + tab - 1]->Switch(true);
-    return UIUtility::ShowPanel("TeamAdjustPanel");
-  }
-  if (tab == wanted) return;
-  tab = wanted;
-  if (tab == Rank) g_MsgServerPK.RequestPkRank();
-  if (tab == BattleReport) g_MsgServerPK.RequestPkReport();
+void CPanelCrossServerPk::ShowTab(int shown) {
+  tab = wanted = shown;
+  m_wnd[FirstTab + tab - 1]->Switch(true);
+  for (Control list : {Results, Prizes, Fights}) ScrollTo(m_wnd[list], 0);
+}
+
+/// Where the server has to be asked, the page shows with its answer. He may have tapped another tab by then.
+void CPanelCrossServerPk::OnClickMianBuilding(int tapped) {
+  if (tapped == tab) return;
+  if (tapped == Main || tapped == Prize) return ShowTab(tapped);
+  wanted = tapped;
+  m_wnd[FirstTab + tab - 1]->Switch(true);
+  if (tapped == TeamChange) return UIUtility::ShowPanel("TeamAdjustPanel");
+  Request& request = tapped == Rank ? g_MsgServerPK.RequestPkRank() : g_MsgServerPK.RequestPkReport();
+  request.Then(m_wnd, [=, this] {
+    if (wanted == tapped) ShowTab(tapped);
+  });
 }
 
 void CPanelCrossServerPk::OnClickStage(int round) {
@@ -151,11 +158,11 @@ void CPanelCrossServerPk::OnClickPkView() {
   if (auto report = Tapped<ServerPkReport>()) g_MsgServerPK.RequestFight(report->Id);
 }
 
-void CPanelCrossServerPkSignUp::OnOpen(Ref wnd) {
+void CPanelCrossServerPkSignUp::Draw() {
   enum { BtnSignUp, Mark };
-  wnd[BtnSignUp]->active = !g_CrossServerPK.IsSignedUp();
-  wnd[BtnSignUp]->enabled = g_CrossServerPK.allowSignUp;
-  wnd[Mark]->active = g_CrossServerPK.IsSignedUp();
+  m_wnd[BtnSignUp]->active = !g_CrossServerPK.IsSignedUp();
+  m_wnd[BtnSignUp]->enabled = g_CrossServerPK.allowSignUp;
+  m_wnd[Mark]->active = g_CrossServerPK.IsSignedUp();
 }
 
 void CPanelCrossServerPkSignUp::OnClickSignUp() {
@@ -168,7 +175,7 @@ void CPanelCrossServerPkSignUp::OnClickRank() {
   g_MsgServerPK.RequestPointRaceRank().Then(m_wnd, [] { UIUtility::ShowPanel("ServerPkScoreRankPanel"); });
 }
 
-void CPanelCrossServerPkRank::OnOpen(Ref wnd) {
+void CPanelCrossServerPkRank::Draw() {
   enum { Ranking, OwnPlace, OwnScore };
   struct Standing {
     int place;
@@ -176,14 +183,14 @@ void CPanelCrossServerPkRank::OnOpen(Ref wnd) {
   };
   std::vector<Standing> standings;
   for (auto& [place, player] : g_CrossServerPK.pointRaceRankInfo) standings.push_back({place, player});
-  Fill(wnd[Ranking], standings, [](Ref row, const Standing& standing) {
+  Fill(m_wnd[Ranking], standings, [](Ref row, const Standing& standing) {
     const ServerPkPointRaceEntry& player = standing.player;
     PlayerCard{.icon = player.icon, .name = player.server_name, .level = player.lv}.Show(row);
     row[RowPlace]->text = std::to_string(standing.place);
     row[RowValue]->text = GameMessage("ServerPkPointRankScoreLabel", player.score);
   });
-  wnd[OwnPlace]->text =
+  m_wnd[OwnPlace]->text =
       GameMessage("ServerPkPointRankMyRankLabel", PlaceText(g_CrossServerPK.myPointRaceRank, "None"));
-  wnd[OwnScore]->text = GameMessage("ServerPkPointRankMyScoreLabel",
+  m_wnd[OwnScore]->text = GameMessage("ServerPkPointRankMyScoreLabel",
                                     std::max<std::int64_t>(g_CrossServerPK.myPointRaceScore, 0));
 }

@@ -75,23 +75,23 @@ void CPanelCrossServerPkRace::Enter(int round) {
   g_MsgServerPK.RequestPkRankInfo(round).Then([] { UIUtility::ShowPanel("ServerPkRacePanel"); });
 }
 
-void CPanelCrossServerPkRace::OnOpen(Ref wnd) {
+void CPanelCrossServerPkRace::Draw() {
   enum { FirstList, BtnGuess = 4, Champion, BetDot };
   const auto& bracket = g_CrossServerPK.rankInfos;
   const int round = bracket.curRank;
   const bool isFinal = round == SCPKGameType::Final;
-  wnd["Title"]->text = ServerPkRoundName(round);
-  wnd[BtnGuess]->active = !bracket.groupInfo.empty();
-  wnd[BetDot]->active = g_CrossServerPK.IsPromptByType(round);
+  m_wnd["Title"]->text = ServerPkRoundName(round);
+  m_wnd[BtnGuess]->active = !bracket.groupInfo.empty();
+  m_wnd[BetDot]->active = g_CrossServerPK.IsPromptByType(round);
 
   std::vector<Pair> pairs;
   for (int slot = 1; slot <= round / 2 && slot <= SCPKGameType::Top_8; ++slot)
     pairs.push_back(
         slot <= std::ssize(bracket.groupInfo) ? PairOf(bracket.groupInfo[slot - 1], slot, !isFinal) : Pair{});
   for (int i = 0; i < std::ssize(kServerPkRounds); ++i) {
-    wnd[FirstList + i]->active = kServerPkRounds[i] == round;
+    m_wnd[FirstList + i]->active = kServerPkRounds[i] == round;
     if (kServerPkRounds[i] != round) continue;
-    Fill(wnd[FirstList + i], pairs, [](Ref row, const Pair& pair) {
+    Fill(m_wnd[FirstList + i], pairs, [](Ref row, const Pair& pair) {
       DrawSide(row, 0, pair.left, pair.right);
       DrawSide(row, 1, pair.right, pair.left);
       row["BtnView"]->active = pair.IsFull();
@@ -103,8 +103,8 @@ void CPanelCrossServerPkRace::OnOpen(Ref wnd) {
     const Pair& last = pairs[0];
     champion = HasWon(last.right, last.left, round) || !last.left ? last.right : last.left;
   }
-  wnd[Champion]->active = champion && HasPlayedAll(*champion, round);
-  if (wnd[Champion]->active) ShowCard(wnd[Champion], *champion);
+  m_wnd[Champion]->active = champion && HasPlayedAll(*champion, round);
+  if (m_wnd[Champion]->active) ShowCard(m_wnd[Champion], *champion);
 }
 
 void CPanelCrossServerPkRace::OnClickGuess() {
@@ -134,14 +134,14 @@ void CPanelCrossServerPkFight::OpenPanel(int newRound, Player newLeft, Player ne
   UIUtility::ShowPanel("ServerPkFightInfoPanel");
 }
 
-void CPanelCrossServerPkFight::OnOpen(Ref wnd) {
+void CPanelCrossServerPkFight::Draw() {
   enum { Left, Right, Fights };
   enum { Text, LeftWon, LeftLost, RightWon, RightLost };
-  ShowCard(wnd[Left], left);
-  ShowCard(wnd[Right], right);
+  ShowCard(m_wnd[Left], left);
+  ShowCard(m_wnd[Right], right);
   std::vector<ServerPkBattleRecord> battles = g_CrossServerPK.GetRankBattleInfo(left.user_id);
   battles.resize(std::size_t(CCrossServerPk::GetFightCount(round)));
-  Fill(wnd[Fights], battles, [this](Ref row, const ServerPkBattleRecord& battle) {
+  Fill(m_wnd[Fights], battles, [this](Ref row, const ServerPkBattleRecord& battle) {
     const int number = row->dataIndex + 1;
     row->name = "info" + std::to_string(number);
     row[Text]->text = GameMessage("ServerPkRankReportLabels", number);
@@ -167,10 +167,9 @@ enum BetControl { Left, Right, Stake, Mark, Odds };
 void CPanelCrossServerPkGuess::OnOpen(Ref) {
   player = 0;
   stakes.clear();
-  OnRefresh();
 }
 
-void CPanelCrossServerPkGuess::OnRefresh() {
+void CPanelCrossServerPkGuess::Draw() {
   enum { Pairs };
   const auto& bets = g_CrossServerPK.betInfos;
   m_wnd["Title"]->text = GameMessage("ServerPkGuessTitle", ServerPkRoundName(bets.rank));
@@ -204,7 +203,7 @@ void CPanelCrossServerPkGuess::OnClickPlayer(int side) {
   auto pair = Tapped<Pair>();
   if (!pair || g_CrossServerPK.betInfos.targetid > 0) return;
   player = (side == 1 ? pair->left : pair->right)->user_id;
-  OnRefresh();
+  Draw();
 }
 
 void CPanelCrossServerPkGuess::OnPupupListChange() {

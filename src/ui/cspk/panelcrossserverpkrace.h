@@ -13,8 +13,7 @@ class CPanelCrossServerPkRace : public Window {
   /// Asks for its pairs; the window opens with them.
   void Enter(int round);
 
-  void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void Draw() override;
   void OnClickGuess();
   void OnClickView();
   CALLS(CPanelCrossServerPkRace, Enter, OnClickGuess, OnClickView)
@@ -25,8 +24,7 @@ class CPanelCrossServerPkFight : public Window {
  public:
   void OpenPanel(int round, ServerPkPlayerRecord left, ServerPkPlayerRecord right);
 
-  void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void Draw() override;
   void OnClickViewFight();
   CALLS(CPanelCrossServerPkFight, OnClickViewFight)
 
@@ -38,8 +36,7 @@ class CPanelCrossServerPkFight : public Window {
 class CPanelCrossServerPkGuess : public Window {
  public:
   void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
   void OnClickPlayer(int side);  ///< 1 for the left one of a pair
   void OnPupupListChange();      ///< of stakes
   void OnClickGamble();

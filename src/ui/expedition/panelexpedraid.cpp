@@ -55,7 +55,7 @@ void CPanelExpedRaid::Go() {
 void CPanelExpedRaid::ShowNext() {
   const std::vector<int> gates = Raided(++shown);
   Fill(m_wnd[Gates], gates, ShowPrize);
-  m_wnd[Gates]->ScrollToEnd(int(gates.size()));
+  ScrollToNewest(m_wnd[Gates]);
   m_wnd[BoxCount]->text = GameMessage("FindExpedTreasureCountLabels", std::ranges::count_if(gates, HasBox));
 }
 

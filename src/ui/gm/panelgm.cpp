@@ -110,11 +110,10 @@ const GMCommand kCommands[] = {
 }  // namespace
 
 void CPanelGM::OnOpen(Ref) {
-  if (!IsDeveloper()) return Close();
-  OnRefresh();
+  if (!IsDeveloper()) Close();
 }
 
-void CPanelGM::OnRefresh() {
+void CPanelGM::Draw() {
   m_wnd["LabelDesc"]->text = "UserID=" + std::to_string(g_Hero.GetID());
   Fill(m_wnd[0], std::views::iota(0, int(std::size(kCommands))), [](Ref button, int command) {
     button->name = "Button" + std::to_string(command + 1);
@@ -124,7 +123,7 @@ void CPanelGM::OnRefresh() {
 
 void CPanelGM::OnClickCommand() {
   if (auto command = Tapped<int>()) kCommands[*command].run();
-  if (m_wnd) OnRefresh();
+  if (m_wnd) Draw();
 }
 
 bool CPanelGM::CheckChat(std::string_view line) { return IsDeveloper() && CommandProcess(line); }

@@ -6,7 +6,7 @@
 class CPanelGM : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
 
   /// "/stage 12" in the chat enters a test stage, "/stage" the last one again. True when the line was such a
   /// command. To players it is a line like any other.

@@ -7,7 +7,7 @@
 class CHousePanel : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override {}
+  void OnReopen() override {}
   void OnClose() override;
   void OnTabShown() override;
   void OnTabHidden() override;

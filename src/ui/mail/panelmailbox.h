@@ -5,7 +5,7 @@
 
 class CPanelMailBox : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickMail();
   void OnClickAllMail();

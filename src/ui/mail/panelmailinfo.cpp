@@ -17,7 +17,7 @@ void CPanelMailInfo::Open(Id mail) {
   UIUtility::ShowPanel("MailInfoPanel");
 }
 
-void CPanelMailInfo::OnOpen(Ref) {
+void CPanelMailInfo::Draw() {
   const MailRecord* mail = g_MailBox.GetMail(g_MailBox.current);
   if (!mail) return UIUtility::HidePanel("MailInfoPanel");
   m_wnd[Title]->text = mail->title;

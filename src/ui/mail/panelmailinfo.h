@@ -8,7 +8,7 @@ class CPanelMailInfo : public Window {
  public:
   void Open(Id mail);
 
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClose() override;
 
   void OnClickMail();    ///< takes what is in it

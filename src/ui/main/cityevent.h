@@ -6,7 +6,7 @@
 //                              .isOn = [] { return g_turntable.GetTimeTotal() > 0; },
 //                              .hasDot = [] { return g_turntable.freeTurntable == 0; }};
 //
-// The bar is drawn anew each second and on UpdatePlayerInfo(), so nobody tells it of a change.
+// The bar is drawn anew with each message and each second, so nobody tells it of a change.
 #pragma once
 
 #include <functional>

@@ -101,12 +101,22 @@ void CPanelMain::OnOpen(Ref) {
   curSubType = OPTION;
   ShowTab(curSubType);
   ShowIdleWorld(false);
-  topType = top_MainCity;
-  OnRefresh();
+  FreshTopInfo(top_MainCity);
 }
 
-void CPanelMain::OnRefresh() {
-  FreshTopInfo();
+void CPanelMain::Draw() {
+  const std::int64_t gold = g_Rewards.Told(ShopMoneyType::Gold, g_Hero.gold),
+                     diamonds = g_Rewards.Told(ShopMoneyType::Diamond, g_Hero.diamond);
+  for (int label : {Gold, CityGold}) m_wnd[label]->text = UIHelper::GetShortAmount(gold);
+  for (int label : {Diamonds, CityDiamonds}) m_wnd[label]->text = std::to_string(diamonds);
+  if (g_Hero.level) {
+    for (int label : {Level, CityLevel}) m_wnd[label]->text = std::to_string(*g_Hero.level);
+    if (auto done = LevelDone()) m_wnd[Exp]->value = m_wnd[CityExp]->value = *done;
+  }
+  m_wnd[ClubCoins]->text = std::to_string(g_Hero.clubcoin);
+  m_wnd[Vip]->text = std::to_string(g_Hero.GetVipLevel());
+  m_wnd[Head]->texture = g_Hero.GetIcon();
+  m_wnd[nameMain]->text = g_Hero.name;
   Freshfightpower();
 }
 
@@ -134,7 +144,6 @@ bool CPanelMain::SetToggleValue(int tab, bool toStore) {
   ShowIdleWorld(tab == BATTLE);
   TellTab(UIUtility::GetPanelSceneObject(TabAt(tab).window), true);
   FreshTopInfo(TabAt(tab).bar);
-  Freshfightpower();
   return true;
 }
 
@@ -151,30 +160,10 @@ void CPanelMain::ShowTab(int tab) {
 void CPanelMain::OnClickLock(int tab) { IsFunctionOpened(TabAt(tab).level, true); }
 
 void CPanelMain::FreshTopInfo(TopType type) {
-  if (type == topType) return;
   topType = type;
-  FreshTopInfo();
-}
-
-void CPanelMain::FreshTopInfo() {
-  if (!m_wnd) return;
   if (!isExpedGo) m_wnd[top]->active = topType == top_Normal;
   m_wnd[top_City]->active = topType == top_MainCity;
-  const std::int64_t gold = g_Rewards.Told(ShopMoneyType::Gold, g_Hero.gold),
-                     diamonds = g_Rewards.Told(ShopMoneyType::Diamond, g_Hero.diamond);
-  for (int label : {Gold, CityGold}) m_wnd[label]->text = UIHelper::GetShortAmount(gold);
-  for (int label : {Diamonds, CityDiamonds}) m_wnd[label]->text = std::to_string(diamonds);
-  if (g_Hero.level) {
-    for (int label : {Level, CityLevel}) m_wnd[label]->text = std::to_string(*g_Hero.level);
-    if (auto done = LevelDone()) m_wnd[Exp]->value = m_wnd[CityExp]->value = *done;
-  }
-  m_wnd[ClubCoins]->text = std::to_string(g_Hero.clubcoin);
-  m_wnd[Vip]->text = std::to_string(g_Hero.GetVipLevel());
-  m_wnd[Head]->texture = g_Hero.GetIcon();
-  UpdateName();
 }
-
-void CPanelMain::UpdateName() { m_wnd[nameMain]->text = g_Hero.name; }
 
 void CPanelMain::FollowView(std::string_view closing) {
   if (!m_wnd || closing == m_wnd->name) return;

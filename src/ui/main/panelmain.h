@@ -15,12 +15,9 @@ class CPanelMain : public Window {
   enum TopType { top_MainCity = 1, top_Normal };
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void Update(double) override { FollowView(); }
   void SecondUpdate(double now) override;
-  void OnFightOver(bool) override { OnRefresh(); }
-  void OnLevelUp() override { Freshfightpower(); }
-  void OnPlayerInfo() override { FreshTopInfo(); }
 
   // Tabs.
 
@@ -36,7 +33,6 @@ class CPanelMain : public Window {
 
   // The bar at the top: one for the city and the home, another one for all else.
 
-  void FreshTopInfo();
   void FreshTopInfo(TopType type);
   /// Shows the bar that goes with what the player sees. `closing` is about to go.
   void FollowView(std::string_view closing = {});
@@ -45,7 +41,6 @@ class CPanelMain : public Window {
   /// The fight power of the first team, as it is now.
   void Freshfightpower();
   std::int64_t nowpower = -1;  ///< as it was last drawn
-  void UpdateName();
 
   /// An expedition runs over the whole screen.
   void HideWhenExpedGo();

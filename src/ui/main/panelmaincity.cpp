@@ -55,15 +55,18 @@ std::vector<const CityEventRow*> CityEvent::Shown() {
 
 /// What is over leaves the bar with the last of its seconds.
 void CMainCityPanel::Update(double) {
-  if (CityEvent::Shown() != events) UpdateActivityBtn();
+  if (CityEvent::Shown() != events) Draw();
 }
 
-void CMainCityPanel::UpdateActivityBtn() {
-  if (!m_wnd) return;
+void CMainCityPanel::SecondUpdate(double) {
+  Draw();
+  UpdateEffects();
+}
+
+void CMainCityPanel::Draw() {
   events = CityEvent::Shown();
   Fill(m_wnd[Events], events, DrawEvent);
   m_wnd[MagicHelp]->active = IsFunctionOpened(ConstantTemplate.MagicSchoolOpenLv);
-  UpdateEffects();
 }
 
 void CMainCityPanel::OnActivityBtnClick() {

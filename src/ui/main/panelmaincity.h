@@ -9,14 +9,12 @@ struct CityEventRow;
 
 class CMainCityPanel : public Window {
  public:
-  void OnOpen(Ref) override { UpdateActivityBtn(); }
+  void OnOpen(Ref) override { UpdateEffects(); }
+  void Draw() override;
   void Update(double) override;
-  void SecondUpdate(double) override { UpdateActivityBtn(); }
-  void OnPlayerInfo() override { UpdateActivityBtn(); }
+  void SecondUpdate(double) override;
   void OnTabShown() override { UpdateEffects(); }
 
-  /// An event has begun, has ended, or has something to tell.
-  void UpdateActivityBtn();
   void OnActivityBtnClick();
   CALLS(CMainCityPanel, OnActivityBtnClick)
 

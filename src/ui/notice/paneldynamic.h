@@ -20,7 +20,7 @@ class CPanelDynamic : public Window {
   void ClearQueue();
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override {}  ///< what runs runs on
+  void OnReopen() override {}  ///< what runs runs on
   void OnClose() override { ClearQueue(); }
   void Update(double) override;
   void OnCallBack();

@@ -14,7 +14,7 @@ class CPanelDynamicRed : public Window {
   void ClearQueue();
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override {}  ///< the packet that shows stays as it is: it may have been robbed
+  void OnReopen() override {}  ///< the packet that shows stays as it is: it may have been robbed
   void Update(double now) override;
   void OnCallBack();
   CALLS(CPanelDynamicRed, OnCallBack)

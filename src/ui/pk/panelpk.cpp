@@ -85,7 +85,7 @@ void CPkPanel::OnOpen(Ref) {
   Go(Idle, 0);
 }
 
-void CPkPanel::OnRefresh() {
+void CPkPanel::Draw() {
   const CPkRank& ladder = g_pkrank;
   m_wnd[OwnPlace]->text = PlaceText();
   PlayerCard{.icon = g_Hero.icon,
@@ -139,7 +139,7 @@ void CPkPanel::Go(int next, double seconds) {
   left = Timer(seconds);
   m_wnd[Hint]->text = "";
   m_wnd[NobodyHint]->active = state == Nobody;
-  OnRefresh();
+  Draw();
 }
 
 void CPkPanel::Update(double) {

@@ -14,9 +14,8 @@ class CPkPanel : public Window {
 
   void OnOpen(Ref wnd) override;
   void OnClose() override { state = Idle; }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnHeroes() override { OnRefresh(); }
+  void OnReopen() override {}  ///< he may be looking for an opponent
+  void Draw() override;
   void Update(double now) override;
   void SecondUpdate(double) override { ShowSearch(); }
 

@@ -20,18 +20,18 @@ const Destination kWays[] = {
 
 }  // namespace
 
-void CPkAwardPanel::OnOpen(Ref wnd) {
+void CPkAwardPanel::Draw() {
   enum { Tiers, Mine, Name, Prize, BtnClaim, Claimed };
   enum { TierName, Score, Badge, Prizes };
   const PkSegmentTemplate* tier = g_pkrank.GetTier();
-  wnd[Mine]->active = tier != nullptr;
+  m_wnd[Mine]->active = tier != nullptr;
   if (tier) {
-    wnd[Name]->text = tier->name;
-    ItemCard::ShowItems(wnd[Prize], tier->prize);
-    wnd[BtnClaim]->active = !g_pkrank.isGet;
-    wnd[Claimed]->active = g_pkrank.isGet;
+    m_wnd[Name]->text = tier->name;
+    ItemCard::ShowItems(m_wnd[Prize], tier->prize);
+    m_wnd[BtnClaim]->active = !g_pkrank.isGet;
+    m_wnd[Claimed]->active = g_pkrank.isGet;
   }
-  Fill(wnd[Tiers], Rows<PkSegmentTemplate>(), [](Ref row, const PkSegmentTemplate& each) {
+  Fill(m_wnd[Tiers], Rows<PkSegmentTemplate>(), [](Ref row, const PkSegmentTemplate& each) {
     row[TierName]->text = each.name;
     row[Score]->text = GameMessage("RankNumber", each.minScore);
     row[Badge]->texture = each.pic;
@@ -50,10 +50,10 @@ void CPkAwardPanel::OnClickGetRankReward() {
     claim();
 }
 
-void CPkRewardSeasonPanel::OnOpen(Ref wnd) {
+void CPkRewardSeasonPanel::Draw() {
   enum { Places };
   enum { Place, Prizes };
-  Fill(wnd[Places], Rows<PkRankPrizeTemplate>(), [](Ref row, const PkRankPrizeTemplate& each) {
+  Fill(m_wnd[Places], Rows<PkRankPrizeTemplate>(), [](Ref row, const PkRankPrizeTemplate& each) {
     row[Place]->text = each.minRank == each.maxRank
                            ? GameMessage("RankSeasonReward", each.minRank)
                            : GameMessage("RankSeasonRewardBetween", each.minRank, each.maxRank);
@@ -61,9 +61,9 @@ void CPkRewardSeasonPanel::OnOpen(Ref wnd) {
   });
 }
 
-void CPanelTitleup::OnOpen(Ref wnd) {
+void CPanelTitleup::Draw() {
   enum { Badge, Title };
   const PkSegmentTemplate* tier = g_pkrank.GetTier();
-  wnd[Badge]->texture = tier ? tier->pic : "";
-  wnd[Title]->text = g_pkrank.GetRankName();
+  m_wnd[Badge]->texture = tier ? tier->pic : "";
+  m_wnd[Title]->text = g_pkrank.GetRankName();
 }

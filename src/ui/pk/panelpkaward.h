@@ -6,21 +6,20 @@
 
 class CPkAwardPanel : public Window {
  public:
-  void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void Draw() override;
   void OnClickGetRankReward();
   CALLS(CPkAwardPanel, OnClickGetRankReward)
 };
 
 class CPkRewardSeasonPanel : public Window {
  public:
-  void OnOpen(Ref wnd) override;
+  void Draw() override;
 };
 
 /// The player has reached a new tier.
 class CPanelTitleup : public Window {
  public:
-  void OnOpen(Ref wnd) override;
+  void Draw() override;
 };
 
 inline CPkAwardPanel g_PkAwardPanel;

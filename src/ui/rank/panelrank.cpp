@@ -82,15 +82,18 @@ void CPanelRank::OpenInit(int wanted) {
   g_MsgRank.QueryList(ListOf(wanted))
       .Then([=, this] {
         if (wasOpen && !from) return;
-        const bool isOther = std::exchange(tab, wanted) != wanted;
+        tab = wanted;
         UIUtility::ShowPanel("RankPanel");
-        if (isOther) ScrollTo(m_wnd[Ranking], 0);
       })
-      .Else(from, [this] { OnRefresh(); });
+      .Else(from, [this] { m_wnd[FirstTab + tab - 1]->Switch(true); });
 }
 
 void CPanelRank::OnOpen(Ref) {
   m_wnd[FirstTab + tab - 1]->Switch(true);
+  ScrollTo(m_wnd[Ranking], 0);
+}
+
+void CPanelRank::Draw() {
   const RankList& list = g_RankLists[ListOf(tab)];
   Fill(m_wnd[Ranking], list.List,
        [tab = tab](Ref row, const RankRecord& record) { DrawRecord(row, record, tab); });

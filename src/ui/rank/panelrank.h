@@ -13,6 +13,7 @@ class CPanelRank : public Window {
   void OpenInit(int tab);
 
   void OnOpen(Ref wnd) override;
+  void Draw() override;
   void OnToggle(int tab);
   void OnClickPlayerInfo();
   CALLS(CPanelRank, OpenInit, OnToggle, OnClickPlayerInfo)

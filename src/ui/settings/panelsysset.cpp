@@ -53,10 +53,9 @@ void CPanelSysSet::OnOpen(Ref) {
     m_wnd[FirstQuality + quality - 1]->on = GameSetting::Quality() == quality;
   for (int i = 0; i < std::ssize(kPushSwitches); ++i) m_wnd[kPushSwitches[i]]->on = GetPushTag(i + 1);
   m_wnd["BtnGM"]->active = IsDeveloper();
-  OnRefresh();
 }
 
-void CPanelSysSet::OnRefresh() {
+void CPanelSysSet::Draw() {
   m_wnd[Name]->text = g_Hero.GetName();
   m_wnd[Head]->texture = g_Hero.GetIcon();
   m_wnd[Level]->text = std::to_string(g_Hero.GetLevel());

@@ -8,9 +8,8 @@
 class CPanelSysSet : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void SecondUpdate(double) override;
-  void OnPlayerInfo() override { OnRefresh(); }
 
   void OnClickCharacterInfo();
   void OnClickSystemInfo();

@@ -47,8 +47,7 @@ class CPanelTask : public Window {
  public:
   void OnOpen(Ref) override { SetTab(1); }
   void OnTabShown() override { SetTab(1); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void SetTab(int chosen);
   void OnGo();
   void OnClaim();
@@ -63,9 +62,7 @@ CPanelTask g_PanelTask;
 
 class CPanelTaskPrize : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void OnClickGet();
   CALLS(CPanelTaskPrize, OnClickGet)
 };
@@ -145,11 +142,11 @@ void CPanelTask::SetTab(int chosen) {
   if (!m_wnd) return;
   m_wnd["Toggle" + std::to_string(tab)]->on = true;
   m_wnd["Toggle" + std::to_string(3 - tab)]->on = false;
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[tab == 1 ? Quests : Achievements], 0);
 }
 
-void CPanelTask::OnRefresh() {
+void CPanelTask::Draw() {
   const bool isDaily = tab == 1;
   m_wnd["QuestTab"]->active = isDaily;
   m_wnd[Achievements]->active = !isDaily;
@@ -195,7 +192,7 @@ void CPanelTask::OnClickClaimWeek(int chest) {
   Open(WeekChests(), chest, [](int number) -> Request& { return g_MsgLive.CreateOpenWeekly(number); });
 }
 
-void CPanelTaskPrize::OnRefresh() {
+void CPanelTaskPrize::Draw() {
   constexpr std::size_t kMost = 10;
   constexpr int kLastPlace = 1000;
   m_wnd[0]->text = GameMessage("CurrentScoreIntegral", g_Hero.mAchievementOfIntegral);

@@ -36,12 +36,9 @@ std::string TitleTimeText(const TitleTemplate& row, const CTitle* owned) {
   return GameMessage("TitleTimeLeft", Duration("TitleTimeLeftParts", left));
 }
 
-void CPanelTitle::OnOpen(Ref) {
-  current = 0;
-  OnRefresh();
-}
+void CPanelTitle::OnOpen(Ref) { current = 0; }
 
-void CPanelTitle::OnRefresh() {
+void CPanelTitle::Draw() {
   Fill(m_wnd[Titles], g_Titles.GetShowTitleList(), [](Ref row, const CTitles::Shown& title) {
     row[Icon]->texture = title.row->iconPath;
     row[RowName]->text = title.row->name;

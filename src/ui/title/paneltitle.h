@@ -12,7 +12,7 @@ std::string TitleTimeText(const TitleTemplate& row, const CTitle* owned);
 class CPanelTitle : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void SecondUpdate(double) override;
 
   void OnClickTitle();

@@ -122,6 +122,9 @@ TEST_F(Chat, Names) {
                                                        {"a b", "ErrorInputChar3"},
                                                        {"a_b", "ErrorInputChar3"},
                                                        {"明'", "ErrorInputChar3"},
+                                                       {"[b]乙", "ErrorInputChar3"},
+                                                       {"明\\n", "ErrorInputChar3"},
+                                                       {"明\u200B乙", "ErrorInputChar3"},
                                                        {"明\xF0\x9F\x98\x80", "ErrorInputChar4"}};
   for (auto [name, reason] : names) {
     EXPECT_TRUE(CheckInputValueIsIllegal(name)) << name;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "host/client.h"
 #include "host/panels.h"
 #include "host/play.h"
@@ -122,6 +124,16 @@ TEST(Preferences, OutliveTheProgram) {
   ScriptHelp::SetPreference("volume", "1");
   ScriptHelp::KeepPreferences(path);
   EXPECT_EQ(ScriptHelp::GetPreference("volume"), "0.7");
+  ScriptHelp::KeepPreferences("");
+}
+
+TEST(Preferences, AreKeptWhenTheyCannotBeRead) {
+  const std::string path = testing::TempDir() + "preferences_test/broken.json", broken = R"({"volume":"0.7")";
+  std::ofstream(path) << broken;
+  ScriptHelp::KeepPreferences(path);
+  ScriptHelp::SetPreference("volume", "1");
+  EXPECT_EQ(ReadFile(path + ".unreadable"), broken);
+  EXPECT_TRUE(ReadFile(path));
   ScriptHelp::KeepPreferences("");
 }
 

@@ -65,3 +65,8 @@ std::vector<std::string> DeveloperFiles::ReadLines(std::string_view name) {
   }
   return lines;
 }
+
+bool ScriptHelp::IsTencentInstalled() { return GetServerConfig("TencentInstalled") == "true"; }
+bool ScriptHelp::IsWeChatInstalled() { return GetServerConfig("WeChatInstalled") == "true"; }
+void ScriptHelp::BindQQ() { Record("BindQQ"); }
+void ScriptHelp::BindWeChat() { Record("BindWeChat"); }

@@ -28,3 +28,14 @@ bool Append(std::string_view name, std::string_view text);
 std::vector<std::string> ReadLines(std::string_view name);
 
 }  // namespace DeveloperFiles
+
+/// Services of the device whose account the player can bind to his own. They answer by OnBindAccount. The
+/// desktop has neither; the configuration may say that one is installed.
+namespace ScriptHelp {
+
+bool IsTencentInstalled();
+bool IsWeChatInstalled();
+void BindQQ();
+void BindWeChat();
+
+}  // namespace ScriptHelp

@@ -195,12 +195,13 @@ void KeepPreferences(const std::string& path) {
   preferenceFile = path;
   std::error_code error;
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-  std::optional<JsonValue> kept = ParseJson(ReadFile(path).value_or("{}"));
-  if (kept)
-    Json(*kept).ForEach(
+  const std::optional<JsonValue> kept = ParseJson(ReadFile(path).value_or(""));
+  if (kept && kept->is_object())
+    return Json(*kept).ForEach(
         [](std::string_view key, Json value) { preferences[std::string(key)] = value.Text(); });
-  else
-    logwarning("cannot read " + path);
+  // The next setting would overwrite what somebody may still mend.
+  std::filesystem::rename(path, path + ".unreadable", error);
+  if (!error) logwarning("cannot read " + path + ": it is now called " + path + ".unreadable");
 }
 
 void Load(std::string_view path, AssetLoadPriority, std::function<void(Ref)> callback) {

@@ -26,3 +26,28 @@ std::string WholeLetters(std::string_view text) {
   }
   return whole;
 }
+
+std::string_view TakeLetter(std::string_view& text) {
+  std::size_t length = 1;
+  while (length < text.size() && length < 4 && (text[length] & 0xC0) == 0x80) ++length;
+  std::string_view letter = text.substr(0, length);
+  text.remove_prefix(length);
+  return letter;
+}
+
+char32_t CodeOf(std::string_view letter) {
+  auto lead = static_cast<unsigned char>(letter[0]);
+  if (letter.size() == 1) return lead < 0x80 ? lead : 0xFFFD;
+  char32_t code = lead & (0xFF >> (letter.size() + 1));
+  for (char c : letter.substr(1)) code = code << 6 | (c & 0x3F);
+  return code;
+}
+
+bool IsHidden(char32_t letter) {
+  constexpr std::pair<char32_t, char32_t> kHidden[] = {
+      {0, 0x20},         {0x7F, 0xA0},      {0xAD, 0xAD},      {0x34F, 0x34F},   {0x61C, 0x61C},
+      {0x115F, 0x1160},  {0x1680, 0x1680},  {0x180B, 0x180E},  {0x2000, 0x200F}, {0x2028, 0x202F},
+      {0x205F, 0x206F},  {0x2800, 0x2800},  {0x3000, 0x3000},  {0x3164, 0x3164}, {0xE000, 0xF8FF},
+      {0xFE00, 0xFE0F},  {0xFEFF, 0xFEFF},  {0xFFA0, 0xFFA0},  {0xFFF0, 0xFFFD}, {0xE0000, 0xE0FFF}};
+  return std::ranges::any_of(kHidden, [letter](auto range) { return range.first <= letter && letter <= range.second; });
+}

@@ -2,6 +2,32 @@
 
 #include <algorithm>
 
+namespace {
+
+/// "[-]" behind a sign takes its meaning away.
+std::string Plain(std::string_view text, std::string_view signs) {
+  constexpr std::string_view kNothing = "[-]";
+  std::string plain;
+  while (!text.empty()) {
+    const bool isSign = signs.find(text[0]) != signs.npos;
+    plain += text[0];
+    text.remove_prefix(1);
+    if (!isSign) continue;
+    plain += kNothing;
+    if (text.starts_with(kNothing)) text.remove_prefix(kNothing.size());
+  }
+  return plain;
+}
+
+}  // namespace
+
+std::string WithoutMarkup(std::string_view text) {
+  std::string plain = Plain(text, "[\\");
+  std::ranges::replace_if(plain, [](char letter) { return letter == '\n' || letter == '\r'; }, ' ');
+  return plain;
+}
+std::string WithoutBrackets(std::string_view text) { return Plain(text, "["); }
+
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
   std::vector<std::string> pieces;
   for (std::size_t at; !separator.empty() && (at = text.find(separator)) != text.npos;) {

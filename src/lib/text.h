@@ -26,6 +26,12 @@ double GLToNumber(std::string_view text);
 /// An address that a browser opens, and not some other app.
 bool IsWebAddress(std::string_view address);
 
+/// For what players have written, their names included: brackets in it are just brackets, and it stays one
+/// line. What has been made so already stays as it is.
+std::string WithoutMarkup(std::string_view text);
+/// The same for the server's own texts, which may have several lines.
+std::string WithoutBrackets(std::string_view text);
+
 std::string ToLower(std::string_view text);
 
 /// The number that a player's id starts with: the server he comes from.

@@ -92,8 +92,6 @@ void CClubMgr::SetClubEnterData(Json reply) {
 void CClubMgr::SetClubData(Json reply) {
   if (reply["Info"]) club = reply["Info"].As<ClubRecord>();
   if (reply["List"]) clubs = reply["List"].As<std::vector<ClubRecord>>();
-  for (std::size_t i = 0; i < clubs.size(); ++i)
-    if (!clubs[i].rank) clubs[i].rank = int(i) + 1;
   if (reply["APPlyIDs"]) appliedTo = reply["APPlyIDs"].As<std::vector<Id>>();
   if (auto since = reply["CoolTime"].AsNumber()) mayJoin = Timer(ConstantTemplate.clubReJoinTime - *since);
   if (reply["joinmsg"]) applications = reply["joinmsg"].As<ClubMembers>();
@@ -122,7 +120,10 @@ void CClubMgr::SetMemberJob(Id player, int job) {
   for (ClubMember& member : members) {
     if (member.user_id != player) continue;
     member.job = job;
-    if (job == ClubJob::President) club.captain = player, club.captainname = member.name;
+    if (job != ClubJob::President) continue;
+    club.captain = player;
+    club.captainname = member.name;
+    club.captainservicerid = member.serverid;
   }
   Sort(members);
 }
@@ -176,8 +177,10 @@ void CClubMgr::SetRollInfo(Json told, Json counters) {
   dice.games = std::max(numbers[8], 0);
 }
 
+/// Until the club is known, the highest level counts.
 int CClubMgr::GamesLeft() const {
-  return club.Level() ? std::max(club.Level()->rolltime - dice.games, 0) : 0;
+  auto* level = FindOrLast<club_level>(club.level);
+  return level ? std::max(level->rolltime - dice.games, 0) : 0;
 }
 
 int CClubMgr::FreeThrowsLeft() const {

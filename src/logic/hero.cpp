@@ -13,6 +13,7 @@
 #include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
+#include "lib/text.h"
 #include "logic/counters.h"
 #include "logic/gameformula.h"
 #include "logic/questsystem.h"
@@ -139,5 +140,6 @@ Property CHero::GetFightSysProperty() const {
 }
 
 std::string GLGetNameWithServer(const std::string& name, std::optional<Id> server) {
-  return server ? GameMessage("ClubServerName", name, g_Hero.servertag, *server) : name;
+  const std::string plain = WithoutMarkup(name);
+  return server ? GameMessage("ClubServerName", plain, g_Hero.servertag, *server) : plain;
 }

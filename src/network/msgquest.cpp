@@ -2,6 +2,7 @@
 
 #include "logic/carnival.h"
 #include "logic/questsystem.h"
+#include "ui/window.h"
 
 Request& CMsgQuest::UpdateQuest(int quest) {
   return Ask(Update, "idQuestType", quest, "type", 0, "data", 0, "count", 0);
@@ -39,6 +40,7 @@ void CMsgQuest::Process(const Json& reply) {
       break;
     case CarnivalPrize: g_Carnival.SetClaimed(Asked()["idquest"].As<int>()); break;
   }
+  UpdatePlayerInfo();
 }
 
 void CMsgQuest::OnNewDay() { g_Carnival.NextDay(); }

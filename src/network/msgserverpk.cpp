@@ -23,6 +23,10 @@ void OnPhase(Json info) {
   } else {
     model.UpdateAllowInfo(info);
   }
+}
+
+/// A match and the bets on it go with their round.
+void CloseWithoutPairs() {
   if (!model.rankInfos.groupInfo.empty()) return;
   for (const char* window : {"ServerPkFightInfoPanel", "ServerPkGuessPanel"}) UIUtility::HidePanel(window);
 }
@@ -89,9 +93,11 @@ void CMsgServerPK::Process(const Json& reply) {
       break;
     case SERVER_PK_RANK_INFO_CPP:
       model.UpdateRankInfo(reply);
+      CloseWithoutPairs();
       break;
     case SERVER_PK_ALLOW_CPP:
       if (reply["info"]) OnPhase(reply["info"]);
+      CloseWithoutPairs();
       break;
     case SERVER_PK_BET_CPP:
       model.UpdateBetInfo(reply);

@@ -19,3 +19,8 @@ void PlayerCard::Show(Ref card) const {
   card[Power]->text = power > 0 ? std::to_string(power) : "";
   card[Vip]->text = vip > 0 ? GameMessage("PlayerVip", vip) : "";
 }
+
+void PlayerCard::ShowHalf(Ref card) const {
+  Show(card);
+  card[Head]->texture = CHero::GetHalfIconById(icon);
+}

@@ -26,4 +26,5 @@ struct PlayerCard {
 
   static PlayerCard Of(const PlayerUserInfo& player);
   void Show(Ref card) const;
+  void ShowHalf(Ref card) const;  ///< from head to waist, for who stands there to fight
 };

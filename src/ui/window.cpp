@@ -153,6 +153,7 @@ void UpdateOpenLvLock() {
 }
 
 void UpdatePlayerInfo() {
+  OnNews();
   PushMsgEndEvent(MsgEndEventType::PlayerInfo, [] {
     RefreshCosts();
     TellAll(&Window::OnPlayerInfo);

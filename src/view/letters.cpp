@@ -33,22 +33,6 @@ bool IsSquare(char32_t code) { return code >= 0x2E80 && code < 0xFF61; }
 
 }  // namespace
 
-std::string_view TakeLetter(std::string_view& text) {
-  std::size_t length = 1;
-  while (length < text.size() && length < 4 && (text[length] & 0xC0) == 0x80) ++length;
-  std::string_view letter = text.substr(0, length);
-  text.remove_prefix(length);
-  return letter;
-}
-
-char32_t CodeOf(std::string_view letter) {
-  auto lead = static_cast<unsigned char>(letter[0]);
-  if (letter.size() == 1) return lead < 0x80 ? lead : 0xFFFD;
-  char32_t code = lead & (0xFF >> (letter.size() + 1));
-  for (char c : letter.substr(1)) code = code << 6 | (c & 0x3F);
-  return code;
-}
-
 float Advance(char32_t letter, bool bold) {
   if (IsSquare(letter)) return 1;
   constexpr int kMeasured = 100;

@@ -5,11 +5,9 @@
 #include <string_view>
 #include <vector>
 
-namespace View {
+#include "lib/letters.h"
 
-/// Takes the first letter off a text. What is no UTF-8 counts as a letter of its own.
-std::string_view TakeLetter(std::string_view& text);
-char32_t CodeOf(std::string_view letter);
+namespace View {
 
 /// How far the next letter stands from this one, at size 1.
 float Advance(char32_t letter, bool bold);

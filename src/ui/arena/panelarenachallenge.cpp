@@ -1,17 +1,6 @@
 #include "ui/arena/panelarenachallenge.h"
 
-#include "logic/hero.h"
 #include "ui/playercard.h"
-
-namespace {
-
-/// He stands there from head to waist.
-void ShowFighter(Ref card, const PvpPlayer& player) {
-  PlayerCard{.name = player.name, .power = player.power}.Show(card);
-  card[PlayerCard::Head]->texture = CHero::GetHalfIconById(player.icon);
-}
-
-}  // namespace
 
 void CArenaChallengePanel::ToOpen(const std::array<PvpPlayer, 2>& newPlayers) {
   players = newPlayers;
@@ -19,7 +8,8 @@ void CArenaChallengePanel::ToOpen(const std::array<PvpPlayer, 2>& newPlayers) {
 }
 
 void CArenaChallengePanel::OnOpen(Ref wnd) {
-  for (int i : {0, 1}) ShowFighter(wnd[i], players[i]);
+  for (int i : {0, 1})
+    PlayerCard{.icon = players[i].icon, .name = players[i].name, .power = players[i].power}.ShowHalf(wnd[i]);
   shown = Timer(1);
 }
 

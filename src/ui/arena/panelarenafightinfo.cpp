@@ -1,6 +1,7 @@
 #include "ui/arena/panelarenafightinfo.h"
 
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "logic/arena.h"
 #include "logic/hero.h"
 #include "network/msgarena.h"
@@ -17,7 +18,7 @@ enum Control {
 };
 
 void DrawTexts(Ref wnd, int first, const std::string& name, int rank, std::int64_t power) {
-  wnd[first]->text = name;
+  wnd[first]->text = WithoutMarkup(name);
   wnd[first + 1]->text = GameMessage("RankFormat", rank);
   wnd[first + 2]->text = GameMessage("fightpowerFormat", power);
 }

@@ -11,6 +11,7 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "lib/letters.h"
 #include "lib/text.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
@@ -31,6 +32,7 @@ using namespace CHAT_TYPE;
 namespace {
 
 constexpr int kShortestName = 2, kLongestName = 7;
+constexpr std::string_view kMarkup = "[]\\";
 constexpr std::string_view kSigns = "#@`'<>\"_+ \t\n\v\f\r";
 
 bool Refuse(const std::string& reason) {
@@ -41,6 +43,13 @@ bool Refuse(const std::string& reason) {
 /// Emoji and rare signs, which the game's fonts lack.
 bool HasLongCharacter(std::string_view text) {
   return std::ranges::any_of(text, [](char byte) { return static_cast<unsigned char>(byte) >= 0xF0; });
+}
+
+/// Somebody else's name with such a letter in it reads like the other one.
+bool HasHiddenLetter(std::string_view text) {
+  while (!text.empty())
+    if (IsHidden(CodeOf(TakeLetter(text)))) return true;
+  return false;
 }
 
 std::string WithoutColors(std::string_view text) {
@@ -86,21 +95,16 @@ bool IsBattleChatChannelOpen(int channel) {
 
 void SendWorldMessage(std::string text) {
   const std::string shown = GameMessage("ChatLine", g_Hero.name, ScriptHelp::ReplaceHideWords(text));
-  const int line = g_ChatLines.Add(WithoutMarkup(shown), true);
-  g_MsgChat.SendWorldChat(text).Else([line](const Json& refusal) {
-    if (refusal) g_ChatLines.Remove(line);  // else the others may have read it
+  g_ChatLines.Add(WithoutMarkup(shown), true);
+  // What is said gets no answer, so that a refusal means the last line, if it is the chat's own.
+  g_MsgChat.SendWorldChat(text).Else([](const Json& refusal) {
+    if (refusal["MsgType"]) g_ChatLines.TakeBack();
   });
 }
 
 void SendTalkWChannelOnceMsg() {
   auto* quest = g_QuestSystem.FindIncomplete(QUEST_TYPE::QUEST_DAILY_TALKWORLDCHANNEL);
   if (quest) g_MsgQuest.UpdateQuest(quest->idQuestType);
-}
-
-std::string WithoutMarkup(std::string_view text) {
-  std::string plain;
-  for (char letter : text) plain += letter == '[' ? std::string("[[-]") : std::string(1, letter);
-  return plain;
 }
 
 void ShowFaces(Ref grid) {
@@ -112,8 +116,8 @@ void TypeTappedFace(Ref input) {
 }
 
 void GLAddServerChat(std::string_view text) {
-  ScriptHelp::AddServerChat(WithoutMarkup(text));
-  g_ChatLines.Add(WithoutMarkup(WithoutColors(text)));
+  ScriptHelp::AddServerChat(WithoutBrackets(text));
+  g_ChatLines.Add(WithoutBrackets(WithoutColors(text)));
 }
 
 bool CheckInputValueIsIllegal(std::string_view name) {
@@ -123,6 +127,8 @@ bool CheckInputValueIsIllegal(std::string_view name) {
                        : length > kLongestName                         ? "ErrorInputChar1"
                        : ScriptHelp::ReplaceHideWords(name) != name    ? "ErrorInputChar2"
                        : name.find_first_of(kSigns) != name.npos       ? "ErrorInputChar3"
+                       : name.find_first_of(kMarkup) != name.npos      ? "ErrorInputChar3"
+                       : HasHiddenLetter(name)                         ? "ErrorInputChar3"
                        : HasLongCharacter(name)                        ? "ErrorInputChar4"
                                                                        : nullptr;
   return reason && !Refuse(GameMessage(reason));
@@ -154,15 +160,15 @@ void CChatMemory::SetCurChatTime(int channel, int count) {
   ScriptHelp::SetPreference(CountKey(channel), std::to_string(count));
 }
 
-int CChatLines::Add(std::string text, bool isOwn) {
+void CChatLines::Add(std::string text, bool isOwn) {
   static int last = 0;
   all.push_back({++last, std::move(text), isOwn});
   if (std::ssize(all) > MAX_LINES) all.pop_front();
   DrawWindows();
-  return last;
 }
 
-void CChatLines::Remove(int id) {
-  std::erase_if(all, [id](const ChatLine& line) { return line.id == id; });
+void CChatLines::TakeBack() {
+  auto own = std::ranges::find(all.rbegin(), all.rend(), true, &ChatLine::isOwn);
+  if (own != all.rend()) all.erase(std::next(own).base());
   DrawWindows();
 }

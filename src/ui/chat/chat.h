@@ -76,14 +76,11 @@ class CChatLines {
 
   std::deque<ChatLine> all;
 
-  int Add(std::string text, bool isOwn = false);  ///< gives its id
-  void Remove(int id);
+  void Add(std::string text, bool isOwn = false);
+  void TakeBack();  ///< the last one that the player has said
 };
 
 extern CChatLines g_ChatLines;
-
-/// For what others have typed: brackets in it are just brackets.
-std::string WithoutMarkup(std::string_view text);
 
 // The faces that can be put into a line.
 void ShowFaces(Ref grid);

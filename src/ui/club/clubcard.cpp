@@ -1,12 +1,13 @@
 #include "ui/club/clubcard.h"
 
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "network/msgclub.h"
 #include "ui/playercard.h"
 
 void ClubCard::Show(Ref card, const ClubRecord& club) {
   card[Badge]->texture = club.BadgePath();
-  card[Name]->text = club.name;
+  card[Name]->text = WithoutMarkup(club.name);
   card[Level]->text = GameMessage("clubJustLv", club.level);
   card[Leader]->text =
       GameMessage("ClubLeaderName", NameWithServer(club.captainname, club.captainservicerid));
@@ -25,6 +26,10 @@ void ShowMember(Ref playerCard, const ClubMember& member) {
 
 std::string MembersOf(const ClubRecord& club) {
   return Format("[%s]%d/%d[-]", club.IsFull() ? "FF0000" : "00FF00", club.peoplenums, club.MostMembers());
+}
+
+std::string NoticeOf(const ClubRecord& club) {
+  return WithoutBrackets(ScriptHelp::ReplaceHideWords(club.desc));
 }
 
 std::string JoinTypeOf(int needapply) {

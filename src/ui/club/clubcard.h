@@ -16,6 +16,8 @@ void ShowMember(Ref playerCard, const ClubMember& member);
 
 /// "19/20", green, or red when nobody else fits in.
 std::string MembersOf(const ClubRecord& club);
+/// What the president has written for its members.
+std::string NoticeOf(const ClubRecord& club);
 std::string JoinTypeOf(int needapply);
 std::string LevelLimitOf(int level);
 /// Why the server refuses a name, by its "ret".

@@ -7,6 +7,7 @@
 #include "logic/functionopen.h"
 #include "network/msgclub.h"
 #include "network/wait.h"
+#include "ui/club/clubcard.h"
 #include "ui/club/panelclubjoincreate.h"
 #include "ui/main/destinations.h"
 #include "ui/shop/panelarenashop.h"
@@ -70,7 +71,7 @@ void CPanelClub::Draw() {
   m_wnd[DiceLock]->active = !IsFunctionOpened(ConstantTemplate.ClubRollLimit);
   m_wnd[DungeonLock]->active = !IsFunctionOpened(ConstantTemplate.ClubStageLimit);
   m_wnd[Gifts]->text = GameMessage("ClubGiftName", g_ClubMgr.club.boxlv);
-  m_wnd[NoticeText]->text = ScriptHelp::ReplaceHideWords(g_ClubMgr.club.desc);
+  m_wnd[NoticeText]->text = NoticeOf(g_ClubMgr.club);
 }
 
 void CPanelClub::OpenClubHall() {

@@ -1,6 +1,7 @@
 // The hall's applicants, and what the club asks of them.
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "network/msgclub.h"
 #include "ui/club/clubcard.h"
 #include "ui/club/panelclubhall.h"
@@ -45,7 +46,7 @@ void CPanelClubHall::AgreeSomeoneJoin() {
   ONCE(asking);
   auto applicant = Tapped<ClubMember>();
   if (!applicant) return;
-  g_MsgClub.AgreeJoinClub(applicant->user_id).Then([name = applicant->name](const Json& reply) {
+  g_MsgClub.AgreeJoinClub(applicant->user_id).Then([name = WithoutMarkup(applicant->name)](const Json& reply) {
     const auto ret = reply["ret"].Int();
     MessageBoxPanel::ShowMessage(ret == CMsgClub::kTakenIn     ? GameMessage("ClubNameJoin", name)
                                  : ret == CMsgClub::kInAnother ? GameMessage("clubPlayerOwn")

@@ -5,6 +5,7 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/clubgift.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/club/clubcard.h"
@@ -24,11 +25,10 @@ constexpr Id kKeyExp = 26, kBoxExp = 27;
 
 const Destination kGifts("Link10", {FromLevel(ConstantTemplate.ClubLimitOpenLv), HasClub}, "ClubGiftPanel");
 
-
 void ShowGift(Ref row, const ClubGiftBox& gift) {
   const int text = ConstantTemplate.IsClubGiftKillBox(gift.boxid) ? 2 : 1;
   ItemCard::SetData(row[Card], gift.boxid);
-  row[Label]->text = Format(GameMessageAt("ClubGiftBoxLabels", text), gift.name, gift.data);
+  row[Label]->text = Format(GameMessageAt("ClubGiftBoxLabels", text), WithoutMarkup(gift.name), gift.data);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/club_icon.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
 #include "ui/chat/chat.h"
@@ -16,15 +17,21 @@
 namespace {
 
 enum Control { Clubs, Page, Search, Found, NotFound, Badge, Badges, ClubName, Price };
-enum RowControl { Rank = 5, GiftLevel, JoinType, LevelLimit, BtnJoin, BtnCancel, Full, Closed };
+enum RowControl { Number = 5, GiftLevel, JoinType, LevelLimit, BtnJoin, BtnCancel, Full, Closed };
+enum FoundControl { Entry = Closed + 1, Notice };
 
 const Destination kClub("Club", {FromLevel(ConstantTemplate.ClubLimitOpenLv)},
                         [] { g_PanelClubJoinCreate.OpenGetData(CPanelClubJoinCreate::Home); });
 
+/// Its place among all.
+std::ptrdiff_t NumberOf(const ClubRecord& club) {
+  return std::ranges::find(g_ClubMgr.clubs, club.clubid, &ClubRecord::clubid) - g_ClubMgr.clubs.begin() + 1;
+}
+
 void ShowClub(Ref row, const ClubRecord& club) {
   const bool isApplied = g_ClubMgr.IsApplyClub(club.clubid), isClosed = club.needapply == ClubRecord::kClosed;
   ClubCard::Show(row, club);
-  row[Rank]->text = GameMessage("ClubWar_RewardRank", club.rank);
+  row[Number]->text = GameMessage("ClubWar_RewardRank", NumberOf(club));
   row[GiftLevel]->text = GameMessage("ClubGiftName", club.boxlv);
   row[JoinType]->text = JoinTypeOf(club.needapply);
   row[LevelLimit]->text = LevelLimitOf(club.limitlevel);
@@ -32,6 +39,12 @@ void ShowClub(Ref row, const ClubRecord& club) {
   row[Full]->active = !isApplied && club.IsFull();
   row[Closed]->active = !isApplied && !club.IsFull() && isClosed;
   row[BtnJoin]->active = !isApplied && !club.IsFull() && !isClosed;
+}
+
+void ShowFound(Ref row, const ClubRecord& club) {
+  ShowClub(row, club);
+  row[Entry]->text = GameMessage("clubNumber", club.clubid);
+  row[Notice]->text = NoticeOf(club);
 }
 
 int Pages() { return std::max(int(std::ssize(g_ClubMgr.clubs) - 1) / ConstantTemplate.ClubsPerPage + 1, 1); }
@@ -45,7 +58,7 @@ bool HasWaited() {
 }
 
 void TellMember(std::string_view key, const std::string& club) {
-  MessageBoxPanel::Show(GameMessage(key, club), "", MessageBoxButtonTypes::GoClub, [](auto button) {
+  MessageBoxPanel::Show(GameMessage(key, WithoutMarkup(club)), "", MessageBoxButtonTypes::GoClub, [](auto button) {
     if (button != MessageBoxResultTypes::GoClub) return;
     UIUtility::HidePanel("ClubUnorganizedPanel");
     g_PanelClubJoinCreate.OpenGetData(CPanelClubJoinCreate::Home);
@@ -90,7 +103,7 @@ void CPanelClubJoinCreate::Draw() {
   FindChild(m_wnd, "Right")->grey = page == Pages();
   Fill(m_wnd[Found],
        g_ClubMgr.clubs | std::views::filter([this](const ClubRecord& club) { return club.clubid == found; }),
-       ShowClub);
+       ShowFound);
   m_wnd[Badge]->texture = Find<club_icon>(badge) ? Find<club_icon>(badge)->icon : "";
 }
 
@@ -111,7 +124,7 @@ void CPanelClubJoinCreate::OnClickJoin() {
   if (!club) return;
   if (g_Hero.GetLevel() < club->limitlevel) return Tell("clubNotLvToJoin", club->limitlevel);
   if (!HasWaited()) return;
-  g_MsgClub.JoinClubById(club->clubid).Then([wnd = m_wnd, name = club->name](const Json& reply) {
+  g_MsgClub.JoinClubById(club->clubid).Then([wnd = m_wnd, name = WithoutMarkup(club->name)](const Json& reply) {
     if (const int ret = reply["ret"].As<int>())
       MessageBoxPanel::ShowMessage(GameMessageAt("clubJoinRet", ret));
     else if (wnd)
@@ -124,7 +137,7 @@ void CPanelClubJoinCreate::OnClickCancel() {
   ONCE(asking);
   auto club = Tapped<ClubRecord>();
   if (!club) return;
-  g_MsgClub.CancelJoinClubById(club->clubid).Then([name = club->name](const Json& reply) {
+  g_MsgClub.CancelJoinClubById(club->clubid).Then([name = WithoutMarkup(club->name)](const Json& reply) {
     if (reply["ret"].Int()) return;
     Tell("ClubUnApplyName", name);
     g_MsgClub.GetClubData();

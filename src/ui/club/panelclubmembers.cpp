@@ -1,6 +1,7 @@
 // The hall's members. Who ranks higher may give another job, or expel.
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "logic/clubwar.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
@@ -68,7 +69,7 @@ void CPanelClubHall::ChgJob() {
   if (job > ClubJob::Normal || !member) return CloseBox();
   if (job != ClubJob::President) return SetJob(job);
   AskInDialog(
-      GameMessage("clubSetJobOne", member->name), [this, job] { SetJob(job); },
+      GameMessage("clubSetJobOne", WithoutMarkup(member->name)), [this, job] { SetJob(job); },
       MessageBoxButtonTypes::OKCancel);
 }
 
@@ -76,7 +77,7 @@ void CPanelClubHall::OutClub() {
   const ClubMember* member = g_ClubMgr.GetMember(chosen);
   if (!MayExpel() || !member) return;
   AskInDialog(
-      GameMessage("clubOutSomeone", member->name),
+      GameMessage("clubOutSomeone", WithoutMarkup(member->name)),
       [this] {
         if (MayExpel()) SetJob(ClubJob::Expelled);
       },
@@ -91,7 +92,7 @@ void CPanelClubHall::SetJob(int job) {
   if (!member) return;
   if (!IsBelowMe(*member) || (job == ClubJob::President && g_ClubMgr.me.job != ClubJob::President))
     return Tell("clubSetJobFail2");
-  g_MsgClub.SetNewJob(chosen, job, member->serverid).Then([name = member->name, job](const Json& reply) {
+  g_MsgClub.SetNewJob(chosen, job, member->serverid).Then([name = WithoutMarkup(member->name), job](const Json& reply) {
     MessageBoxPanel::ShowMessage(NewJobText(name, job, reply["ret"].As<int>()));
   });
 }

@@ -31,7 +31,11 @@ enum RankControl { Position = 5, Times, Damage };
 const Destination kDungeon("Link63",
                            {FromLevel(ConstantTemplate.Guide_BtnClub),
                             FromLevel(ConstantTemplate.ClubStageLimit), HasClub},
-                           [] { WithClub([] { UIUtility::ShowPanel("ClubFbPanel"); }); });
+                           [] {
+                             WithClub([] {
+                               if (g_ClubMgr.GetFBChapter()) UIUtility::ShowPanel("ClubFbPanel");
+                             });
+                           });
 
 std::string NameOf(int floor) {
   auto* row = CClubDungeon::RowOf(floor, 1);
@@ -127,9 +131,10 @@ void QORM2_ClubFbPanel::ShowRanking() {
         !server || server == g_Hero.idservice || server == FormatID2ServerId(g_Hero.GetID());
     return isMyServer && member.glory.name == g_Hero.GetName();
   });
-  m_wnd[MyPlace]->text = mine == ranking.end() ? GameMessage("ClubWar_MyRankOff")
-                                               : GameMessage("ClubWar_MyRankOn", mine->place) + "  " +
-                                                     DamageText(mine->glory.damage);
+  m_wnd[MyPlace]->text = mine == ranking.end()
+                             ? GameMessage("ClubWar_MyRankOff")
+                             : GameMessage("ClubFBMine", mine->place, mine->glory.alchallenge,
+                                           DamageText(mine->glory.damage));
 }
 
 void QORM2_ClubFbPanel::ShowBox(int box) {

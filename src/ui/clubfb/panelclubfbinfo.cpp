@@ -5,6 +5,8 @@
 #include "data/itemtables.h"
 #include "data/template/avatartemplate.h"
 #include "data/template/club_stage.h"
+#include "data/uihelper.h"
+#include "lib/text.h"
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
@@ -22,16 +24,21 @@ namespace {
 enum Control {
   Name, Progress, PassReward, Challenges, FirstBoss, BoxDot = FirstBoss + 3, BoxTime, FirstToggle, Boxes =
   FirstToggle + 3, Detail, Card, Faction, Health, HealthText, Coins, Range, KillPrize, Preview, Kinds,
-  PreviewTime, DetailPassReward, AttemptsLeft
+  PreviewTime, DetailPassReward, AttemptsLeft, FirstState, FactionPicture = FirstState + 3
 };
 enum BossControl { Head, BossName, BossHealth, Killer, Dead };
 enum BoxControl { BoxItem, Taker, Untaken };
+enum StateControl { Attack, HealthLeft, MyBox };
 constexpr Id kClubCoin = 17;
 
 const Destination kFloor("Link64",
                          {FromLevel(ConstantTemplate.Guide_BtnClub),
                           FromLevel(ConstantTemplate.ClubStageLimit), HasClub},
-                         [] { WithClub([] { g_ClubFbInfoPanel.OpenByChapter(g_ClubMgr.GetFBChapter()); }); });
+                         [] {
+                           WithClub([] {
+                             if (const int floor = g_ClubMgr.GetFBChapter()) g_ClubFbInfoPanel.OpenByChapter(floor);
+                           });
+                         });
 
 std::string HeadOf(const club_stage& row) {
   auto* avatar = Find<AvatarTemplate>(row.avatarID);
@@ -129,7 +136,7 @@ void QORM_ClubFbInfoPanel::ShowBosses() {
     card[BossName]->text = row->bossname;
     card[BossHealth]->value = boss ? boss->Health() : 1;
     card[Dead]->active = boss && boss->IsDead();
-    card[Killer]->text = boss && boss->IsDead() ? GameMessage("Fb_Killer_Name") + boss->killer : "";
+    card[Killer]->text = boss && boss->IsDead() ? GameMessage("Fb_Killer_Name") + WithoutMarkup(boss->killer) : "";
   }
 }
 
@@ -138,16 +145,24 @@ void QORM_ClubFbInfoPanel::ShowBoxes() {
     Ref tab = m_wnd[FirstToggle + type - 1];
     auto* row = CClubDungeon::RowOf(floor, type);
     auto* boss = g_ClubDungeon.Find(floor, type);
-    const bool isClaimed = g_ClubDungeon.GetMyClaimRewardByType(floor, type) != 0;
+    const Id claimed = g_ClubDungeon.GetMyClaimRewardByType(floor, type);
     if (row) tab->text = row->bossname;
-    FindChild(tab, "Dot")->active = boss && boss->IsDead() && !isClaimed;
-    FindChild(tab, "Taken")->active = isClaimed;
+    FindChild(tab, "Dot")->active = boss && boss->IsDead() && !claimed;
+    FindChild(tab, "Taken")->active = claimed != 0;
+
+    Ref state = m_wnd[FirstState + type - 1];
+    state[Attack]->active = state[HealthLeft]->active = boss && !boss->IsDead();
+    state[HealthLeft]->value = boss ? boss->Health() : 1;
+    state[MyBox]->active = claimed != 0;
+    if (!claimed) continue;
+    const Item item = FirstOf(claimed);
+    ItemCard::SetData(state[MyBox], item.id, item.count);
   }
   Fill(m_wnd[Boxes], BoxesOf(g_ClubDungeon.Find(floor, boxesOf)), [](Ref row, const Box& box) {
     row->call = Format("QORM_ClubFbInfoPanel:OnClickBoxItem(%d)", box.place);
     row[Untaken]->active = !box.reward;
     row[BoxItem]->active = box.reward != 0;
-    row[Taker]->text = box.taker;
+    row[Taker]->text = WithoutMarkup(box.taker);
     if (!box.reward) return;
     const Item item = FirstOf(box.reward);
     ItemCard::SetData(row[BoxItem], item.id, item.count);
@@ -165,6 +180,7 @@ void QORM_ClubFbInfoPanel::ShowDetail() {
   if (!row || !boss) return;
   m_wnd[Card][Head]->texture = HeadOf(*row);
   m_wnd[Card][BossName]->text = row->bossname;
+  m_wnd[FactionPicture]->sprite = UIHelper::GetWarriorClassifyIconName(curType);
   m_wnd[Faction]->text = GameMessage("ClubFbBattleTypeDesc", GameMessageAt("TypeArrs", curType));
   m_wnd[Health]->value = boss->Health();
   m_wnd[HealthText]->text = Format("%d/%d", std::max<std::int64_t>(boss->hp, 0), std::max(boss->MaxHp, boss->hp));

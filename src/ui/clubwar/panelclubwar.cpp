@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/club_war.h"
+#include "lib/text.h"
 #include "logic/clubmgr.h"
 #include "network/msgclub.h"
 #include "ui/club/clubcard.h"
@@ -96,8 +97,8 @@ void CPanelClubWar::Draw() {
   ShowBoss();
   ShowRoles();
   Fill(m_wnd[TopThree], g_ClubWar.m_topThreeClub, [](Ref row, const ClubWarLeader& club) {
-    row[0]->text = std::to_string(row->dataIndex + 1);
-    row[1]->text = club.name;
+    row[0]->sprite = "medal" + std::to_string(row->dataIndex + 1);
+    row[1]->text = WithoutMarkup(club.name);
     row[2]->text = GameMessage("ClubWar_ClubScore", club.battlescore);
   });
   m_wnd[NewReport]->active = g_ClubWar.m_newReportRed;
@@ -124,7 +125,7 @@ void CPanelClubWar::ShowStrongholds() {
     auto* stronghold = g_ClubWar.GetOneBuildingInfo(row->Id);
     const bool isHeld = isOpen && stronghold && stronghold->clubid;
     site[Name]->text = row->name;
-    site[Club]->text = isHeld ? GameMessage("ClubWar_ClubName", stronghold->name) : "";
+    site[Club]->text = isHeld ? GameMessage("ClubWar_ClubName", WithoutMarkup(stronghold->name)) : "";
     site[Fire]->active = isOpen && g_ClubMgr.club.assister == row->Id;
     site[Arrow]->active = isHeld && g_ClubWar.IsMyInBuilding(row->Id);
     if (auto& unit = strongholds[position]) {

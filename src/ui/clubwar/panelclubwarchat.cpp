@@ -1,6 +1,7 @@
 #include "ui/clubwar/panelclubwarchat.h"
 
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "network/msgchat.h"
 #include "ui/chat/chat.h"
 #include "ui/lists.h"

@@ -2,6 +2,7 @@
 
 #include "data/gamemessage.h"
 #include "data/template/club_war.h"
+#include "lib/text.h"
 #include "logic/clubmgr.h"
 #include "logic/clubwar.h"
 #include "network/msgclub.h"
@@ -28,7 +29,7 @@ void CPanelClubWarFire::Draw() {
     auto* held = g_ClubWar.GetOneBuildingInfo(row->Id);
     cell->call = Format("CPanelClubWarFire:OnClickToggle(%d)", row->pos);
     cell[Name]->text = row->name;
-    cell[Owner]->text = held && held->clubid ? GameMessage("ClubWar_FireClubName", held->name) : "";
+    cell[Owner]->text = held && held->clubid ? GameMessage("ClubWar_FireClubName", WithoutMarkup(held->name)) : "";
     cell[Mark]->active = row->Id == fireTarget;
   });
 }

@@ -3,6 +3,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/club_war.h"
+#include "lib/text.h"
 #include "logic/clubmgr.h"
 #include "logic/clubwar.h"
 #include "logic/hero.h"
@@ -34,7 +35,7 @@ void CPanelClubWarInfo::Look(Ref from, int stronghold) {
 
 void CPanelClubWarInfo::OnOpen(Ref) {
   m_wnd[Report]->active = false;
-  nextRank = {};
+  AskForRank();
   for (Control side : {Defenders, Attackers}) ScrollTo(m_wnd[side], 0);
 }
 
@@ -52,12 +53,13 @@ void CPanelClubWarInfo::ShowProtection() {
   m_wnd[ProtectedFor]->text = std::to_string(int(std::clamp(left, 0.0, 1e9)));
 }
 
-/// Asks for his rank as well.
 void CPanelClubWarInfo::SecondUpdate(double) {
-  constexpr double kInterval = 5;
   ShowProtection();
-  if (!nextRank.IsOver()) return;
-  nextRank = Timer(kInterval);
+  if (nextRank.IsOver()) AskForRank();
+}
+
+void CPanelClubWarInfo::AskForRank() {
+  nextRank = Timer(5);
   g_MsgClub.RequestClubWarMyRank();
 }
 
@@ -102,7 +104,7 @@ void CPanelClubWarInfo::ShowFighter(Ref row, const ClubWarFighter& fighter) cons
   const bool isAlly = fighter.camp == ClubWarCamp::Defence && g_ClubWar.m_myRoleInfo &&
                       g_ClubWar.m_myRoleInfo->camp == ClubWarCamp::Defence;
   row[Name]->text = NameWithServer(fighter.name, fighter.idserver);
-  row[Club]->text = fighter.clubname;
+  row[Club]->text = WithoutMarkup(fighter.clubname);
   row[Health]->value = Share(fighter.Left(), fighter.Whole());
   row[Myself]->active = isOurs && isMe;
   row[MyClub]->active = isOurs && !isMe;
@@ -110,7 +112,7 @@ void CPanelClubWarInfo::ShowFighter(Ref row, const ClubWarFighter& fighter) cons
 }
 
 void CPanelClubWarInfo::ShowFightReport(const std::string& name, std::int64_t score) {
-  m_wnd[Report]->text = GameMessage("ClubWar_NewReport", name, score);
+  m_wnd[Report]->text = GameMessage("ClubWar_NewReport", WithoutMarkup(name), score);
   m_wnd[Report]->active = true;
   m_wnd[Report]->PlayTweens();
 }

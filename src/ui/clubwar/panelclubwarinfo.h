@@ -25,6 +25,7 @@ class CPanelClubWarInfo : public Window {
   CALLS(CPanelClubWarInfo, OpenPanel, OnClickEnter, OnClickReplay, OnClickFight)
 
  private:
+  void AskForRank();
   void ShowMe();
   void ShowProtection();
   void ShowFighters();

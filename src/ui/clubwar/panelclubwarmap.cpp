@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 
 #include "data/template/club_war.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "ui/clubwar/panelclubwar.h"
 
@@ -49,7 +50,7 @@ void CPanelClubWar::ShowRoles() {
     const bool isMe = player == g_Hero.uid;
     const PlayerLook look = isMe ? PlayerLook::Mine() : PlayerLook{role.icon, role.FashionID, role.wing};
     if (figure.look != look) ShowModel(figure.body[Body], figure.look = look);
-    figure.body[RoleName]->text = role.name;
+    figure.body[RoleName]->text = WithoutMarkup(role.name);
     figure.body[Mine]->active = isMe;
     figure.body->depth = isMe ? kInFront : 2;
     figure.beside = role.IsWalking() ? 0 : standing[role.location]++;
@@ -74,8 +75,8 @@ void CPanelClubWar::Put(Figure& figure, const ClubWarRole& role) {
   constexpr float kTile = 88;
   auto from = GetTargetPos(role.IsWalking() ? role.lastbattleid : role.location),
        to = GetTargetPos(role.battleid);
-  figure.path->active = role.IsWalking() && from && to && from != to;
-  figure.body->active = from || to;
+  figure.path->active = role.IsWalking() && !role.IsAwaited() && from && to && from != to;
+  figure.body->active = (from || to) && !role.IsAwaited();
   if (!figure.body->active) return;
   glm::vec2 feet = from ? *from : *to;
   if (figure.path->active) {

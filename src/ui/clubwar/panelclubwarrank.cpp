@@ -1,6 +1,7 @@
 #include "ui/clubwar/panelclubwarrank.h"
 
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "logic/clubwar.h"
 #include "network/msgclub.h"
 #include "ui/lists.h"
@@ -38,7 +39,7 @@ void CPanelClubWarRank::Draw() {
   const auto list = lists.contains(tab) ? lists.at(tab) : std::vector<ClubWarRank>();
   Fill(m_wnd[Ranking], list, [tab = tab](Ref row, const ClubWarRank& rank) {
     row[Position]->text = std::to_string(row->dataIndex + 1);
-    row[Name]->text = rank.name;
+    row[Name]->text = WithoutMarkup(rank.name);
     row[Score]->text = ScoreOf(rank, tab);
   });
 }

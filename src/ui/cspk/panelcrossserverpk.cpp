@@ -61,9 +61,17 @@ void DrawPrize(Ref row, const CrossServerPkPrizeTemplate& prize) {
 }
 
 void DrawFight(Ref row, const ServerPkReport& report) {
-  enum { Won = 5, Lost, Text };
-  const bool isTarget = report.targetinfo.user_id == g_Hero.GetID();
-  const ServerPkSide& opponent = isTarget || !report.targetinfo.user_id ? report.myinfo : report.targetinfo;
+  enum { Won = 5, Lost, Text, Mine, HeWon, HeLost };
+  const bool isTarget = report.targetinfo.user_id == g_Hero.GetID() || !report.targetinfo.user_id;
+  const ServerPkSide& opponent = isTarget ? report.myinfo : report.targetinfo;
+  const ServerPkSide& own = isTarget ? report.targetinfo : report.myinfo;
+  PlayerCard{.icon = g_Hero.icon,
+             .name = g_Hero.GetName(),
+             .server = own.idserver,
+             .level = g_Hero.GetLevel(),
+             .power = own.fight,
+             .vip = own.vip}
+      .Show(row[Mine]);
   PlayerCard{.icon = opponent.icon,
              .name = opponent.name,
              .server = opponent.idserver,
@@ -72,8 +80,8 @@ void DrawFight(Ref row, const ServerPkReport& report) {
              .vip = opponent.vip}
       .Show(row);
   const bool won = report.winner == g_Hero.GetID();
-  row[Won]->active = won;
-  row[Lost]->active = !won;
+  row[Won]->active = row[HeLost]->active = won;
+  row[Lost]->active = row[HeWon]->active = !won;
   std::string result = GameMessage(won ? "ServerPkTimeReportWinner" : "ServerPkTimeReportLoser");
   auto* points = FindBy<&ServerPkFightPrizeTemplate::type>(report.rank);
   const int gained = !points ? 0 : won ? points->winScroe : points->loseScroe;

@@ -110,7 +110,8 @@ void CPanelCrossServerPkRace::Draw() {
 void CPanelCrossServerPkRace::OnClickGuess() {
   ONCE();
   g_MsgServerPK.RequestBetInfo(g_CrossServerPK.rankInfos.curRank).Then(m_wnd, [] {
-    UIUtility::ShowPanel("ServerPkGuessPanel");
+    // Meanwhile the next tournament may have begun.
+    if (!g_CrossServerPK.rankInfos.groupInfo.empty()) UIUtility::ShowPanel("ServerPkGuessPanel");
   });
 }
 
@@ -183,8 +184,13 @@ void CPanelCrossServerPkGuess::Draw() {
     const bool isMine = chosen && (chosen == pair.left->user_id || chosen == pair.right->user_id);
     ShowCard(cells[Left], *pair.left);
     ShowCard(cells[Right], *pair.right);
-    cells[Left]["Chosen"]->active = chosen && chosen == pair.left->user_id;
-    cells[Right]["Chosen"]->active = chosen && chosen == pair.right->user_id;
+    for (auto [side, bettor] : {std::pair(Left, &*pair.left), std::pair(Right, &*pair.right)}) {
+      const bool isOver = HasPlayedAll(*bettor, bets.rank);
+      const bool hasWon = bettor->wintimes * 2 > CCrossServerPk::GetFightCount(bets.rank);
+      cells[side]["Chosen"]->active = chosen && chosen == bettor->user_id;
+      cells[side]["Won"]->active = isOver && hasWon;
+      cells[side]["Lost"]->active = isOver && !hasWon;
+    }
     auto* left = g_CrossServerPK.GetBetInfo(pair.left->id);
     auto* right = g_CrossServerPK.GetBetInfo(pair.right->id);
     cells[Odds]->text = left && right ? GameMessage("ServerPkGuessOddsLabel", left->odds, right->odds) : "";

@@ -11,7 +11,7 @@
 
 namespace {
 
-enum Control { DragSurface, Menu };
+enum Control { DragSurface, Menu, Quick };
 
 /// Who keeps what the player owns: he opens the bag.
 const Destination kStore("Storekeeper", {}, [] { g_HousePanel.OnClickOpenNPC(CHouse::Store, true); },
@@ -98,7 +98,7 @@ void CHousePanel::OnClickCloseMainHero() {
 /// What the main character wears is chosen from a menu, and meanwhile nobody else can be tapped.
 void CHousePanel::ShowMenu(bool shows) {
   m_wnd[Menu]->active = shows;
-  m_wnd[DragSurface]->active = !shows;
+  m_wnd[DragSurface]->active = m_wnd[Quick]->active = !shows;
 }
 
 void CHousePanel::StartDrag() { dragged = 0; }

@@ -30,9 +30,9 @@ int DigitAt(std::int64_t value, int column) {
 }  // namespace
 
 void GLShowFightInc(std::int64_t before, std::int64_t now) {
-  if (before == now || (g_PanelMain && g_PanelMain.nowpower == now)) return;
+  if (before == now || (g_PanelMain && g_PanelMain.toldpower == now)) return;
   g_PanelFightInc.Open(before, now);
-  g_PanelMain.Freshfightpower();
+  g_PanelMain.toldpower = now;
 }
 
 Request& TellPowerChange(Request& request) {

@@ -34,15 +34,21 @@ const JsonValue kDefaultTabs = {{{"idStart", 101}, {"idEnd", 300}}, {{"idStart",
 
 }  // namespace
 
-void CPanelLogin::OnOpen(Ref wnd) {
-  panel = wnd[Chooser];
-  servers = wnd[Servers];
-  tabs = wnd[Tabs];
+void CPanelLogin::OnOpen(Ref) {
   if (!serverList.is_null()) ShowTabs();
 }
 
+/// The host knows which one he has chosen, perhaps long ago.
+void CPanelLogin::Draw() {
+  const JsonValue chosen = ScriptHelp::GetConfigJson("GetCurrentServerText");
+  auto known = byId.find(ScriptHelp::GetServerConfig("ServerID"));
+  m_wnd["Server"]->text = Json(chosen)["name"] ? Json(chosen)["name"].Text()
+                          : known != byId.end() ? known->second["name"].Text()
+                                                : "";
+}
+
 bool CPanelLogin::OnClickServerRefresh(bool silent) {
-  if (!panel) return false;
+  if (!m_wnd) return false;
   if (!silent && Time.realTime < buttonRests) {
     Tell("ui_login_server_fresh_wait");
   } else if (Time.realTime < hostRests) {
@@ -50,7 +56,7 @@ bool CPanelLogin::OnClickServerRefresh(bool silent) {
   } else {
     Rest(8);
     RequestServerList(silent);
-    panel->active = true;
+    m_wnd[Chooser]->active = true;
   }
   return true;
 }
@@ -92,6 +98,7 @@ void CPanelLogin::ShowServerList(std::string_view document, bool silent) {
   });
 
   ShowTabs();
+  DrawWindows();
   if (!silent) Tell("ui_login_server_fresh_success");
 }
 
@@ -102,7 +109,7 @@ void CPanelLogin::ShowTabs() {
                          ? group["title"].Text()
                          : GameMessage("ui_login_tab_title", group["idStart"].Int(), group["idEnd"].Int()));
   });
-  Fill(tabs, titles, [](Ref row, const std::string& title) { row[Name]->text = title; });
+  Fill(m_wnd[Tabs], titles, [](Ref row, const std::string& title) { row[Name]->text = title; });
   ShowTab(Json(serverList)["last"].Size() > 0 ? Last : Recommended);
 }
 
@@ -130,8 +137,8 @@ void CPanelLogin::ShowTab(int tab) {
       if (id >= group["idStart"].Int() && id <= group["idEnd"].Int()) rows.push_back(server.Copy());
     });
   }
-  Choose(tabs, tab - 1);
-  Fill(servers, rows, [this, isLast = tab == Last](Ref row, const JsonValue& record) {
+  Choose(m_wnd[Tabs], tab - 1);
+  Fill(m_wnd[Servers], rows, [this, isLast = tab == Last](Ref row, const JsonValue& record) {
     auto server = Json(record).As<ServerRecord>();
     const State& state = StateOf(server.status);
     bool played = isLast && !server.roleName.empty();
@@ -142,7 +149,7 @@ void CPanelLogin::ShowTab(int tab) {
     row[StatePicture]->texture = m_wnd[state.texture]->texture;
     row[New]->active = server.isnew == 1;
   });
-  ScrollTo(servers, 0);
+  ScrollTo(m_wnd[Servers], 0);
 }
 
 void CPanelLogin::OnClickServerTab() { ShowTab(ScriptHelp::LastCtrl->RowIndex() + 1); }
@@ -151,5 +158,6 @@ void CPanelLogin::OnClickServerItem() {
   auto server = Tapped<JsonValue>();
   if (!server) return;
   ScriptHelp::GetServerConfig("SetCurrentServer", Dump(*server), "true");
-  panel->active = false;
+  m_wnd[Chooser]->active = false;
+  Draw();
 }

@@ -14,7 +14,8 @@ struct ServerRecord {
 
 class CPanelLogin : public Window {
  public:
-  void OnOpen(Ref wnd) override;
+  void OnOpen(Ref) override;
+  void Draw() override;
 
   /// Fetches the list again, unless that was done a moment ago; false while there is no window to show it in.
   bool OnClickServerRefresh(bool silent);
@@ -30,7 +31,6 @@ class CPanelLogin : public Window {
   void ShowTabs();
   void ShowTab(int tab);
 
-  Ref panel, servers, tabs;
   JsonValue serverList;         ///< the document, none until the first one has come
   std::map<std::string, Json> byId;  ///< its servers
   /// Real time up to which the host and the player's button may not ask again.

@@ -117,7 +117,9 @@ void CPanelMain::Draw() {
   m_wnd[Vip]->text = std::to_string(g_Hero.GetVipLevel());
   m_wnd[Head]->texture = g_Hero.GetIcon();
   m_wnd[nameMain]->text = g_Hero.name;
-  Freshfightpower();
+  const auto power = std::int64_t(g_Hero.GeMainBattle());
+  for (int label : {Power, CityPower}) m_wnd[label]->text = std::to_string(power);
+  if (toldpower != power) toldpower = -1;
 }
 
 void CPanelMain::SecondUpdate(double now) { TellSecond(now); }
@@ -150,6 +152,8 @@ bool CPanelMain::SetToggleValue(int tab, bool toStore) {
 void CPanelMain::CoverBattle(bool covers) {
   battleWinBackGround = covers;
   if (CheckTabType(BATTLE)) g_GuaJi.SetVisible(!covers, !covers);
+  Ref tab = UIUtility::GetPanelSceneObject(TabAt(curSubType).window);
+  if (!covers && tab && tab->active) TellTab(tab, true);
 }
 
 /// Marks the button of the tab.
@@ -185,12 +189,6 @@ void CPanelMain::FollowView(std::string_view closing) {
 void CPanelMain::ShowMoneySeclect(bool club, bool fight) {
   m_wnd[objClub]->active = club;
   m_wnd[objFight]->active = fight;
-}
-
-void CPanelMain::Freshfightpower() {
-  if (!m_wnd) return;
-  nowpower = std::int64_t(g_Hero.GeMainBattle());
-  for (int label : {Power, CityPower}) m_wnd[label]->text = std::to_string(nowpower);
 }
 
 void CPanelMain::HideWhenExpedGo() {

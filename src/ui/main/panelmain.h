@@ -38,9 +38,8 @@ class CPanelMain : public Window {
   void FollowView(std::string_view closing = {});
   /// What stands beside the money: club coins, his fight power, or neither.
   void ShowMoneySeclect(bool club, bool fight);
-  /// The fight power of the first team, as it is now.
-  void Freshfightpower();
-  std::int64_t nowpower = -1;  ///< as it was last drawn
+  /// The fight power of which the player has been told that it is his now; -1 once it has changed.
+  std::int64_t toldpower = -1;
 
   /// An expedition runs over the whole screen.
   void HideWhenExpedGo();

@@ -6,6 +6,7 @@
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "data/template/pksegmenttemplate.h"
+#include "data/template/playertemplate.h"
 #include "logic/hero.h"
 #include "logic/pkrank.h"
 #include "logic/pvpplayers.h"
@@ -46,7 +47,8 @@ enum Control {
   Ways,
   Search,
   Hint,
-  NobodyHint
+  NobodyHint,
+  Faces
 };
 enum OpponentControl { HisWinRate = 5, HisTier };
 
@@ -93,7 +95,7 @@ void CPkPanel::Draw() {
              .server = g_Hero.idservice,
              .level = g_Hero.GetLevel(),
              .power = PowerOfTeam()}
-      .Show(m_wnd[Mine]);
+      .ShowHalf(m_wnd[Mine]);
   const PkSegmentTemplate* tier = ladder.GetTier();
   const PkSegmentTemplate* next = tier ? FindBy<&PkSegmentTemplate::rank>(ladder.rank + 1) : nullptr;
   m_wnd[Badge]->texture = tier ? tier->pic : "";
@@ -115,7 +117,7 @@ void CPkPanel::ShowSearch() {
   const bool isBusy = state == Searching || HasOpponent();
   m_wnd[Opponent]->active = HasOpponent();
   if (m_wnd[Opponent]->active) ShowOpponent();
-  m_wnd[Search]->active = state == Searching;
+  m_wnd[Search]->active = m_wnd[Faces]->active = state == Searching;
   m_wnd["BtnTeam"]->active = m_wnd["BtnMatching"]->active = !isBusy;
   for (Ref way : m_wnd[Ways]->children) way->locked = isBusy;
 }
@@ -128,7 +130,7 @@ void CPkPanel::ShowOpponent() {
              .server = enemy.serverid,
              .level = enemy.targelevel,
              .power = enemy.fight}
-      .Show(card);
+      .ShowHalf(card);
   card[HisWinRate]->text = PercentOf(std::floor(enemy.winrate));
   auto* tier = FindBy<&PkSegmentTemplate::rank>(enemy.targerank);
   card[HisTier]->text = tier ? tier->name : "";
@@ -157,6 +159,8 @@ void CPkPanel::OnClickMatching() {
   if (g_pkrank.GetHeroes().empty()) return Tell("RankMatchindHasNoWarrior");
   g_pkrank.EnemyInformation = {};
   g_MsgPk.QueryMatcing();
+  for (Ref face : m_wnd[Faces]->children)
+    face->texture = CHero::GetHalfIconById(ScriptHelp::AnyOf(Rows<PlayerTemplate>()).entry);
   Go(Searching, kSearch);
 }
 

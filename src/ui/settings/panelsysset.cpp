@@ -25,7 +25,8 @@ const Destination kWay("Settings", {}, "SyssetPanel");
 enum Control {
   GiftBox = 2, Name, Head, Level, Experience, HeroLevel, Account, VipBar, VipText, VipLevel, VipNeeded, NewName,
   BelowTopVip = 16, RenameBox = 20, Music = 23, Sound, FirstQuality, InfoTab = 28, SystemTab, TitleTab,
-  Titles = 39, TitlePower, TitleEmblem, TitleName, TitleDesc, TitleBonus, TitleTime, BtnEquip
+  Titles = 39, TitlePower, TitleEmblem, TitleName, TitleDesc, TitleBonus, TitleTime, BtnEquip,
+  BtnBind = 63, BindBox, BtnQQ, BtnWeChat
 };
 enum TitleControl { Icon, Unget, RowName, Worn };
 
@@ -53,6 +54,9 @@ void CPanelSysSet::OnOpen(Ref) {
     m_wnd[FirstQuality + quality - 1]->on = GameSetting::Quality() == quality;
   for (int i = 0; i < std::ssize(kPushSwitches); ++i) m_wnd[kPushSwitches[i]]->on = GetPushTag(i + 1);
   m_wnd["BtnGM"]->active = IsDeveloper();
+  m_wnd[BindBox]->active = false;
+  m_wnd[BtnQQ]->enabled = ScriptHelp::IsTencentInstalled();
+  m_wnd[BtnWeChat]->enabled = ScriptHelp::IsWeChatInstalled();
 }
 
 void CPanelSysSet::Draw() {
@@ -68,6 +72,8 @@ void CPanelSysSet::Draw() {
   m_wnd["Cost"]->active = !HasRenameCard();
   Show(m_wnd[HasRenameCard() ? "Card" : "Diamonds"], RenameCost());
   VipProgress{m_wnd[VipLevel], m_wnd[BelowTopVip], m_wnd[VipNeeded], m_wnd[VipBar], m_wnd[VipText]}.Show();
+  m_wnd[BtnBind]->active = !g_Hero.bind && ScriptHelp::GetServerConfig("AccountBinding") == "true";
+  if (g_Hero.bind) m_wnd[BindBox]->active = false;
   ShowTitles();
 }
 
@@ -121,6 +127,25 @@ void CPanelSysSet::OnClickPush(int position) {
 
 void CPanelSysSet::OnClickChangeAccount() { ScriptHelp::LeaveAccount("AccountRelation"); }
 void CPanelSysSet::OnClickLogoutSDK() { ScriptHelp::LeaveAccount("OnClickLogoutSDK"); }
+
+void CPanelSysSet::OnClickBind() { m_wnd[BindBox]->active = true; }
+
+void CPanelSysSet::OnClickBindQQ() {
+  if (MayBind()) ScriptHelp::BindQQ();
+}
+void CPanelSysSet::OnClickBindWeChat() {
+  if (MayBind()) ScriptHelp::BindWeChat();
+}
+void CPanelSysSet::OnClickExitBind() {
+  if (MayBind()) m_wnd[BindBox]->active = false;
+}
+
+/// Meanwhile the service opens, whichever he has tapped.
+bool CPanelSysSet::MayBind() {
+  if (!nextBind.IsOver()) return false;
+  nextBind = Timer(2);
+  return true;
+}
 
 void CPanelSysSet::ShowTitles() {
   const std::vector<CTitles::Shown> all = g_Titles.GetShowTitleList();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "host/device.h"
+#include "lib/clock.h"
 #include "ui/window.h"
 
 class CPanelSysSet : public Window {
@@ -34,6 +35,13 @@ class CPanelSysSet : public Window {
   void OnClickChangeAccount();
   void OnClickLogoutSDK();
 
+  // An account of another service that is bound to his own.
+
+  void OnClickBind();
+  void OnClickBindQQ();
+  void OnClickBindWeChat();
+  void OnClickExitBind();
+
   void OnClickGM() { UIUtility::ShowPanel("GMPanel"); }  ///< only developers have this button
 
   void OnClickTitle();
@@ -41,13 +49,16 @@ class CPanelSysSet : public Window {
   CALLS(CPanelSysSet, OnClickCharacterInfo, OnClickSystemInfo, OnClickTitleInfo, OnClickChangeHead, OnClickVIP,
         OnClickChangeName, OnClickChangeNameCancel, OnClickChangeNameOK, OnClickGiftExchange, OnClickGECancle,
         OnClickGEOK, OnClickMusic, OnClickSound, OnClickQuality1, OnClickQuality2, OnClickQuality3, OnClickPush,
-        OnClickChangeAccount, OnClickLogoutSDK, OnClickGM, OnClickTitle, OnClickEquip)
+        OnClickChangeAccount, OnClickLogoutSDK, OnClickBind, OnClickBindQQ, OnClickBindWeChat,
+        OnClickExitBind, OnClickGM, OnClickTitle, OnClickEquip)
 
  private:
+  bool MayBind();
   void ShowTitles();
   void ShowTitle();
 
   int title = 0;  ///< the one that he looks at
+  Timer nextBind;  ///< a second tap in the bind box comes too early until then
 };
 
 inline CPanelSysSet g_PanelSysSet;

@@ -56,7 +56,10 @@ class CPanelTask : public Window {
   CALLS(CPanelTask, SetTab, OnGo, OnClaim, OnClickClaim, OnClickClaimWeek)
 
  private:
+  void ShowQuests(Ref list, const std::vector<CQuestData>& quests);
+
   int tab = 1;
+  std::ptrdiff_t done = 0;  ///< quests that could be claimed when the list was last drawn
 };
 CPanelTask g_PanelTask;
 
@@ -158,13 +161,20 @@ void CPanelTask::Draw() {
       m_wnd[Bar]->value = next->goal > 0 ? std::min(double(next->progress) / double(next->goal), 1.0) : 1;
       ShowClaim(m_wnd[DayBoxes]->children.back(), *next);
     }
-    return Fill(m_wnd[Achievements], g_QuestSystem.GetAchieveQuestShowList(), ShowQuest);
+    return ShowQuests(m_wnd[Achievements], g_QuestSystem.GetAchieveQuestShowList());
   }
   m_wnd[Points]->text = GameMessage("ActiveLevelToday", g_QuestSystem.mActivityPoint);
   m_wnd[WeekPoints]->text = GameMessage("ActivityOfTheWeek", g_QuestSystem.mWeekActivityPoint);
   ShowBoxes(m_wnd[Bar], m_wnd[DayBoxes], DayChests());
   ShowBoxes(m_wnd[WeekBar], m_wnd[WeekBoxes], WeekChests());
-  Fill(m_wnd[Quests], g_QuestSystem.GetQuestShowList(), ShowQuest);
+  ShowQuests(m_wnd[Quests], g_QuestSystem.GetQuestShowList());
+}
+
+/// What can be claimed stands at the top, and comes into view when there is more of it.
+void CPanelTask::ShowQuests(Ref list, const std::vector<CQuestData>& quests) {
+  Fill(list, quests, ShowQuest);
+  const auto claimable = std::ranges::count(quests, QUEST_STATUS::STATUS_COMPLETE, &CQuestData::QuestStatus);
+  if (claimable > std::exchange(done, claimable)) ScrollTo(list, 0);
 }
 
 void CPanelTask::OnGo() {

@@ -25,6 +25,7 @@ struct PlayerCard {
   int vip = 0;  ///< what is 0 does not show: level, power and this
 
   static PlayerCard Of(const PlayerUserInfo& player);
-  void Show(Ref card) const;
+  /// Where a row shows two players, the controls of the second one stand further on.
+  void Show(Ref card, int first = Head) const;
   void ShowHalf(Ref card) const;  ///< from head to waist, for who stands there to fight
 };

@@ -61,7 +61,7 @@ void DrawPrize(Ref row, const CrossServerPkPrizeTemplate& prize) {
 }
 
 void DrawFight(Ref row, const ServerPkReport& report) {
-  enum { Won = 5, Lost, Text, Mine, HeWon, HeLost };
+  enum { Won = 5, Lost, Text, Mine, HeWon = Mine + 5, HeLost };
   const bool isTarget = report.targetinfo.user_id == g_Hero.GetID() || !report.targetinfo.user_id;
   const ServerPkSide& opponent = isTarget ? report.myinfo : report.targetinfo;
   const ServerPkSide& own = isTarget ? report.targetinfo : report.myinfo;
@@ -71,7 +71,7 @@ void DrawFight(Ref row, const ServerPkReport& report) {
              .level = g_Hero.GetLevel(),
              .power = own.fight,
              .vip = own.vip}
-      .Show(row[Mine]);
+      .Show(row, Mine);
   PlayerCard{.icon = opponent.icon,
              .name = opponent.name,
              .server = opponent.idserver,

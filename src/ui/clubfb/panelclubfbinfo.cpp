@@ -28,7 +28,7 @@ enum Control {
 };
 enum BossControl { Head, BossName, BossHealth, Killer, Dead };
 enum BoxControl { BoxItem, Taker, Untaken };
-enum StateControl { Attack, HealthLeft, MyBox };
+enum StateControl { Attack, HealthLeft, MyPrize, MyCount };
 constexpr Id kClubCoin = 17;
 
 const Destination kFloor("Link64",
@@ -153,10 +153,11 @@ void QORM_ClubFbInfoPanel::ShowBoxes() {
     Ref state = m_wnd[FirstState + type - 1];
     state[Attack]->active = state[HealthLeft]->active = boss && !boss->IsDead();
     state[HealthLeft]->value = boss ? boss->Health() : 1;
-    state[MyBox]->active = claimed != 0;
-    if (!claimed) continue;
-    const Item item = FirstOf(claimed);
-    ItemCard::SetData(state[MyBox], item.id, item.count);
+    const Item prize = claimed ? FirstOf(claimed) : Item{};
+    auto* item = Template::GetItemTemplate(prize.id);
+    state[MyPrize]->texture = item ? item->icon : "";
+    state[MyPrize]->active = item != nullptr;
+    state[MyCount]->text = item ? "x" + std::to_string(prize.count) : "";
   }
   Fill(m_wnd[Boxes], BoxesOf(g_ClubDungeon.Find(floor, boxesOf)), [](Ref row, const Box& box) {
     row->call = Format("QORM_ClubFbInfoPanel:OnClickBoxItem(%d)", box.place);

@@ -79,13 +79,16 @@ void CPanelRank::OpenInit(int wanted) {
   if (!ListOf(wanted)) return;
   const Ref from = m_wnd;
   const bool wasOpen = bool(from);
+  asked = wanted;
   g_MsgRank.QueryList(ListOf(wanted))
       .Then([=, this] {
-        if (wasOpen && !from) return;
+        if ((wasOpen && !from) || asked != wanted) return;
         tab = wanted;
         UIUtility::ShowPanel("RankPanel");
       })
-      .Else(from, [this] { m_wnd[FirstTab + tab - 1]->Switch(true); });
+      .Else(from, [=, this] {
+        if (asked == wanted) m_wnd[FirstTab + tab - 1]->Switch(true);
+      });
 }
 
 void CPanelRank::OnOpen(Ref) {
@@ -114,6 +117,7 @@ void CPanelRank::ShowMine(const RankList& list) {
 
 void CPanelRank::OnToggle(int wanted) {
   if (wanted != tab) OpenInit(wanted);
+  else asked = tab;
 }
 
 void CPanelRank::OnClickPlayerInfo() {

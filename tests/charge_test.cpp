@@ -1,3 +1,4 @@
+#include "logic/switches.h"
 #include "ui/charge/charge.h"
 
 #include "data/constanttemplate.h"
@@ -7,7 +8,6 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/channel.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "network/msglogin.h"
 
@@ -72,10 +72,10 @@ TEST_F(Charging, WithoutThePageTheGameSells) {
   for (const char* address : {"", "itpayex://top", "iapppay:top", "file:///etc/passwd"})
     Page(address), buys(address);
   Page("https://pay.example/top");
-  g_DataPool.rankSwitch = true;
+  g_Switches.rankSwitch = true;
   EXPECT_FALSE(CheckVIPC());
   buys("the server has switched the page off");
-  g_DataPool.rankSwitch = false;
+  g_Switches.rankSwitch = false;
   SetConfig("GetCurrentServerText", "{\"areaName\":");
   buys("nobody could tell the page where the player plays");
 }

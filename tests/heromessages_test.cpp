@@ -6,9 +6,9 @@
 #include "gametest.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
-#include "logic/datapool.h"
 #include "logic/fixsoul.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 #include "logic/treasuremgr.h"
 #include "logic/trials.h"
 #include "logic/warriorbag.h"
@@ -147,7 +147,7 @@ TEST_F(HeroMessages, TheBagHoldsWhoIsInNoTeam) {
   EXPECT_TRUE(GLPrecheckBag({{25014, 47}, {1, 900}}));
   EXPECT_FALSE(GLPrecheckBag({{25014, 47}, {25024, 1}}));
   EXPECT_EQ(Toasts(), GameMessage("callWarriorLessBag") + "|");
-  g_DataPool.SetTeamByIndex(1, {0, 250240001});
+  g_Teams.SetTeamByIndex(1, {0, 250240001});
   EXPECT_TRUE(GLPrecheckBag({{25014, 48}}));
   g_WarriorBag.SetBagMaxSize(2);
   EXPECT_TRUE(g_WarriorBag.IsFull() && GLPrecheckBag({{1, 900}})) << "gold needs no room";
@@ -155,8 +155,8 @@ TEST_F(HeroMessages, TheBagHoldsWhoIsInNoTeam) {
 
 TEST_F(HeroMessages, WhyAHeroMayNotFight) {
   g_Hero.level = 1;
-  g_DataPool.SetTeamByIndex(1, {250140001});
-  g_DataPool.SetSecondTeam({250240001});
+  g_Teams.SetTeamByIndex(1, {250140001});
+  g_Teams.SetSecondTeam({250240001});
   EXPECT_EQ(WhyNot::JoinMainTeam(250150002), "HeroHasInFight");
   EXPECT_EQ(WhyNot::JoinMainTeam(250250002), "HeroHasInSecondFight");
   EXPECT_EQ(WhyNot::JoinMainTeam(250340002), g_Hero.IsWarriorTeamBagFull() ? "NoVacantSeats" : "");

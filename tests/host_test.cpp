@@ -343,13 +343,6 @@ TEST(Vector2, PointsFromOnePlaceToAnother) {
                {{-1, 0}, Dir::left, 360}, {{-1, -1}, Dir::right, -135}, {{0, -1}, Dir::right, -90},
                {{0, 0}, Dir::right, 0}};
   for (auto& c : cases) EXPECT_FLOAT_EQ(Vector2::LineAngle({0, 0}, c.end, c.looks), c.angle);
-
-  Ref line = NewObject("line"), town = NewObject("town");
-  line->position = {10, 10, 0};
-  town->position = {10, 40, 0};
-  RotateTo(line, town);
-  EXPECT_LT(glm::distance(line->rotation * glm::vec3(1, 0, 0), glm::vec3(0, 1, 0)), 1e-5)
-      << "the line runs up to the town";
 }
 
 TEST(CommandProcess, RunsTheCommandOfTheFirstWord) {

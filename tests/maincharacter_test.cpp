@@ -22,7 +22,6 @@
 
 namespace {
 
-using enum PromptType;
 using PromptMgr::CheckPrompt;
 
 /// Puts a piece of that quality into a slot.
@@ -115,16 +114,16 @@ TEST_F(Character, DressesAreWornWhole) {
 
 TEST_F(Character, ARebirthWaitsForItsQuests) {
   Server(R"({"MsgType":111,"Action":1,"questInfo":[{"idQuestType":"2001","QuestStatus":"1"},{"idQuestType":2002,"QuestStatus":2}]})");
-  EXPECT_FALSE(CheckPrompt(HeroChange));
+  EXPECT_FALSE(CheckPrompt("HeroChange"));
   Server(R"({"MsgType":111,"Action":3,"questInfo":{"idQuestType":2001,"QuestStatus":2,"ObjectCount":5}})");
-  EXPECT_TRUE(CheckPrompt(HeroChange));
+  EXPECT_TRUE(CheckPrompt("HeroChange"));
   Server(R"({"MsgType":161,"Action":2,"Pos":2})");
   Server(R"({"MsgType":161,"Action":2})");
   EXPECT_EQ(std::pair(g_Hero.changelv, g_Hero.changeSkillPos), std::pair(2, 2));
-  EXPECT_FALSE(CheckPrompt(HeroChange)) << "there is no third";
+  EXPECT_FALSE(CheckPrompt("HeroChange")) << "there is no third";
   Server(R"({"MsgType":161,"Action":1,"Info":{"level":9e18}})");
   Server(R"({"MsgType":161,"Action":2})");
-  EXPECT_FALSE(CheckPrompt(HeroChange));
+  EXPECT_FALSE(CheckPrompt("HeroChange"));
 }
 
 TEST_F(Character, FavourAsksForGiftsAndRewards) {
@@ -143,30 +142,30 @@ TEST_F(Character, FavourAsksForGiftsAndRewards) {
 }
 
 TEST_F(Character, PassedStagesHaveGifts) {
-  EXPECT_FALSE(CheckPrompt(StageGift));
+  EXPECT_FALSE(CheckPrompt("StageGift"));
   Server(R"({"MsgType":301,"Action":4,"Info":{"stageid":10035},"BreakStagePrize":{}})");
-  EXPECT_FALSE(CheckPrompt(StageGift)) << "it is still being fought";
+  EXPECT_FALSE(CheckPrompt("StageGift")) << "it is still being fought";
   Server(R"({"MsgType":301,"Action":4,"Info":{"stageid":"10036"}})");
-  EXPECT_TRUE(CheckPrompt(StageGift));
+  EXPECT_TRUE(CheckPrompt("StageGift"));
   Server(R"({"MsgType":301,"Action":12,"type":"1"})");
-  EXPECT_FALSE(CheckPrompt(StageGift));
+  EXPECT_FALSE(CheckPrompt("StageGift"));
   EXPECT_TRUE(g_GuaJi.IsStageGift()) << "the second is far away";
 }
 
 TEST_F(Character, WingsRiseWithWhatTheBagHolds) {
   Server(R"({"MsgType":105,"Action":10,"Info":{"level":50,"wingtype":[1001]},"StarInfo":[{"wingid":1001,"star":1}]})");
-  EXPECT_FALSE(CheckPrompt(HouseMainPrompt));
+  EXPECT_FALSE(CheckPrompt("HouseMainPrompt"));
   Server(R"({"MsgType":100,"Action":1,"ItemInfo":[{"type":11001,"amount":10},{"type":11011,"amount":1}]})");
-  EXPECT_TRUE(CheckPrompt(WingCanUp));
-  EXPECT_FALSE(CheckPrompt(WingUp)) << "no level above 50";
+  EXPECT_TRUE(CheckPrompt("WingCanUp"));
+  EXPECT_FALSE(CheckPrompt("WingUp")) << "no level above 50";
   Server(R"({"MsgType":105,"Action":31,"wingid":1001,"star":2})");
-  EXPECT_FALSE(CheckPrompt(HouseMainPrompt)) << "the next star takes 20";
+  EXPECT_FALSE(CheckPrompt("HouseMainPrompt")) << "the next star takes 20";
   Server(R"({"MsgType":105,"Action":10,"Info":{"level":49}})");
-  EXPECT_TRUE(CheckPrompt(HouseMainPrompt));
+  EXPECT_TRUE(CheckPrompt("HouseMainPrompt"));
   Server(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":11011,"amount":0}]})");
-  EXPECT_FALSE(CheckPrompt(WingUp)) << "feathers that unlock wings are not fed to them";
+  EXPECT_FALSE(CheckPrompt("WingUp")) << "feathers that unlock wings are not fed to them";
   g_Hero.level = 1;
-  EXPECT_FALSE(CheckPrompt(HouseMainPrompt));
+  EXPECT_FALSE(CheckPrompt("HouseMainPrompt"));
 }
 
 TEST_F(Character, TheBagCallsUntilItWasLookedAt) {
@@ -177,9 +176,9 @@ TEST_F(Character, TheBagCallsUntilItWasLookedAt) {
   ASSERT_NE(box, items.end());
   auto hold = [&](int amount) {
     Server(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":%d,"amount":%d}]})", static_cast<int>(box->entry), amount);
-    return CheckPrompt(BagUse);
+    return CheckPrompt("BagUse");
   };
-  EXPECT_FALSE(CheckPrompt(BagUse));
+  EXPECT_FALSE(CheckPrompt("BagUse"));
   EXPECT_TRUE(hold(5));
   g_bagMgr.clickItemPoint = g_bagMgr.addItemUseItem = false;
   EXPECT_FALSE(hold(3));
@@ -190,17 +189,17 @@ TEST_F(Character, TheBagCallsUntilItWasLookedAt) {
   for (int id = 1; id <= 70; ++id) pieces += Format(R"({"id":%d,"type":51021},)", id);
   pieces.pop_back();
   Server("{\"MsgType\":134,\"Action\":9,\"TeamEquipInfo\":[" + pieces + "]}");
-  EXPECT_TRUE(CheckPrompt(BagUse)) << "no place left for equipment";
+  EXPECT_TRUE(CheckPrompt("BagUse")) << "no place left for equipment";
   Server(R"({"MsgType":100,"Action":21,"Infos":[{"type":1,"level":"1"},{"type":1,"level":9999}]})");
-  EXPECT_FALSE(CheckPrompt(Smelt));
-  EXPECT_FALSE(CheckPrompt(BagUse));
+  EXPECT_FALSE(CheckPrompt("Smelt"));
+  EXPECT_FALSE(CheckPrompt("BagUse"));
 }
 
 TEST_F(Character, BetterEquipmentAsksToBeWorn) {
   auto own = [](int id, int worn, int power) {
     Server(R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":%d,"type":51021,"iswear":%d,"baseattr":[5,%d]}})", id,
            worn, power);
-    return CheckPrompt(OneKeyEquip);
+    return CheckPrompt("OneKeyEquip");
   };
   EXPECT_TRUE(own(1, 0, 500)) << "its slot is empty";
   EXPECT_FALSE(own(1, 1, 500));
@@ -220,37 +219,37 @@ TEST_F(Character, EquipmentAsksForGoldUpToTheNextTenLevels) {
   EXPECT_EQ(target(31, 33, 35, 17), 34) << "no higher than his level allows";
   EXPECT_EQ(target(100, 100, 100, 50), 0);
   g_Hero.gold = 1'000'000'000;
-  EXPECT_FALSE(CheckPrompt(OneKeyEnhance) || CheckPrompt(EquipEnhance));
+  EXPECT_FALSE(CheckPrompt("OneKeyEnhance") || CheckPrompt("EquipEnhance"));
   EXPECT_EQ(target(28, 37, 40, 50), 30);
-  EXPECT_TRUE(CheckPrompt(OneKeyEnhance));
+  EXPECT_TRUE(CheckPrompt("OneKeyEnhance"));
   g_Hero.gold = 0;
   for (int level : {29, 30})
     g_Hero.gold +=
         FindBy<&TeamEquipEnhanceTemplate::pos, &TeamEquipEnhanceTemplate::enhancelv>(1, level)->needgold;
-  EXPECT_TRUE(CheckPrompt(OneKeyEnhance));
+  EXPECT_TRUE(CheckPrompt("OneKeyEnhance"));
   --g_Hero.gold;
-  EXPECT_FALSE(CheckPrompt(OneKeyEnhance));
+  EXPECT_FALSE(CheckPrompt("OneKeyEnhance"));
 }
 
 TEST_F(Character, HeroesCanBeSummonedForSoulsAndGold) {
   Server(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":20014,"amount":30}]})");
   const int faction = Find<WarriorCardTemplate>(25014)->classify;
-  auto calls = [&](int other) { return CheckPrompt(PromptType(int(ClassifyUS) + other - 1)); };
+  auto calls = [&](int other) { return CheckPrompt(std::array{"ClassifyUS", "ClassifyJapan", "ClassifyOther"}[other - 1]); };
   g_Hero.gold = 999'999;
   EXPECT_FALSE(calls(faction));
   g_Hero.gold = 1'000'000;
-  EXPECT_TRUE(calls(faction) && CheckPrompt(Classify));
+  EXPECT_TRUE(calls(faction) && CheckPrompt("Classify"));
   EXPECT_FALSE(calls(faction % 3 + 1));
 }
 
 TEST_F(Character, FullHeartsAskToBeSpent) {
   g_Hero.level = ConstantTemplate.LordCrusadeLv + 1;
   g_Hero.heartpoint = ConstantTemplate.HEART_MIN_LIMIT + ConstantTemplate.HEART_UP_POINT;
-  EXPECT_TRUE(CheckPrompt(LordRed));
+  EXPECT_TRUE(CheckPrompt("LordRed"));
   ++*g_Hero.level;
-  EXPECT_FALSE(CheckPrompt(LordRed));
+  EXPECT_FALSE(CheckPrompt("LordRed"));
   g_Hero.level = ConstantTemplate.LordCrusadeLv - 1;
-  EXPECT_FALSE(CheckPrompt(LordRed));
+  EXPECT_FALSE(CheckPrompt("LordRed"));
 }
 
 TEST_F(Character, SoulFixingGoesOnToTheNextSet) {
@@ -272,11 +271,11 @@ TEST_F(Character, ANewDayOffersMore) {
   Server(R"({"MsgType":107,"Action":65,"day":"0"})");
   Server(R"({"MsgType":127,"Action":1,"diaover":1})");
   EXPECT_EQ(g_HeroExchange.day, 7);
-  EXPECT_FALSE(CheckPrompt(SingleDiamond));
+  EXPECT_FALSE(CheckPrompt("SingleDiamond"));
   Server(R"({"MsgType":109,"Action":1,"shoptype":1,"page":1,"status":2,"shop":{"page":{"refreshtimes":3}}})");
   TellNewDay();
   EXPECT_EQ(g_HeroExchange.day, 1);
-  EXPECT_TRUE(CheckPrompt(SingleDiamond));
+  EXPECT_TRUE(CheckPrompt("SingleDiamond"));
   EXPECT_EQ(g_Draws.isTen, 0);
   EXPECT_EQ(g_ShopCache.GetShopPageData(1, 1)->refreshtimes, 0);
 }

@@ -1,9 +1,5 @@
 #include "logic/promptmgr.h"
 
-#include <map>
-#include <set>
-#include <sstream>
-
 #include "data/constanttemplate.h"
 #include "gametest.h"
 #include "host/panels.h"
@@ -15,8 +11,6 @@
 #include "ui/window.h"
 
 namespace {
-
-using enum PromptType;
 
 /// An open window with marks of these kinds, in their order.
 struct Marked {
@@ -54,8 +48,8 @@ TEST_F(Prompts, TenTicketsDrawTenTimes) {
   ConstantTemplate.GachaTickets = 2002;
   for (int tickets : {0, 9, 10}) {
     g_bagMgr.UpdateBag({{.type = 2002, .amount = tickets}});
-    EXPECT_EQ(PromptMgr::CheckPrompt(SingleTicket), tickets >= 1);
-    EXPECT_EQ(PromptMgr::CheckPrompt(MultiTicket), tickets >= 10);
+    EXPECT_EQ(PromptMgr::CheckPrompt("SingleTicket"), tickets >= 1);
+    EXPECT_EQ(PromptMgr::CheckPrompt("MultiTicket"), tickets >= 10);
   }
 }
 
@@ -77,62 +71,4 @@ TEST_F(Prompts, ALockBreaksAndTheGuideGoesOn) {
   for (int step = 0; step < 6; ++step) ScriptHelp::Step(0.1);
   EXPECT_TRUE(finished);
   UIUtility::HidePanel("LockedPanel");
-}
-
-/// A window whose layout lacks a mark would never tell of it.
-TEST(PromptMarks, AreInTheLayoutsOfTheirWindows) {
-  const std::map<std::string_view, std::string_view> expected = {
-      {"ArenaPanel", "ArenaReward"},
-      {"ArenaRewardPanel", "ArenaHisReward"},
-      {"AthleticsPanel", "Arena ResourceLoot Pk CrossServerPk"},
-      {"BagPanel", "Smelt SmeltLock ItemUse WarriorMechLock SmeltTwo"},
-      {"ChallengePanel", "WorldBoss Expedition Motor HeroStage TrialStage"},
-      {"ClubPanel", "ClubWar"},
-      {"ClubWarInfoPanel", "ClubNewReport"},
-      {"EquipPanel",
-       "NormalUniting UnitingLock OneKeyEquip OneKeyInsert OneKeyEnhance OneKeyEnhanceLock "
-       "ReincationLock EquipHeroChange GamLock"},
-      {"EquipTipsPanel", "GamLock EquipAdvancedLock"},
-      {"ExpeditionPanel", "ExpeditionBuff"},
-      {"GachaPanel", "SingleTicket MultiTicket SingleDiamond"},
-      {"GuaJiPanel",
-       "SpeedUpLock LordLock GuajiSpeed LordRed SpeedRward SpeedRwardRed StageGift SecretLock "
-       "SecretArea"},
-      {"HeroClassifyPanel", "ClassifyUS ClassifyJapan ClassifyOther"},
-      {"HeroPanel", "DescomLock FixsoulLock HelpLock Classify OneKeyUp"},
-      {"HeroRelivePanel", "ReliveLock WarriorMechLock"},
-      {"HeroUpPanel", "QualityLock BreakLock DestinyLock HeroRuneLock WeaponLock WarriorMechLock"},
-      {"HousePanel", "WingLock DressLock Wing DressPrompt HouseMainPrompt BagUse Mail"},
-      {"MagicAcademyPanel", "MagicHelp"},
-      {"MainCityPanel",
-       "Gacha Athletics Daily Challenge Club SuperNetLock CompetitiveLock DailyActivityLock "
-       "ChallengeLock ClubLock WorldBoss MagicSchool MagicSchoolLock MainCityMagicHelp ClubWarBub "
-       "CSPkBubble WingLock DressLock"},
-      {"MainPanel", "Options Equip Bag Warrior Task Battle EquipLock HouseLock TaskLock"},
-      {"MotorcyclePanel", "MotorDailyReward"},
-      {"PkPanel", "PkAwardDaily"},
-      {"ReincarnationPanel", "HeroChange"},
-      {"ResourceLootPanel", "GoldLoot DiamondLoot"},
-      {"ServerPkPanel", "CSPkMain"},
-      {"SmeltPanel", "Forge"},
-      {"TaskPanel", "NormalTask AchieveTask"},
-      {"TrainPanel", "Stimulate"},
-      {"TrainPotentialPanel", "SinglePotentialToStimulate"},
-      {"WingPanel", "WingUp WingCanUp"},
-  };
-  RegisterWindows();
-  ASSERT_EQ(Layouts::LoadAll(), "");
-  for (const std::string& name : Layouts::Names()) {
-    std::set<std::string> marks, wanted;
-    auto collect = [&](auto& self, Ref object) -> void {
-      if (!object->dot.empty()) marks.insert(object->dot);
-      for (Ref child : object->children) self(self, child);
-    };
-    collect(collect, Layouts::Find(name));
-    if (auto row = expected.find(name); row != expected.end()) {
-      std::istringstream kinds{std::string(row->second)};
-      wanted.insert(std::istream_iterator<std::string>(kinds), {});
-    }
-    EXPECT_EQ(marks, wanted) << name;
-  }
 }

@@ -18,9 +18,9 @@
 #include "data/template/warriorcardtemplate.h"
 #include "data/template/warriorsupchangelevel.h"
 #include "data/template/weekactivitypointtemplate.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/questsystem.h"
+#include "logic/stages.h"
 #include "tabletest.h"
 
 using Quests = TableTest;
@@ -52,21 +52,21 @@ TEST_F(Quests, PayByProfession) {
     EXPECT_EQ(Template::GetQuestPrizeID(*quest, profession), prize) << profession;
 }
 
-bool IsPassed(int stage) { return g_DataPool.IsStageOpen(stage); }
+bool IsPassed(int stage) { return g_Stages.IsStageOpen(stage); }
 
 TEST_F(Quests, OpenByLevelAndStage) {
   JsonValue row = {{"id", -1}, {"mode", 1}, {"needLevel", 20}, {"needStageEntries", 10010}};
   ASSERT_EQ(g_Table<QuestTemplate>.Put(row), "");
   auto open = [](int level, int stars) {
     g_Hero.level = level;
-    g_DataPool.stages[10010] = {10010, stars};
+    g_Stages.stages[10010] = {10010, stars};
     return std::ranges::count(Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), IsPassed), -1,
                               &QuestTemplate::id);
   };
   EXPECT_EQ(open(20, 1), 1);
   EXPECT_EQ(open(19, 1), 0);
   EXPECT_EQ(open(20, 0), 0);
-  g_DataPool = {};
+  g_Stages = {};
   EXPECT_EQ(std::ranges::count(Template::GetCanDailyQuestTemplates(g_Hero.GetLevel(), IsPassed), -1,
                                &QuestTemplate::id),
             0);
@@ -110,9 +110,9 @@ TEST_F(Quests, StagesArePassedWhenTheServerSaysSo) {
   ProcessTcpJsonMsg(R"({"MsgType":3,"Action":2,"newrep":{"stageID":"10011","star":"1"}})");
   EXPECT_TRUE(IsPassed(10011));
   ProcessTcpJsonMsg(R"({"MsgType":3,"Action":24,"list":[{"idstage":20001,"star":3},{"idstage":20002,"star":2}]})");
-  EXPECT_TRUE(g_DataPool.IsBossStagePerfect(20001));
-  EXPECT_FALSE(g_DataPool.IsBossStagePerfect(20002));
-  g_DataPool = {};
+  EXPECT_TRUE(g_Stages.IsBossStagePerfect(20001));
+  EXPECT_FALSE(g_Stages.IsBossStagePerfect(20002));
+  g_Stages = {};
 }
 
 TEST_F(Quests, ShopsSellWhatExists) {

@@ -28,7 +28,6 @@
 
 namespace {
 
-using enum PromptType;
 using PromptMgr::CheckPrompt;
 
 struct Records : GameTest {
@@ -42,7 +41,7 @@ struct Records : GameTest {
 }  // namespace
 
 TEST_F(Records, TheMailboxKeepsTheNewestAndTheOneThatIsRead) {
-  EXPECT_FALSE(CheckPrompt(Mail));
+  EXPECT_FALSE(CheckPrompt("Mail"));
   std::string list;
   for (int id = 1; id <= 99; ++id) list += Format(R"({"id":%d,"title":"t"},)", id);
   list.back() = ']';
@@ -55,9 +54,9 @@ TEST_F(Records, TheMailboxKeepsTheNewestAndTheOneThatIsRead) {
   EXPECT_EQ(g_MailBox.mails.back().id, 102);
   Server(R"({"MsgType":4,"Action":3,"id":102})");
   EXPECT_FALSE(g_MailBox.GetMail(102));
-  EXPECT_TRUE(CheckPrompt(Mail));
+  EXPECT_TRUE(CheckPrompt("Mail"));
   Server(R"({"MsgType":4,"Action":5})");
-  EXPECT_FALSE(CheckPrompt(Mail));
+  EXPECT_FALSE(CheckPrompt("Mail"));
 }
 
 TEST_F(Records, EquipmentFromMailNeedsRoom) {
@@ -74,17 +73,17 @@ TEST_F(Records, EquipmentFromMailNeedsRoom) {
 
 TEST_F(Records, TheArenaCallsForRewardsAndFights) {
   g_Arena.arenaLeftCnt = 1;
-  EXPECT_FALSE(CheckPrompt(Arena)) << "nobody knows yet when he may fight";
+  EXPECT_FALSE(CheckPrompt("Arena")) << "nobody knows yet when he may fight";
   Server(R"({"MsgType":120,"Action":1,
     "info":{"rank":990,"hisRank":"950","HisPrize":[1,2,3,4,5,6,8],"cdtime":60}})");
   EXPECT_EQ(g_Arena.GetHisCanGet(), std::vector{7});
-  EXPECT_TRUE(CheckPrompt(ArenaHisReward) && CheckPrompt(Arena));
+  EXPECT_TRUE(CheckPrompt("ArenaHisReward") && CheckPrompt("Arena"));
   Server(R"({"MsgType":120,"Action":13,"pos":7})");
-  EXPECT_FALSE(CheckPrompt(ArenaHisReward) || CheckPrompt(Arena));
+  EXPECT_FALSE(CheckPrompt("ArenaHisReward") || CheckPrompt("Arena"));
   Time.realTime += 60;
-  EXPECT_TRUE(CheckPrompt(Arena));
+  EXPECT_TRUE(CheckPrompt("Arena"));
   g_Arena.arenaLeftCnt = 0;
-  EXPECT_FALSE(CheckPrompt(Arena));
+  EXPECT_FALSE(CheckPrompt("Arena"));
 }
 
 TEST_F(Records, ArenaReportsAndOpponents) {

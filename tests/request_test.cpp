@@ -107,18 +107,44 @@ TEST(Request, IsRefusedAloneWhenTheRefusalNamesIt) {
   ask();
   Receive(R"({"errorcode":5})");
   EXPECT_EQ(shop.told, " not bought refused") << "nobody can tell whose refusal that was";
+  shop.told = {};
+  shop.Buy(2).Else([&](const Json& reply) { shop.told += reply["errorcode"].Text(); });
+  Receive(R"({"errorcode":5})");
+  EXPECT_EQ(shop.told, "5") << "the only one that waits";
 }
 
-TEST(Request, IsForgottenWhenItsAnswerIsLost) {
+TEST(Request, StaysKnownWhenItsAnswerSeemsLost) {
   Shop& shop = TheShop();
-  shop.Buy(1).Then(Tell(shop, " lost")).Else(Tell(shop, "put back "));
+  auto told = [&] { return std::exchange(shop.told, {}); };
+  shop.Buy(1).Then(Tell(shop, " late")).Else(Tell(shop, "put back"));
   ScriptHelp::Step(31);
-  EXPECT_EQ(shop.told, "put back ") << "also before the main window is there";
+  EXPECT_EQ(told(), "put back") << "also before the main window is there";
   shop.Buy(2).Then(Tell(shop, " mine"));
   Receive(R"({"MsgType":996,"Action":1})");
-  EXPECT_EQ(shop.told, "put back P1 mine");
-  shop.Buy(3).Then(Tell(shop, " lost")).Else(Tell(shop, ", again"));
-  TellReconnect();
+  EXPECT_EQ(told(), "P1 mine") << "who still waits comes first";
   Receive(R"({"MsgType":996,"Action":1})");
-  EXPECT_EQ(shop.told, "put back P1 mine, againP1");
+  EXPECT_EQ(told(), "P1 late");
+  EXPECT_EQ(shop.asked, 1);
+
+  shop.Buy(3).Then(Tell(shop, " first")).Else(Tell(shop, "again"));
+  TellReconnect();
+  shop.Buy(3).Then(Tell(shop, " second"));
+  Receive(R"({"MsgType":996,"Action":1})");
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(told(), "againP1 secondP1") << "it has been asked anew";
+
+  shop.Buy(4).Then(Tell(shop, " too late"));
+  ScriptHelp::Step(600);
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(told(), "P1");
+}
+
+TEST(Request, IsLetGoByARefusalThatMayHaveMeantIt) {
+  Shop& shop = TheShop();
+  shop.Buy(1).Then(Tell(shop, " bought")).Else(Tell(shop, "free "));
+  Receive(R"({"MsgType":995,"Action":1,"errorcode":5})");
+  EXPECT_EQ(shop.told, "") << "another feature's";
+  Receive(R"({"MsgType":996,"Action":8,"errorcode":5})");
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(shop.told, "free P1 bought");
 }

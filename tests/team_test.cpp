@@ -7,10 +7,10 @@
 #include "data/warriortables.h"
 #include "gametest.h"
 #include "host/scripthelp.h"
-#include "logic/datapool.h"
 #include "logic/fixsoul.h"
 #include "logic/hero.h"
 #include "logic/rewards.h"
+#include "logic/teams.h"
 #include "network/msgteam.h"
 #include "ui/reward/panelgetitem.h"
 
@@ -41,8 +41,8 @@ struct Teams : GameTest {
 TEST_F(Teams, FollowTheServer) {
   EXPECT_EQ(g_Hero.GetAllWarrior().size(), 5u) << "what is no hero is left out";
   Server(R"({"MsgType":106,"Action":1,"team1":"250140001,,0,250990001,x","team2":"250240001"})");
-  EXPECT_EQ(g_DataPool.GetTeamByIndex(1), (TeamLayout{kTank, 0, 250990001, 0, 0, 0}));
-  EXPECT_EQ(g_DataPool.GetTeamByIndex(3), TeamLayout(6));
+  EXPECT_EQ(g_Teams.GetTeamByIndex(1), (TeamLayout{kTank, 0, 250990001, 0, 0, 0}));
+  EXPECT_EQ(g_Teams.GetTeamByIndex(3), TeamLayout(6));
   std::vector<TeamSlot> slots = g_Hero.GetFightTeam();
   ASSERT_EQ(slots.size(), 6u);
   EXPECT_EQ(slots[0].hero, g_Hero.GetWarrior(kTank));
@@ -50,13 +50,13 @@ TEST_F(Teams, FollowTheServer) {
   EXPECT_EQ(Names(g_Hero.GetTeamSortWarriors(1)), "250140001 ");
 
   Server(R"({"MsgType":155,"Action":1,"Info":{"team":{"2":"250240001","9":1,"x":2}}})");
-  EXPECT_EQ(g_DataPool.GetSecondTeam(), (TeamLayout{0, kHelper, 0, 0, 0, 0}));
+  EXPECT_EQ(g_Teams.GetSecondTeam(), (TeamLayout{0, kHelper, 0, 0, 0, 0}));
   Server(R"({"MsgType":155,"Action":2})");
-  EXPECT_TRUE(g_DataPool.IsSecondTeam(kHelper)) << "a damaged reply leaves the team alone";
-  EXPECT_FALSE(g_DataPool.IsMainTeam(0) || g_DataPool.IsMainTeam(kHelper));
-  EXPECT_TRUE(g_DataPool.IsSecondTeamSameType(250260007));
-  EXPECT_TRUE(g_DataPool.CheckHasHeroType(25014));
-  EXPECT_FALSE(g_DataPool.CheckHasHeroType(25015)) << "a better card of the same character";
+  EXPECT_TRUE(g_Teams.IsSecondTeam(kHelper)) << "a damaged reply leaves the team alone";
+  EXPECT_FALSE(g_Teams.IsMainTeam(0) || g_Teams.IsMainTeam(kHelper));
+  EXPECT_TRUE(g_Teams.IsSecondTeamSameType(250260007));
+  EXPECT_TRUE(g_Teams.CheckHasHeroType(25014));
+  EXPECT_FALSE(g_Teams.CheckHasHeroType(25015)) << "a better card of the same character";
   EXPECT_EQ(Names(g_Hero.GetWarriorsHeroType(HeroType::Storehouse)), "250340001 250140002 250140003 ");
   EXPECT_EQ(Names(g_Hero.GetWarriorsHeroType(HeroType::Reinforcements)), "250240001 ");
 }
@@ -86,7 +86,7 @@ TEST_F(Teams, OneHeroOneEntry) {
 
 TEST_F(Teams, AreSortedWhilePowersAreStillUnknown) {
   Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250340001,"level":1},{"entry":250140001,"level":60}]})");
-  g_DataPool.SetTeamByIndex(1, {kWeak, kTank});
+  g_Teams.SetTeamByIndex(1, {kWeak, kTank});
   Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250140001,"level":61}})");
   EXPECT_EQ(Names(g_Hero.GetAllWarrior()), "250140001 250340001 ");
 }
@@ -96,9 +96,9 @@ TEST_F(Teams, OnlySpareHeroesAreMaterial) {
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 2);
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014, kSpare), 1);
   Server(R"({"MsgType":107,"Action":58,"warriorID":"250140003","lock":"0"})");
-  g_DataPool.SetTeamByIndex(1, {kTank}, TeamWndType::Arena);
+  g_Teams.SetTeamByIndex(1, {kTank}, TeamWndType::Arena);
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014, kSpare), 1) << "unlocked, and one in the arena";
-  EXPECT_EQ(g_DataPool.GetTeamByIndex(1), TeamLayout());
+  EXPECT_EQ(g_Teams.GetTeamByIndex(1), TeamLayout());
   Server(R"({"MsgType":107,"Action":58,"warriorID":"250140003"})");
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014, kSpare), 0) << "a damaged reply frees nobody";
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 1);
@@ -129,7 +129,7 @@ TEST_F(Teams, FightPower) {
   EXPECT_GT(gain(power), 0);
 
   // Who leaves the main team loses what it gave him.
-  g_DataPool.teamRebuild = {kTank};
+  g_Teams.teamRebuild = {kTank};
   Server(R"({"MsgType":106,"Action":2,"team1":"250340001"})");
   EXPECT_EQ(g_Hero.GetWarrior(kTank)->GetBattleTemp(), alone);
 }
@@ -222,7 +222,7 @@ TEST_F(Teams, AskForWhatThePlayerCanPay) {
   };
   g_Hero.level = 60;
   g_Hero.gold = 1'000'000'000;
-  g_DataPool.SetTeamByIndex(1, {kTank});
+  g_Teams.SetTeamByIndex(1, {kTank});
   Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250140004,"lock":0}})");
   Server(R"({"MsgType":107,"Action":58,"warriorID":250140003,"lock":0})");
   auto asks = [](std::string hero, const Items& cost, int missing = 0) {
@@ -240,7 +240,7 @@ TEST_F(Teams, AskForWhatThePlayerCanPay) {
   EXPECT_FALSE(asks(R"("level":60,"stars":4)", nextCard)) << "it takes three spare heroes, too";
 
   g_Hero.level = 14;
-  g_DataPool.SetTeamByIndex(1, {kTank, kWeak});
+  g_Teams.SetTeamByIndex(1, {kTank, kWeak});
   asks(R"("level":60)", Find<WarriorLevelTemplate>(2)->items);
   EXPECT_TRUE(g_Hero.CheckFirstTeamPromt()) << "the weak one can rise";
   g_Hero.gold = 0;
@@ -250,7 +250,7 @@ TEST_F(Teams, AskForWhatThePlayerCanPay) {
 TEST_F(Teams, AskForWhatHeroesCanWear) {
   constexpr Id kHero = 250150001;
   g_Hero.level = ConstantTemplate.WarriorWeaponOpenLv;
-  g_DataPool.SetTeamByIndex(1, {kHero});
+  g_Teams.SetTeamByIndex(1, {kHero});
   Server(R"({"MsgType":156,"Action":1,"Info":[{"id":1,"runeid":60502,"iswear":1},{"id":2,"runeid":60502}]})");
   auto asks = [](const char* hero, bool (Warrior::*forIt)() const) {
     Server(std::string(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250150001,)") + hero + "}}");
@@ -290,7 +290,7 @@ TEST_F(Teams, AskForWhatHeroesCanWear) {
 }
 
 TEST_F(Teams, SoulsNameTheirCharacter) {
-  g_DataPool.SetTeamByIndex(1, {0, kTank});
+  g_Teams.SetTeamByIndex(1, {0, kTank});
   EXPECT_TRUE(g_Hero.IsPictureInFirstTeam(20014));
   EXPECT_FALSE(g_Hero.IsPictureInFirstTeam(20024));
   EXPECT_FALSE(g_Hero.IsPictureInFirstTeam(25014)) << "the hero's card is no soul";

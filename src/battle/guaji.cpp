@@ -25,8 +25,8 @@ constexpr double kFast = 1.8;
 constexpr int kSpeedUpEffect = 23103103;
 
 const Prompt kPrompts[] = {
-    {PromptType::StageGift, [] { return g_GuaJi.IsStageGiftPrompt(); }},
-    {PromptType::SpeedRwardRed,
+    {"StageGift", [] { return g_GuaJi.IsStageGiftPrompt(); }},
+    {"SpeedRwardRed",
      [] { return g_Hero.GetLevel() >= ConstantTemplate.WingLimit && !g_GuaJi.GuaJiSpeedRewards.empty(); }},
 };
 

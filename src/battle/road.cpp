@@ -20,11 +20,9 @@ constexpr int kFirstSceneTalk = 100;
 using Names = std::vector<std::string_view>;
 
 /// They wait for the player's return from any fight, as do all others that the back key does not close.
-const Names kMainWindows = {"MainPanel", "MainCityPanel", "EquipPanel", "HousePanel", "HeroPanel",
-                            "TaskPanel", "GuaJiPanel",    "ChatPanel"};
-/// They show during a fight as well.
-const Names kNotices = {"BattlePanel", "AnnunciatePanel", "FightPowerIncreasePanel", "GuideTalkPanel",
-                        "LoadingPanel"};
+const WindowTrait kMain("main");
+/// They show during a fight as well; the second kind only then.
+const WindowTrait kNotice("notice"), kOfBattle("battle");
 
 bool Holds(const Names& names, std::string_view name) {
   return std::ranges::find(names, name) != names.end();
@@ -62,8 +60,8 @@ void Road::Begin() {
   TellFightBegin();
   const Names& comeBack = StageManager.kind->comeBack;
   for (Ref window : std::vector(UIUtility::OpenPanels())) {
-    if (!window || !window->active || Holds(kNotices, window->name)) continue;
-    const bool isMain = !window->onWayBack || Holds(kMainWindows, window->name);
+    if (!window || !window->active || kNotice(window) || kOfBattle(window)) continue;
+    const bool isMain = !window->onWayBack || kMain(window);
     if (!isMain && window->screen != Screen::Default) continue;
     const bool comesBack = !isLastOver && (comeBack.empty() || Holds(comeBack, window->name));
     if (isMain || comesBack) {

@@ -7,7 +7,7 @@
 #include "host/effects.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
-#include "logic/datapool.h"
+#include "logic/stages.h"
 
 namespace {
 
@@ -72,7 +72,7 @@ void StageLoader::Load(int id) {
     logerror(Format("not such stage template data[%d]", id));
     return ScriptHelp::StartCoroutine(steps, {0.0, GiveUp});
   }
-  g_DataPool.currentStage = id;
+  g_Stages.currentStage = id;
   UIEffect::Clear();
   g_World.Enter(*stage, [stage, mine = steps](bool found) {
     if (!mine) return;

@@ -8,12 +8,14 @@
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/gameformula.h"
+#include "network/msgarena.h"
+#include "network/msgshop.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int ARENA = 120, SHOP = 109, HONOR = 10;
+constexpr int HONOR = 10;
 constexpr double kCooldown = 60;
 
 struct Report {

@@ -16,12 +16,13 @@
 #include "demo/payment.h"
 #include "demo/player.h"
 #include "logic/gameformula.h"
+#include "network/msgopenaward.h"
+#include "network/msgwelfareactivity.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int OPENAWARD = 131, WELF = 144;
 constexpr int kTotal = 5, kSingle = 6;
 
 struct Single {

@@ -4,12 +4,11 @@
 #include "data/template/itemtemplate.h"
 #include "data/template/titletemplate.h"
 #include "demo/player.h"
+#include "network/msgbag.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int BAG = 100;
 
 struct Bags {
   std::map<int, int> levels{{BagSizeType::EquipBag, 0}, {BagSizeType::WarriorBag, 0}};

@@ -4,12 +4,13 @@
 #include "data/template/seven_quest.h"
 #include "demo/payment.h"
 #include "demo/player.h"
+#include "network/msgquest.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int QUEST = 111, kDays = 7, kPack = 79, kAchievement = 80;
+constexpr int kDays = 7, kPack = 79, kAchievement = 80;
 
 struct Carnival {
   std::vector<int> charges = std::vector<int>(kDays);  ///< by day

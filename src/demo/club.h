@@ -3,10 +3,9 @@
 
 #include "demo/server.h"
 #include "logic/clubmgr.h"
+#include "network/msgclub.h"
 
 namespace Demo {
-
-constexpr int CLUB = 138;
 
 struct Club {
   ClubRecord record;  ///< of his own; number 0 while he has none

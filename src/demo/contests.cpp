@@ -7,12 +7,13 @@
 #include "demo/payment.h"
 #include "demo/player.h"
 #include "logic/hero.h"
+#include "network/msgwelfareactivity.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int WELF = 144, kContests = 5;
+constexpr int kContests = 5;
 
 struct Contests {
   std::map<int, std::int64_t> deeds;     ///< what has been done for each

@@ -8,12 +8,12 @@
 #include "demo/payment.h"
 #include "demo/player.h"
 #include "logic/dailyactivity.h"
+#include "network/msgactivitystage.h"
+#include "network/msgstage.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int ACTIVITY = 110, STAGE = 3;
 
 struct Daily {
   std::map<int, int> fought;  ///< today, by kind

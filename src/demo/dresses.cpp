@@ -3,12 +3,11 @@
 
 #include "data/template/fashiontemplate.h"
 #include "demo/player.h"
+#include "network/msgherochange.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int HEROCHANGE = 161;
 
 struct Dress {
   int is_wear = 0;

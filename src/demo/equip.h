@@ -4,10 +4,9 @@
 #include <map>
 
 #include "demo/server.h"
+#include "network/msgteamequip.h"
 
 namespace Demo {
-
-constexpr int TEAMEQUIP = 134;
 
 struct Piece {
   Id id = 0, type = 0;

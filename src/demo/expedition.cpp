@@ -8,12 +8,13 @@
 #include "demo/fight.h"
 #include "demo/payment.h"
 #include "demo/player.h"
+#include "network/msgexpedition.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int EXPEDITION = 130, FIGHT = 12;
+constexpr int FIGHT = 12;
 constexpr int kUnraided = 4;
 
 using Gate = ExpeditionFightRewardPointTemplate;

@@ -6,12 +6,12 @@
 #include "demo/others.h"
 #include "demo/payment.h"
 #include "demo/player.h"
+#include "network/msgwelfareactivity.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int WELF = 144;
 constexpr int EXCHANGES = 72, EXCHANGE = 73, WHEEL = 77, TURN = 78, WHEEL_WIN = 84, WHEEL_WINS = 85,
               HAMMERS = 99, EGG_WINS = 100, EGGS = 101, SMASH = 102;
 constexpr int kEggs = 3, kYuanForHammer = 6, kHammersOfDay = 10, kExchangeDays = 5;

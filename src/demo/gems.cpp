@@ -2,12 +2,12 @@
 #include "data/constanttemplate.h"
 #include "data/template/gemuptemplate.h"
 #include "demo/player.h"
+#include "network/msggem.h"
+#include "network/msgteamequip.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int GEM = 146, TEAMEQUIP = 134;
 
 struct Gem {
   Id id = 0, type = 0;

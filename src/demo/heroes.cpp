@@ -7,6 +7,7 @@
 #include "demo/runes.h"
 #include "lib/text.h"
 #include "logic/warrior.h"
+#include "network/msgteam.h"
 
 namespace Demo {
 
@@ -16,7 +17,6 @@ Id raisedHero = 0;
 namespace {
 
 constexpr Id kIdsOfCard = 10'000;
-constexpr int TEAM = 106, SECOND_TEAM = 155;
 
 void TellTeams(int action) {
   Message teams;
@@ -54,7 +54,7 @@ const AtLogin tellHeroes([] {
 
 const AtLogin tellTeams([] {
   TellTeams(1);
-  Send(SECOND_TEAM, 1, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
+  Send(SECONDTEAM, 1, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
 }, AtLogin::Teams);
 
 const Answers changeTeam(TEAM, 2, [](Json ask) {
@@ -63,7 +63,7 @@ const Answers changeTeam(TEAM, 2, [](Json ask) {
   TellTeams(2);
 });
 
-const Answers changeSecondTeam(SECOND_TEAM, 2, [](Json ask) {
+const Answers changeSecondTeam(SECONDTEAM, 2, [](Json ask) {
   heroes->reinforcements = ask["team"].As<std::vector<Id>>();
   Reply(ask, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
 });

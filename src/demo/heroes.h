@@ -2,10 +2,9 @@
 #pragma once
 
 #include "demo/server.h"
+#include "network/msgwarrior.h"
 
 namespace Demo {
-
-constexpr int WARRIOR = 107;
 
 /// What the server tells of a hero.
 struct Hero {

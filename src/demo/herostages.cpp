@@ -6,12 +6,13 @@
 #include "data/template/warriormemoirtemplate.h"
 #include "demo/fight.h"
 #include "demo/player.h"
+#include "network/msgherostage.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int HEROSTAGE = 162, kAttempts = 5;
+constexpr int kAttempts = 5;
 
 /// Named as the server tells it.
 struct Record {

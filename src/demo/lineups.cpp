@@ -3,12 +3,13 @@
 #include "data/warriortables.h"
 #include "demo/fight.h"
 #include "host/scripthelp.h"
+#include "network/msgstage.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int STAGE = 3, SIMULATE = 65;
+constexpr int SIMULATE = 65;
 
 Side SideOf(const BestTeam& team) {
   constexpr Id kIdsOfCard = 10'000;

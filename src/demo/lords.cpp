@@ -8,12 +8,12 @@
 #include "demo/others.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
+#include "network/msglord.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int LORD = 158;
 constexpr int kBlood = 4, kMarch = 6, kReload = 7, kMyMarch = 8, kTeam = 10;
 constexpr int kLords[] = {1, 11, 18};
 constexpr std::int64_t kHealth = 3'000'000;

@@ -4,12 +4,12 @@
 #include "demo/others.h"
 #include "demo/payment.h"
 #include "demo/player.h"
+#include "network/msgsupreme.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int SUPREME = 163;
 constexpr int PLAY = 1, STATE = 2, BOX = 3, BEGIN = 5, WIN = 7, LOG = 9, MORE_PLAYS = 10;
 constexpr int kBoard = 1, kYuanForPlay = 30;
 constexpr Id kFirstOther = 34'000'000;

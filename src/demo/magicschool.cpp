@@ -9,12 +9,13 @@
 #include "demo/fight.h"
 #include "demo/player.h"
 #include "logic/welfactivitymgr.h"
+#include "network/msgmagicschool.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int MAGIC = 159, NEW_REQUEST = 10, HELPED = 11;
+constexpr int NEW_REQUEST = 10, HELPED = 11;
 constexpr Id kClubCoin = 17;
 constexpr int kCoins = 5, kMostRequests = 6;
 

@@ -3,12 +3,11 @@
 
 #include "demo/fight.h"
 #include "demo/player.h"
+#include "network/msgmail.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int MAIL = 4;
 
 struct Post {
   Id last = 0;  ///< the number of the newest

@@ -7,12 +7,12 @@
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/hero.h"
+#include "network/msgplunder.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int PLUNDER = 145;
 constexpr int kGone = 26, kChanged = 30;
 
 struct Held {

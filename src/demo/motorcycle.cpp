@@ -8,12 +8,13 @@
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/motor.h"
+#include "network/msgmotor.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int MOTOR = 160, RUN_REFUSED = 7, NEW_WEEK = 8, kRiders = 12;
+constexpr int RUN_REFUSED = 7, NEW_WEEK = 8, kRiders = 12;
 constexpr double kWeek = 7 * 86400;
 
 struct Garage {

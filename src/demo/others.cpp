@@ -6,12 +6,13 @@
 #include "demo/equip.h"
 #include "demo/others.h"
 #include "demo/player.h"
+#include "network/msgfriend.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int FRIEND = 114, PLAYER_INFO = 15, kTeam = 6;
+constexpr int PLAYER_INFO = 15, kTeam = 6;
 constexpr int kBeginners = 25;  ///< millions: their numbers begin there
 
 constexpr const char *kFirstNames[] = {"夜行", "霓虹", "赤焰", "午夜", "银翼", "街角",

@@ -6,12 +6,12 @@
 #include "data/template/viptemplate.h"
 #include "demo/player.h"
 #include "host/payment.h"
+#include "network/msgwelfareactivity.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int WELF = 144;
 constexpr Id kVipScore = 14;
 
 struct Card {

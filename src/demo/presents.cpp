@@ -3,12 +3,12 @@
 #include "demo/hearts.h"
 #include "demo/player.h"
 #include "logic/gameformula.h"
+#include "network/msgopenaward.h"
+#include "network/msgshop.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int SHOP = 109, OPENAWARD = 131;
 
 struct Presents {
   int cat = 0, hearts = 0, bought = 0;  ///< today

@@ -10,6 +10,9 @@
 #include "demo/heroes.h"
 #include "demo/player.h"
 #include "logic/questsystem.h"
+#include "network/msgachievement.h"
+#include "network/msglive.h"
+#include "network/msgquest.h"
 
 namespace Demo {
 
@@ -17,7 +20,6 @@ namespace {
 
 using namespace QUEST_TYPE;
 
-constexpr int QUEST = 111, LIVE = 133, ACHIEVEMENT = 153;
 constexpr Id kActivity = 15, kAchievement = 24;
 
 struct Quests {

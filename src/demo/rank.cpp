@@ -7,12 +7,13 @@
 #include "logic/hero.h"
 #include "logic/pkrank.h"
 #include "logic/ranklists.h"
+#include "network/msgrank.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int RANK = 126, STAGE = 10001;
+constexpr int STAGE = 10001;
 enum List { Power = 2, Level, Arena, ClubPower = 6, Ladder, Stage = 10 };
 
 /// What a list goes by. The arena's is that of its ranks, counted from below.
@@ -46,7 +47,7 @@ void RankClubs(Json ask) {
   Reply(ask, {{"info", info}});
 }
 
-const Answers list(RANK, 6, [](Json ask) {
+const Answers list(Rank, 6, [](Json ask) {
   constexpr int kListed = 50;
   const int type = ask["type"].As<int>();
   if (type == ClubPower) return RankClubs(ask);

@@ -1,11 +1,10 @@
 // Red packets that others hand out to the whole server.
 #include "demo/server.h"
+#include "network/msgpynote.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int PYNOTE = 112;
 
 const Answers grab(PYNOTE, 11, [](Json ask) {
   const Items found{{kDiamond, 88}, {kGold, 5000}};

@@ -4,12 +4,12 @@
 #include "data/template/questtemplate.h"
 #include "demo/player.h"
 #include "logic/questsystem.h"
+#include "network/msgherochange.h"
+#include "network/msgquest.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int QUEST = 111, HEROCHANGE = 161;
 
 struct Rebirths {
   int level = 0;

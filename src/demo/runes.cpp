@@ -8,12 +8,13 @@
 #include "demo/player.h"
 #include "host/scripthelp.h"
 #include "logic/item/herorune.h"
+#include "network/msgherorune.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int HERORUNE = 156, TELL_ALL = 1, TELL = 7;
+constexpr int TELL_ALL = 1, TELL = 7;
 constexpr Id kEssence = 10009;
 
 struct Runes {

@@ -12,12 +12,12 @@
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/secretarea.h"
+#include "network/msgsecretarea.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int SECRETAREA = 164;
 constexpr int kChanged = 9, kLogin = 12;
 constexpr Id kFirstOther = 32'000'000;
 

@@ -10,6 +10,8 @@
 #include "host/calls.h"
 #include "host/scripthelp.h"
 #include "lib/format.h"
+#include "network/msglogin.h"
+#include "network/msgtime.h"
 #include "ui/main/cityevent.h"
 #include "ui/main/destinations.h"
 
@@ -68,7 +70,7 @@ std::vector<Habit>& Habits() {
   return habits;
 }
 
-constexpr int LOGIN = 1, LOGIN_BEGIN = 1, LOGIN_OVER = 10, TIME = 121, NEW_DAY = 5;
+constexpr int LOGIN_BEGIN = 1, LOGIN_OVER = 10, NEW_DAY = 5;
 
 std::string account;
 bool isIn = false;       ///< the account's login is over

@@ -30,12 +30,13 @@
 //   });
 #pragma once
 
-
 #include "host/scripthelp.h"
 #include "lib/json.h"
+#include "network/msgplayerattr.h"
 
 namespace Demo {
 
+using namespace MSGTYPE;  // the types of messages stand with their classes
 using Message = boost::json::object;
 
 /// A record as the server writes it: an object by the names of its members, with numbers as keys of maps.
@@ -164,7 +165,6 @@ struct Appointment {
 double FirstLogin();  ///< a good moment for that
 int DayNumber();      ///< 1 on that day
 
-constexpr int ATTR = 105;              ///< messages of this type tell the player's numbers
 constexpr Id kGold = 1, kDiamond = 2;  ///< what most things cost
 constexpr int kVariant = 1;            ///< of events: all run at all times, each in its first one
 

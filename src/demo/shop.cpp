@@ -4,12 +4,12 @@
 #include "data/template/shoptemplate.h"
 #include "demo/player.h"
 #include "logic/gameformula.h"
+#include "network/msgshop.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int SHOP = 109;
 constexpr double kSixHours = 6 * 3600;
 
 struct Goods {

@@ -19,12 +19,15 @@
 #include "demo/carnival.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
+#include "network/msggm.h"
+#include "network/msgguaji.h"
+#include "network/msgstage.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int STAGE = 3, GUAJI = 301, GM = 1001, kFirstStage = 10001;
+constexpr int kFirstStage = 10001;
 constexpr Id kExp = 4, kGas = 23;
 constexpr double kLongest = 24 * 3600;  ///< nobody earns for more than a day at once
 

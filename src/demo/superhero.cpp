@@ -2,12 +2,11 @@
 #include "data/template/superheroesfavortemplate.h"
 #include "data/template/superheroestemplate.h"
 #include "demo/player.h"
+#include "network/msgsuperhero.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int SUPERHERO = 166;
 
 struct Favours {
   std::map<int, int> favor;

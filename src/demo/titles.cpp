@@ -2,12 +2,13 @@
 #include "data/template/titletemplate.h"
 #include "demo/payment.h"
 #include "demo/player.h"
+#include "network/msgtitle.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int TITLE = 135, GAINED = 4;
+constexpr int GAINED = 4;
 constexpr int kForFirstCharge = 8001, kForLastBlow = 8005;
 
 struct Titles {

@@ -7,12 +7,13 @@
 #include "demo/player.h"
 #include "logic/crossserverpk.h"
 #include "logic/hero.h"
+#include "network/msgserverpk.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int SERVERPK = 167, kSignUp = 32, kPlayers = 16, kPoints = 999;
+constexpr int kSignUp = 32, kPlayers = 16, kPoints = 999;
 
 struct Tournament {
   int phase = kSignUp;  ///< the round that can be bet on now

@@ -4,12 +4,12 @@
 #include "data/template/christmastemplate.h"
 #include "demo/others.h"
 #include "demo/player.h"
+#include "network/msgchristmas.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int CHRISTMAS = 165;
 enum Action { USER_INFO = 2, PLAY, PROGRESS_PRIZE, SCORE_PRIZE, RANK, PROGRESS, SCORE };
 constexpr int kPointsOfPlay = 20, kDays = 5;
 

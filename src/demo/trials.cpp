@@ -12,12 +12,12 @@
 #include "demo/hearts.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
+#include "network/msgstage.h"
+#include "network/msgwarrior.h"
 
 namespace Demo {
 
 namespace {
-
-constexpr int WARRIOR = 107, STAGE = 3;
 
 /// Named as the server tells it.
 struct Place {

@@ -4,12 +4,12 @@
 #include "data/template/lucky_wheel_rate.h"
 #include "demo/others.h"
 #include "demo/player.h"
+#include "network/msgturntable.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int TURNTABLE = 141;
 constexpr int STATE = 1, LOG = 2, PROGRESS = 3, TURN = 4, BOX = 5, WIN = 12;
 constexpr int kMostTurns = 100, kNotable = 2;
 constexpr Id kTicket = 14002, kFirstOther = 33'000'000;

@@ -3,12 +3,13 @@
 #include "data/template/creaturetemplate.h"
 #include "demo/others.h"
 #include "demo/player.h"
+#include "network/msgworldboss.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int WORLDBOSS = 17, kModel = 1290101;
+constexpr int kModel = 1290101;
 constexpr int kHour = 12;
 constexpr double kStays = 1800;
 constexpr double kBlood = 40'000'000, kOthers = 8000;  ///< and what other players do to him in a second

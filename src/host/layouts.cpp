@@ -10,7 +10,8 @@
 // "at" is the position by which the class finds the control. Rows, and every control of the kind "row" or
 // with "counts": true, count their positions anew. "part" takes in another layout. "dot" names the kind of
 // prompt that shows and hides a control. A window with a title has a close button, unless "close" is false;
-// any other button closes it with "CPanelMailBox:OnClickClose()". Which window lies above another is told by
+// any other button closes it with "CPanelMailBox:OnClickClose()". What else is true of a window, "small": true,
+// is declared by who asks for it: see WindowTrait in panels.h. Which window lies above another is told by
 // UIPanelTemplate. Other names under which a window is opened stand in "alsoCalled". With "pause": 0.5 a tap
 // counts only that many seconds after the last one that did; "page" of a tab names what shows while it is on.
 // The events for which a control may have call texts under "touch" are listed in touch.h. With "pageOf" a
@@ -188,7 +189,11 @@ class Builder {
     if (!root->windowClass.empty() && !Calls::IsRegistered(root->windowClass))
       Error(root, "there is no class " + root->windowClass);
     file.ForEach([&](std::string_view key, Json value) {
-      if (!IsPlain(root, kOfWindows, key, value)) Set(root, key, value);
+      if (WindowTrait::IsKnown(key) && kFlag.fits(value)) {
+        if (value.Bool()) root->traits.emplace_back(key);
+      } else if (!IsPlain(root, kOfWindows, key, value)) {
+        Set(root, key, value);
+      }
     });
     file["alsoCalled"].ForEach([&](std::string_view, Json other) { otherNames[other.Text()] = name; });
     if (!root->text.empty()) Styled(root, "Title", Kind::Label, "title")->text = root->text;

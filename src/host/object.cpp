@@ -238,11 +238,6 @@ glm::vec3 WorldPosition(Ref object) {
   return position;
 }
 
-void RotateTo(Ref object, Ref target, Vector2::Dir looks) {
-  float angle = Vector2::LineAngle(object->position, target->position, looks);
-  object->rotation = glm::angleAxis(glm::radians(angle), glm::vec3(0, 0, 1));
-}
-
 bool Object::IsActive() const {
   const Object* object = this;
   while (object->active && object->parent) object = &*object->parent;

@@ -182,6 +182,7 @@ struct Object {
   bool raised = false;  ///< was put above the others when it opened
   bool onWayBack = true;  ///< the back key closes it
   Ref beside;  ///< the control that it stands beside; without one it stands in the middle
+  std::vector<std::string> traits;  ///< what its layout says of it; see WindowTrait
 
   // A model: what it does, by name.
   std::string animation = "Idle";
@@ -278,5 +279,3 @@ double Share(Part part, Whole whole) {
 
 /// Position in the scene, with all parents applied.
 glm::vec3 WorldPosition(Ref object);
-/// Turns an object so that it looks at another one of the same parent.
-void RotateTo(Ref object, Ref target, Vector2::Dir looks = Vector2::Dir::right);

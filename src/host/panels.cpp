@@ -16,21 +16,17 @@ std::vector<Ref> panels;  // open windows, the lowest first
 std::vector<Ref> opening, closing;  // the innermost last
 std::set<std::string, std::less<>> opensAnew;
 bool sessionEnds = false;
-std::map<Screen, std::vector<std::string>> parents;
-std::vector<std::string> special;
 bool enabled = true;
 std::vector<Ref> holders;
+
+const WindowTrait kSmall("small"), kMain("main"), kNotice("notice");
 
 bool Contains(const std::vector<Ref>& windows, Ref window) {
   return std::ranges::find(windows, window) != windows.end();
 }
 
 /// Windows that stay for good are a frame: what they open may lie behind them.
-bool IsFrame(Ref window) {
-  return std::ranges::any_of(parents, [window](const auto& names) {
-    return std::ranges::find(names.second, window->name) != names.second.end();
-  });
-}
+bool IsFrame(Ref window) { return kMain(window) || kNotice(window); }
 
 /// What opens now is the doing of this window.
 bool IsOpener(Ref window) {
@@ -49,16 +45,6 @@ void PutInOrder(Ref window) {
   };
   std::erase(panels, window);
   panels.insert(std::ranges::find_if(panels.rbegin(), panels.rend(), mayCover).base(), window);
-}
-
-/// The names by which windows are known.
-std::vector<std::string> NamesOf(std::vector<std::string> names) {
-  for (std::string& name : names) name = Layouts::NameOf(name);
-  return names;
-}
-
-bool Contains(const std::vector<std::string>& names, std::string_view name) {
-  return std::ranges::find(names, name) != names.end();
 }
 
 void CloseAll(auto&& isToClose) {
@@ -123,6 +109,28 @@ void Show(std::string_view called, bool onTop) {
 
 }  // namespace
 
+namespace {
+
+auto& Traits() {
+  static std::set<std::string_view> names;
+  return names;
+}
+
+}  // namespace
+
+WindowTrait::WindowTrait(std::string_view name) : name(name) { Traits().insert(name); }
+bool WindowTrait::IsKnown(std::string_view name) { return Traits().contains(name); }
+
+bool WindowTrait::operator()(Ref window) const {
+  return std::ranges::find(window->traits, name) != window->traits.end();
+}
+
+bool WindowTrait::IsShowing(std::string_view leaveOut) const {
+  return std::ranges::any_of(panels, [&](Ref window) {
+    return window->active && window->name != leaveOut && (*this)(window);
+  });
+}
+
 namespace UIUtility {
 
 void ShowPanel(std::string_view name) { Show(name, false); }
@@ -152,24 +160,18 @@ std::string IsPanelInView(std::string_view name, std::string_view leaveOut) {
   const std::string leftOut = Layouts::NameOf(leaveOut);
   for (auto above = panels.rbegin(); *above != window; ++above) {
     const Object& other = **above;
-    bool covers = other.active && other.screen == window->screen && !Contains(special, other.name);
+    bool covers = other.active && other.screen == window->screen && !kSmall(*above);
     if (covers && other.name != leftOut) return other.name;
   }
   return {};
 }
 
-void SetSpecialPanel(std::vector<std::string> names) { special = NamesOf(std::move(names)); }
-
 void RemoveAllHigherPanels() {
-  CloseAll([](Ref window) { return window->raised && !Contains(parents[window->screen], window->name); });
-}
-
-void SetParentPanels(Screen screen, std::vector<std::string> names) {
-  parents[screen] = NamesOf(std::move(names));
+  CloseAll([](Ref window) { return window->raised && !IsFrame(window); });
 }
 
 void ClearChildPanels(Screen screen) {
-  CloseAll([&](Ref window) { return window->screen == screen && !Contains(parents[screen], window->name); });
+  CloseAll([&](Ref window) { return window->screen == screen && !IsFrame(window); });
 }
 
 void CloseAllPanels() {

@@ -24,11 +24,9 @@ Ref WindowOf(Ref control);
 Ref GetPanelSceneObject(std::string_view name);
 /// Open and active.
 bool IsPanelShowing(std::string_view name);
-/// "" when no active window of its screen lies above it, else the topmost one that does.
+/// "" when no active window of its screen lies above it, else the topmost one that does. Those whose layouts
+/// say "small" leave in view what lies under them.
 std::string IsPanelInView(std::string_view name, std::string_view leaveOut = {});
-
-/// Small windows that leave in view what lies under them.
-void SetSpecialPanel(std::vector<std::string> names);
 
 /// The same above all others, for what no control of an open window has asked for. A window always lies above
 /// the one that opened it.
@@ -36,8 +34,7 @@ void ShowPanelOnTheTop(std::string_view name);
 /// Closes the windows that were raised in this way.
 void RemoveAllHigherPanels();
 
-/// Windows that ClearChildPanels leaves open.
-void SetParentPanels(Screen screen, std::vector<std::string> names);
+/// Closes the windows of a screen but those whose layouts say "main" or "notice".
 void ClearChildPanels(Screen screen);
 
 /// Nothing of a session stays: closes every window and dialog, frees the input and lets time run as usual.
@@ -106,6 +103,22 @@ bool Answer(MessageBoxResultTypes button);
 std::string_view NameOfButton(MessageBoxResultTypes button);
 
 }  // namespace MessageBoxPanel
+
+/// What a layout may say of its window: "club": true. Whoever wants to know declares it, and asks:
+///
+///   const WindowTrait kOfClub("club");
+///   if (kOfClub.IsShowing()) …
+class WindowTrait {
+ public:
+  explicit WindowTrait(std::string_view name);
+  bool operator()(Ref window) const;
+  bool IsShowing(std::string_view leaveOut = {}) const;  ///< some window of which it is true
+
+  static bool IsKnown(std::string_view name);
+
+ private:
+  std::string_view name;
+};
 
 /// Layouts: one file a window in assets/layouts, read at the start; see the comment in layouts.cpp.
 namespace Layouts {

@@ -259,10 +259,6 @@ void SendTcpJsonMsg(std::string_view text) {
   if (onRequest) onRequest(text);
 }
 
-void SendToCPP(std::string_view text) {
-  if (onRequest) onRequest(text);
-}
-
 void DoRequestServer(std::string_view address, std::function<void(std::string_view)> callback) {
   if (onFetch) onFetch(address, std::move(callback));
   else Later([callback = std::move(callback)] { callback(""); });

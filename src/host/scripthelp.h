@@ -89,7 +89,6 @@ void SetMissing(std::string_view path);
 // The world outside. What comes back arrives in a later step.
 
 void SendTcpJsonMsg(std::string_view text);
-void SendToCPP(std::string_view text);
 void DoRequestServer(std::string_view address, std::function<void(std::string_view)> callback);
 void OpenUrl(std::string_view address);
 void Charge(double yuan);

@@ -20,11 +20,11 @@ const DailyCounter kCounters[] = {
 };
 
 const Prompt kPrompts[] = {
-    {PromptType::ArenaHisReward, [] { return !g_Arena.GetHisCanGet().empty(); }},
-    {PromptType::Arena,
+    {"ArenaHisReward", [] { return !g_Arena.GetHisCanGet().empty(); }},
+    {"Arena",
      [] {
        return IsFunctionOpened(ConstantTemplate.AthleticsPanelLock) &&
-              (PromptMgr::CheckPrompt(PromptType::ArenaReward) ||
+              (PromptMgr::CheckPrompt("ArenaReward") ||
                (g_Arena.arenaLeftCnt > 0 && g_Arena.GetArenaCd() <= 0));
      }},
 };

@@ -22,8 +22,8 @@ bool HasNewsToUse() {
 }
 
 const Prompt kPrompts[] = {
-    {PromptType::ItemUse, HasNewsToUse},
-    {PromptType::BagUse, [] {
+    {"ItemUse", HasNewsToUse},
+    {"BagUse", [] {
        return IsFunctionOpened(ConstantTemplate.SmeltOpenLv) && (g_TeamEquipBag.IsFull() || HasNewsToUse());
      }},
 };

@@ -6,7 +6,7 @@
 #include "data/template/seven_quest.h"
 #include "lib/clock.h"
 #include "host/scripthelp.h"
-#include "logic/datapool.h"
+#include "logic/stages.h"
 
 CCarnival g_Carnival;
 CLEARED_AT_LOGIN(g_Carnival);
@@ -80,7 +80,7 @@ int CCarnival::Progress(const seven_quest& quest) const {
 
 bool CCarnival::IsReached(const seven_quest& quest) const {
   const int progress = Progress(quest);
-  if (quest.type == QUEST_TYPE::QUEST_BOSS_THREE_STARS) return g_DataPool.IsBossStagePerfect(quest.times);
+  if (quest.type == QUEST_TYPE::QUEST_BOSS_THREE_STARS) return g_Stages.IsBossStagePerfect(quest.times);
   if (quest.type == QUEST_TYPE::QUEST_ARENA) return progress > 0 && progress <= quest.times;
   return progress >= quest.times;
 }

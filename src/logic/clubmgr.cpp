@@ -22,7 +22,7 @@ CLEARED_AT_LOGIN(g_ClubMgr);
 
 namespace {
 
-const Prompt kClub(PromptType::Club, [] {
+const Prompt kClub("Club", [] {
   return IsFunctionOpened(ConstantTemplate.ClubLimitOpenLv) && g_ClubMgr.IsJoinClub() &&
          (g_ClubMgr.ChkExistPrize() || !g_ClubMgr.applications.empty() || g_ClubMgr.CanRoll() ||
           g_ClubMgr.CheckGift() || g_ClubDungeon.IsClubFBPrompt() || g_ClubWar.IsPrompt());

@@ -16,11 +16,11 @@ CLEARED_AT_LOGIN(g_ClubWar);
 
 namespace {
 
-const Prompt kWar(PromptType::ClubWar, [] { return g_ClubWar.IsPrompt(); });
-const Prompt kWarInCity(PromptType::ClubWarBub, [] {
+const Prompt kWar("ClubWar", [] { return g_ClubWar.IsPrompt(); });
+const Prompt kWarInCity("ClubWarBub", [] {
   return IsFunctionOpened(ConstantTemplate.ClubLimitOpenLv) && g_ClubMgr.IsJoinClub() && g_ClubWar.IsPrompt();
 });
-const Prompt kNews(PromptType::ClubNewReport, [] { return g_ClubWar.m_newReportRed; });
+const Prompt kNews("ClubNewReport", [] { return g_ClubWar.m_newReportRed; });
 
 double Sum(const std::vector<double>& numbers) {
   return std::accumulate(numbers.begin(), numbers.end(), 0.0);

@@ -15,8 +15,8 @@ CLEARED_AT_LOGIN(g_CrossServerPK);
 namespace {
 
 const Prompt kPrompts[] = {
-    {PromptType::CSPkMain, [] { return g_CrossServerPK.IsMainPrompt(); }},
-    {PromptType::CSPkBubble,
+    {"CSPkMain", [] { return g_CrossServerPK.IsMainPrompt(); }},
+    {"CSPkBubble",
      [] {
        return IsFunctionOpened(ConstantTemplate.CrossServerPkOpenLv) && g_CrossServerPK.IsSignUpPrompt();
      }},

@@ -13,7 +13,7 @@ CLEARED_AT_LOGIN(g_DailyActivity);
 
 namespace {
 
-const Prompt kLeft(PromptType::Daily, [] {
+const Prompt kLeft("Daily", [] {
   return IsFunctionOpened(ConstantTemplate.DailyActivityOpenLv) &&
          std::ranges::any_of(Rows<StageActivityTemplate>(), [](const StageActivityTemplate& kind) {
            return ValueAt(g_DailyActivity.challengeCount, kind.type) > 0 &&

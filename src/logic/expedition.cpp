@@ -26,11 +26,11 @@ bool IsPrompt() {
          (!g_ExpeditionMgr.isFail && !g_ExpeditionMgr.IsMaxStep());
 }
 
-const Prompt kRun(PromptType::Expedition, [] {
+const Prompt kRun("Expedition", [] {
   return IsFunctionOpened(ConstantTemplate.ExpeditionOpenLv) &&
-         (IsPrompt() || PromptMgr::CheckPrompt(PromptType::ExpeditionBuff));
+         (IsPrompt() || PromptMgr::CheckPrompt("ExpeditionBuff"));
 });
-const Prompt kBuff(PromptType::ExpeditionBuff,
+const Prompt kBuff("ExpeditionBuff",
                    [] { return g_ExpeditionMgr.IsOpenExpedBuff() && g_ExpeditionMgr.IsBuffPrompt(); });
 
 }  // namespace

@@ -102,7 +102,6 @@ class CHero : public OwnedHeroes, public EquipSlots, public MainCharacter {
   bool IsMaxVip() const;
   /// The last push of a level has taken him to this one or past it.
   bool IsLevelFit(int wanted) const { return lastlevel < wanted && wanted <= GetLevel(); }
-  bool IsVipLvFit(int wanted) const { return lastviplv < wanted && wanted <= viplv; }
   bool HasBuyVipGift(int vipLevel) const;
   int GetEnhanceLimit() const;  ///< the highest level of his equipment
   bool HasGuideId(int guide) const { return std::ranges::find(guideInfo, guide) != guideInfo.end(); }

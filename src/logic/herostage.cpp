@@ -20,7 +20,7 @@ constexpr int kStars = 3;
 
 const DailyCounter kBought("memoirchall_times", g_HeroStage.m_challengeBuy);
 
-const Prompt kPrompt(PromptType::HeroStage, [] {
+const Prompt kPrompt("HeroStage", [] {
   return IsFunctionOpened(ConstantTemplate.HeroStage) &&
          (g_HeroStage.m_nChallengeTimes > 0 ||
           std::ranges::any_of(Rows<WarriorMemoirTemplate>(), [](const WarriorMemoirTemplate& stage) {

@@ -7,16 +7,17 @@
 #include "data/template/itemtemplate.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
+#include "logic/session.h"
+#include "logic/teams.h"
 
 namespace {
 
 const Prompt kPrompts[] = {
-    {PromptType::Warrior,
-     [] { return PromptMgr::CheckPrompt(PromptType::Classify) || g_Hero.CheckFirstTeamPromt(); }},
-    {PromptType::OneKeyUp, [] { return !g_Hero.IsWarriorAllFull(); }},
+    {"Warrior",
+     [] { return PromptMgr::CheckPrompt("Classify") || g_Hero.CheckFirstTeamPromt(); }},
+    {"OneKeyUp", [] { return !g_Hero.IsWarriorAllFull(); }},
 };
 
 /// The greatest first. What each is sorted by is looked up once, and before any of them moves: who computes a
@@ -112,12 +113,12 @@ double OwnedHeroes::GetAllWarriorsBattle() const {
 }
 
 std::vector<TeamSlot> OwnedHeroes::GetTeamWarriors(int index) const {
-  return Slots(g_DataPool.GetTeamByIndex(index));
+  return Slots(g_Teams.GetTeamByIndex(index));
 }
-std::vector<TeamSlot> OwnedHeroes::GetFightTeam() const { return GetTeamWarriors(g_DataPool.fightteamidx); }
+std::vector<TeamSlot> OwnedHeroes::GetFightTeam() const { return GetTeamWarriors(g_Teams.fightteamidx); }
 
 Warriors OwnedHeroes::GetTeamSortWarriors(int index, bool bySlot) const {
-  return GetTeamSortWarriors(g_DataPool.GetTeamByIndex(index), bySlot);
+  return GetTeamSortWarriors(g_Teams.GetTeamByIndex(index), bySlot);
 }
 
 Warriors OwnedHeroes::GetTeamSortWarriors(const TeamLayout& team, bool bySlot) const {
@@ -136,17 +137,17 @@ double OwnedHeroes::GetTeamFightPointByLayOut(const TeamLayout& team) const {
 }
 
 double OwnedHeroes::GeMainBattle() const {
-  return GetTeamFightPointByLayOut(g_DataPool.mainTeam.Shown());
+  return GetTeamFightPointByLayOut(g_Teams.mainTeam.Shown());
 }
 
 Warriors OwnedHeroes::GetWarriorsHeroType(HeroType::Type type) const {
   Warriors heroes;
   if (type == HeroType::Reinforcements) {
-    heroes = GetTeamSortWarriors(g_DataPool.GetSecondTeam(), true);
+    heroes = GetTeamSortWarriors(g_Teams.GetSecondTeam(), true);
   } else if (type == HeroType::Storehouse) {
     heroes = GetAllWarriorSortByQualityAndID();
     std::erase_if(heroes, [](const WarriorPtr& hero) {
-      return g_DataPool.IsMainTeam(hero->GetID()) || g_DataPool.IsSecondTeam(hero->GetID());
+      return g_Teams.IsMainTeam(hero->GetID()) || g_Teams.IsSecondTeam(hero->GetID());
     });
   }
   return heroes;
@@ -167,7 +168,7 @@ bool OwnedHeroes::CheckTeamPosLock(int slot) const {
 
 bool OwnedHeroes::IsWarriorTeamBagFull() const {
   auto isOpen = [](int level) { return g_Hero.GetLevel() >= level; };
-  return Fielded(g_DataPool.GetTeamByIndex(1)) >=
+  return Fielded(g_Teams.GetTeamByIndex(1)) >=
          std::ranges::count_if(ConstantTemplate.HeroOpenGridLevel, isOpen);
 }
 
@@ -175,8 +176,8 @@ bool OwnedHeroes::IsWarriorAllFull() const {
   if (IsWarriorTeamBagFull()) return true;
   std::set<int> characters;  // a team takes each once
   for (const WarriorPtr& hero : warriors)
-    if (!g_DataPool.IsSecondTeam(hero->GetID())) characters.insert(hero->GetWarriorType());
-  return std::ssize(characters) <= Fielded(g_DataPool.GetTeamByIndex(1));
+    if (!g_Teams.IsSecondTeam(hero->GetID())) characters.insert(hero->GetWarriorType());
+  return std::ssize(characters) <= Fielded(g_Teams.GetTeamByIndex(1));
 }
 
 bool OwnedHeroes::CheckFirstTeamPromt() const {
@@ -187,6 +188,6 @@ bool OwnedHeroes::IsPictureInFirstTeam(Id item) const {
   auto* row = Find<ItemTemplate>(item);
   if (!row || row->mainType != ItemMainTypes::Soul) return false;
   const int character = Template::GetWarriorModeId(item) + 500;
-  return std::ranges::any_of(g_DataPool.GetTeamByIndex(1),
+  return std::ranges::any_of(g_Teams.GetTeamByIndex(1),
                              [=](Id hero) { return Template::GetWarriorModeId(hero) == character; });
 }

@@ -36,7 +36,7 @@ class OwnedHeroes {
   int GetMercenaryCountByType(int card, Id except = 0) const;
   double GetAllWarriorsBattle() const;
 
-  // Teams. Their layouts are in g_DataPool.
+  // Teams. Their layouts are in g_Teams.
 
   std::vector<TeamSlot> GetTeamWarriors(int index) const;
   std::vector<TeamSlot> GetFightTeam() const;  ///< the team that fights

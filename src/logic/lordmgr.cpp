@@ -20,7 +20,7 @@ namespace {
 
 const DailyCounter kBought("buyheart_times", g_LordMgr.m_buyHeartTimes);
 
-const Prompt kHearts(PromptType::LordRed, [] {
+const Prompt kHearts("LordRed", [] {
   return IsFunctionOpened(ConstantTemplate.LordCrusadeLv) && g_LordMgr.IsHeartMax();
 });
 

@@ -20,10 +20,10 @@ CLEARED_AT_LOGIN(g_MagicSchool);
 
 namespace {
 
-const Prompt kSchool(PromptType::MagicSchool, [] {
+const Prompt kSchool("MagicSchool", [] {
   return IsFunctionOpened(ConstantTemplate.MagicSchoolOpenLv) && g_MagicSchool.HasTask();
 });
-const Prompt kHelp(PromptType::MagicHelp,
+const Prompt kHelp("MagicHelp",
                    [] { return g_ClubMgr.IsJoinClub() && !g_MagicSchool.requests.empty(); });
 
 auto IsOf(int institute, Id player) {

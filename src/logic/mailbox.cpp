@@ -11,7 +11,7 @@ CLEARED_AT_LOGIN(g_MailBox);
 
 namespace {
 
-const Prompt kMail(PromptType::Mail, [] { return !g_MailBox.mails.empty(); });
+const Prompt kMail("Mail", [] { return !g_MailBox.mails.empty(); });
 
 }  // namespace
 

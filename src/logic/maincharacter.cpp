@@ -13,7 +13,7 @@
 namespace {
 
 const Prompt kPrompts[] = {
-    {PromptType::HeroChange, [] { return g_Hero.IsHeroChangePrompt(); }},
+    {"HeroChange", [] { return g_Hero.IsHeroChangePrompt(); }},
 };
 
 /// A condition of a rebirth that is still to be met.

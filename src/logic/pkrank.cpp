@@ -12,7 +12,7 @@ int Rule(int PkDefineTemplate::*column) {
   return rules ? rules->*column : 0;
 }
 
-const Prompt kDaily(PromptType::PkAwardDaily, [] { return g_pkrank.rank > 0 && !g_pkrank.isGet; });
+const Prompt kDaily("PkAwardDaily", [] { return g_pkrank.rank > 0 && !g_pkrank.isGet; });
 
 }  // namespace
 

@@ -18,8 +18,8 @@ namespace {
 bool CanTake(int type) { return g_Plunder.plunderUse > 0 && !g_Plunder.HasGotSameTypeMine(type); }
 
 const Prompt kLoot[] = {
-    {PromptType::GoldLoot, [] { return CanTake(PlunderType::Gold); }},
-    {PromptType::DiamondLoot, [] { return !CPlunder::IsDiamondLocked() && CanTake(PlunderType::Diamond); }},
+    {"GoldLoot", [] { return CanTake(PlunderType::Gold); }},
+    {"DiamondLoot", [] { return !CPlunder::IsDiamondLocked() && CanTake(PlunderType::Diamond); }},
 };
 
 }  // namespace

@@ -13,110 +13,108 @@
 
 namespace {
 
-using enum PromptType;
-
 /// A lock on a button, until the player has reached the level.
-Prompt Lock(PromptType kind, const int& level) {
+Prompt Lock(std::string_view kind, const int& level) {
   return {kind, [&level] { return !IsFunctionOpened(level); }};
 }
 
 const Prompt kLocks[] = {
-    Lock(HouseLock, ConstantTemplate.HouseOpenLv),
-    Lock(EquipLock, ConstantTemplate.EquipOpenLv),
-    Lock(TaskLock, ConstantTemplate.TaskOpenLv),
+    Lock("HouseLock", ConstantTemplate.HouseOpenLv),
+    Lock("EquipLock", ConstantTemplate.EquipOpenLv),
+    Lock("TaskLock", ConstantTemplate.TaskOpenLv),
 
-    Lock(SuperNetLock, ConstantTemplate.SuperNetOpenLv),
-    Lock(CompetitiveLock, ConstantTemplate.CompetitiveOpenLv),
-    Lock(AthleticsPanelLock, ConstantTemplate.AthleticsPanelLock),
-    Lock(DailyActivityLock, ConstantTemplate.DailyActivityOpenLv),
-    Lock(ChallengeLock, ConstantTemplate.ChallengeOpenLv),
-    Lock(ClubLock, ConstantTemplate.ClubLimitOpenLv),
-    Lock(MagicSchoolLock, ConstantTemplate.MagicSchoolOpenLv),
+    Lock("SuperNetLock", ConstantTemplate.SuperNetOpenLv),
+    Lock("CompetitiveLock", ConstantTemplate.CompetitiveOpenLv),
+    Lock("AthleticsPanelLock", ConstantTemplate.AthleticsPanelLock),
+    Lock("DailyActivityLock", ConstantTemplate.DailyActivityOpenLv),
+    Lock("ChallengeLock", ConstantTemplate.ChallengeOpenLv),
+    Lock("ClubLock", ConstantTemplate.ClubLimitOpenLv),
+    Lock("MagicSchoolLock", ConstantTemplate.MagicSchoolOpenLv),
 
-    Lock(SmeltLock, ConstantTemplate.SmeltOpenLv),
-    Lock(WingLock, ConstantTemplate.WingLimit),
-    Lock(DressLock, ConstantTemplate.HeroDressOpenLv),
+    Lock("SmeltLock", ConstantTemplate.SmeltOpenLv),
+    Lock("WingLock", ConstantTemplate.WingLimit),
+    Lock("DressLock", ConstantTemplate.HeroDressOpenLv),
 
-    Lock(UnitingLock, ConstantTemplate.UnitingOpenLv),
-    Lock(OneKeyEnhanceLock, ConstantTemplate.OneKeyEnhanceLv),
-    Lock(EquipAdvancedLock, ConstantTemplate.EquipAdvancedOpenLv),
-    Lock(GamLock, ConstantTemplate.GamOpenLv),
-    Lock(ReincationLock, ConstantTemplate.HeroChangeOpenLv),
+    Lock("UnitingLock", ConstantTemplate.UnitingOpenLv),
+    Lock("OneKeyEnhanceLock", ConstantTemplate.OneKeyEnhanceLv),
+    Lock("EquipAdvancedLock", ConstantTemplate.EquipAdvancedOpenLv),
+    Lock("GamLock", ConstantTemplate.GamOpenLv),
+    Lock("ReincationLock", ConstantTemplate.HeroChangeOpenLv),
 
-    Lock(QualityLock, ConstantTemplate.HeroUpQualityOpenLv),
-    Lock(BreakLock, ConstantTemplate.HeroBreakOpenLv),
-    Lock(DestinyLock, ConstantTemplate.HeroDestinyOpenLv),
-    Lock(HeroRuneLock, ConstantTemplate.HeroRuneOpenLv),
-    Lock(WeaponLock, ConstantTemplate.WarriorWeaponOpenLv),
-    Lock(WarriorMechLock, ConstantTemplate.WarriorMechOpenLv),
-    Lock(ReliveLock, ConstantTemplate.RebirthOpenLv),
-    Lock(FixsoulLock, ConstantTemplate.FixsoulOpenLv),
-    Lock(HelpLock, ConstantTemplate.HelperHeroLevel),
-    Lock(DescomLock, ConstantTemplate.DescomOpenLv),
+    Lock("QualityLock", ConstantTemplate.HeroUpQualityOpenLv),
+    Lock("BreakLock", ConstantTemplate.HeroBreakOpenLv),
+    Lock("DestinyLock", ConstantTemplate.HeroDestinyOpenLv),
+    Lock("HeroRuneLock", ConstantTemplate.HeroRuneOpenLv),
+    Lock("WeaponLock", ConstantTemplate.WarriorWeaponOpenLv),
+    Lock("WarriorMechLock", ConstantTemplate.WarriorMechOpenLv),
+    Lock("ReliveLock", ConstantTemplate.RebirthOpenLv),
+    Lock("FixsoulLock", ConstantTemplate.FixsoulOpenLv),
+    Lock("HelpLock", ConstantTemplate.HelperHeroLevel),
+    Lock("DescomLock", ConstantTemplate.DescomOpenLv),
 
-    Lock(SpeedUpLock, ConstantTemplate.GuaJiSpeedOpenLv),
-    Lock(LordLock, ConstantTemplate.LordCrusadeLv),
-    Lock(SecretLock, ConstantTemplate.SecretAreaOpenLv),
+    Lock("SpeedUpLock", ConstantTemplate.GuaJiSpeedOpenLv),
+    Lock("LordLock", ConstantTemplate.LordCrusadeLv),
+    Lock("SecretLock", ConstantTemplate.SecretAreaOpenLv),
 };
 
 /// A dot that shows from a level on while one of those behind it does.
-Prompt Sum(PromptType kind, const int& level, std::vector<PromptType> behind) {
+Prompt Sum(std::string_view kind, const int& level, std::vector<std::string_view> behind) {
   return {kind, [&level, behind] { return IsFunctionOpened(level) && PromptMgr::CheckAnyPrompt(behind); }};
 }
 constexpr int kAnyLevel = 0;
 
 const Prompt kSums[] = {
-    Sum(Options, kAnyLevel, {Gacha, Daily, Challenge, Athletics, Club, MagicSchool, MainCityMagicHelp}),
+    Sum("Options", kAnyLevel, {"Gacha", "Daily", "Challenge", "Athletics", "Club", "MagicSchool", "MainCityMagicHelp"}),
     // EquipGem marks nothing itself: it is the question whether a worn piece can take a gem.
-    Sum(Equip, ConstantTemplate.EquipOpenLv,
-        {OneKeyInsert, OneKeyEquip, NormalUniting, EquipAdvance, EquipEnhance, EquipGem, EquipHeroChange}),
-    Sum(Bag, ConstantTemplate.HouseOpenLv, {Smelt, ItemUse, Wing, Mail}),
-    Sum(Task, ConstantTemplate.TaskOpenLv, {NormalTask, AchieveTask}),
+    Sum("Equip", ConstantTemplate.EquipOpenLv,
+        {"OneKeyInsert", "OneKeyEquip", "NormalUniting", "EquipAdvance", "EquipEnhance", "EquipGem", "EquipHeroChange"}),
+    Sum("Bag", ConstantTemplate.HouseOpenLv, {"Smelt", "ItemUse", "Wing", "Mail"}),
+    Sum("Task", ConstantTemplate.TaskOpenLv, {"NormalTask", "AchieveTask"}),
 
-    Sum(Gacha, ConstantTemplate.SuperNetOpenLv, {SingleTicket, MultiTicket, SingleDiamond}),
-    Sum(Athletics, ConstantTemplate.CompetitiveOpenLv, {Arena, ResourceLoot, Pk, CrossServerPk}),
-    Sum(Challenge, ConstantTemplate.ChallengeOpenLv, {WorldBoss, Expedition, Motor, HeroStage, TrialStage}),
-    Sum(MainCityMagicHelp, kAnyLevel, {MagicHelp}),
+    Sum("Gacha", ConstantTemplate.SuperNetOpenLv, {"SingleTicket", "MultiTicket", "SingleDiamond"}),
+    Sum("Athletics", ConstantTemplate.CompetitiveOpenLv, {"Arena", "ResourceLoot", "Pk", "CrossServerPk"}),
+    Sum("Challenge", ConstantTemplate.ChallengeOpenLv, {"WorldBoss", "Expedition", "Motor", "HeroStage", "TrialStage"}),
+    Sum("MainCityMagicHelp", kAnyLevel, {"MagicHelp"}),
 
-    Sum(ArenaReward, kAnyLevel, {ArenaHisReward}),
-    Sum(ResourceLoot, ConstantTemplate.PlunderLockLv, {DiamondLoot, GoldLoot}),
-    Sum(Pk, ConstantTemplate.PkActivityOpenLv, {PkAwardDaily}),
-    Sum(CrossServerPk, ConstantTemplate.CrossServerPkOpenLv, {CSPkMain}),
+    Sum("ArenaReward", kAnyLevel, {"ArenaHisReward"}),
+    Sum("ResourceLoot", ConstantTemplate.PlunderLockLv, {"DiamondLoot", "GoldLoot"}),
+    Sum("Pk", ConstantTemplate.PkActivityOpenLv, {"PkAwardDaily"}),
+    Sum("CrossServerPk", ConstantTemplate.CrossServerPkOpenLv, {"CSPkMain"}),
 
-    Sum(SmeltTwo, kAnyLevel, {Smelt}),
-    Sum(Wing, ConstantTemplate.WingLimit, {WingUp, WingCanUp}),
-    Sum(HouseMainPrompt, ConstantTemplate.WingLimit, {WingUp, WingCanUp}),
-    Sum(EquipHeroChange, ConstantTemplate.HeroChangeOpenLv, {HeroChange}),
-    Sum(Classify, kAnyLevel, {ClassifyUS, ClassifyJapan, ClassifyOther}),
+    Sum("SmeltTwo", kAnyLevel, {"Smelt"}),
+    Sum("Wing", ConstantTemplate.WingLimit, {"WingUp", "WingCanUp"}),
+    Sum("HouseMainPrompt", ConstantTemplate.WingLimit, {"WingUp", "WingCanUp"}),
+    Sum("EquipHeroChange", ConstantTemplate.HeroChangeOpenLv, {"HeroChange"}),
+    Sum("Classify", kAnyLevel, {"ClassifyUS", "ClassifyJapan", "ClassifyOther"}),
 };
 
 /// Shows while the player has all that it takes to summon some hero of a faction.
-Prompt Summons(PromptType kind, int faction) {
+Prompt Summons(std::string_view kind, int faction) {
   auto canSummon = [](const WarriorCardTemplate* card) { return IsCanActivate(card->entry); };
   return {kind,
           [=] { return std::ranges::any_of(FindAll<&WarriorCardTemplate::classify>(faction), canSummon); }};
 }
 
-const Prompt kSummons[] = {Summons(ClassifyUS, 1), Summons(ClassifyJapan, 2), Summons(ClassifyOther, 3)};
+const Prompt kSummons[] = {Summons("ClassifyUS", 1), Summons("ClassifyJapan", 2), Summons("ClassifyOther", 3)};
 
 std::int64_t Tickets() { return g_bagMgr.GetItemCount(ConstantTemplate.GachaTickets); }
 
 const Prompt kNumbers[] = {
-    {SingleTicket, [] { return Tickets() >= 1; }},
-    {MultiTicket, [] { return Tickets() >= 10; }},
-    {SingleDiamond, [] { return g_Draws.diaover == 0; }},
+    {"SingleTicket", [] { return Tickets() >= 1; }},
+    {"MultiTicket", [] { return Tickets() >= 10; }},
+    {"SingleDiamond", [] { return g_Draws.diaover == 0; }},
 
     // Until the player has made his first run of the day.
-    {Motor,
+    {"Motor",
      [] {
        return IsFunctionOpened(ConstantTemplate.MotorOpenLv) &&
-              (PromptMgr::CheckPrompt(MotorDailyReward) ||
+              (PromptMgr::CheckPrompt("MotorDailyReward") ||
                g_Motor.figthdailytime >= ConstantTemplate.MotorDailyTime);
      }},
 
     // The speed-ups of the idle window ask to be used from their level on.
-    {GuajiSpeed, [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
-    {SpeedRward, [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
+    {"GuajiSpeed", [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
+    {"SpeedRward", [] { return IsFunctionOpened(ConstantTemplate.WingLimit); }},
 };
 
 }  // namespace

@@ -9,10 +9,10 @@
 #include "data/template/questtemplate.h"
 #include "data/template/weekactivitypointtemplate.h"
 #include "lib/lookup.h"
-#include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
+#include "logic/stages.h"
 
 CQuestSystem g_QuestSystem;
 CLEARED_AT_LOGIN(g_QuestSystem);
@@ -20,11 +20,11 @@ CLEARED_AT_LOGIN(g_QuestSystem);
 namespace {
 
 const Prompt kPrompts[] = {
-    {PromptType::NormalTask, [] { return g_QuestSystem.IsNormalPrompt(); }},
-    {PromptType::AchieveTask, [] { return g_QuestSystem.IsAchievePrompt(); }},
+    {"NormalTask", [] { return g_QuestSystem.IsNormalPrompt(); }},
+    {"AchieveTask", [] { return g_QuestSystem.IsAchievePrompt(); }},
 };
 
-bool IsPassed(int stage) { return g_DataPool.IsStageOpen(stage); }
+bool IsPassed(int stage) { return g_Stages.IsStageOpen(stage); }
 bool IsAmong(const std::vector<const QuestTemplate*>& open, const QuestTemplate* quest) {
   return std::ranges::find(open, quest) != open.end();
 }

@@ -15,7 +15,7 @@ CLEARED_AT_LOGIN(g_SecretArea);
 
 namespace {
 
-const Prompt kPrompt(PromptType::SecretArea, [] {
+const Prompt kPrompt("SecretArea", [] {
   return IsFunctionOpened(ConstantTemplate.SecretAreaOpenLv) && g_SecretArea.IsPrompt();
 });
 

@@ -24,18 +24,18 @@ CLEARED_AT_LOGIN(g_TeamEquipBag);
 namespace {
 
 const Prompt kPrompts[] = {
-    {PromptType::Smelt,
+    {"Smelt",
      [] { return IsFunctionOpened(ConstantTemplate.SmeltOpenLv) && g_TeamEquipBag.IsFull(); }},
-    {PromptType::OneKeyEquip, [] { return g_TeamEquipBag.IsBetterInBag(); }},
-    {PromptType::OneKeyEnhance,
+    {"OneKeyEquip", [] { return g_TeamEquipBag.IsBetterInBag(); }},
+    {"OneKeyEnhance",
      [] {
        return IsFunctionOpened(ConstantTemplate.OneKeyEnhanceLv) &&
               g_TeamEquipBag.GetEquipAutoEnhanceLv() > 0 &&
               g_Hero.IsEnoughGold(g_TeamEquipBag.GetAutoEnhanceGold());
      }},
-    {PromptType::EquipEnhance, [] { return g_TeamEquipBag.IsEquipEnhance(); }},
-    {PromptType::EquipAdvance, [] { return g_TeamEquipBag.IsEquipAdvance(); }},
-    {PromptType::EquipGem, [] { return g_TeamEquipBag.IsEquipGemPrompt(); }},
+    {"EquipEnhance", [] { return g_TeamEquipBag.IsEquipEnhance(); }},
+    {"EquipAdvance", [] { return g_TeamEquipBag.IsEquipAdvance(); }},
+    {"EquipGem", [] { return g_TeamEquipBag.IsEquipGemPrompt(); }},
 };
 
 /// The next level of a slot; nullptr when it is at its highest, or at the highest for the player's level.

@@ -16,8 +16,8 @@ namespace {
 bool IsOpen() { return IsFunctionOpened(ConstantTemplate.UnitingOpenLv); }
 
 const Prompt kPrompts[] = {
-    {PromptType::NormalUniting, [] { return IsOpen() && g_TeamEquipBag.IsUnitingPrompt(); }},
-    {PromptType::Stimulate, [] { return IsOpen() && g_TeamEquipBag.IsPotential(); }},
+    {"NormalUniting", [] { return IsOpen() && g_TeamEquipBag.IsUnitingPrompt(); }},
+    {"Stimulate", [] { return IsOpen() && g_TeamEquipBag.IsPotential(); }},
 };
 
 }  // namespace

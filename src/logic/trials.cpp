@@ -26,7 +26,7 @@ int PlaceOf(int stage) {
   return place ? place->id : 0;
 }
 
-const Prompt kFree(PromptType::TrialStage, [] { return g_Trials.IsTrialPrompt(); });
+const Prompt kFree("TrialStage", [] { return g_Trials.IsTrialPrompt(); });
 
 }  // namespace
 

@@ -11,7 +11,6 @@
 #include "data/template/warriormarkdeifytemplate.h"
 #include "data/warriortables.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/herorunebag.h"
@@ -19,6 +18,7 @@
 #include "logic/runeslots.h"
 #include "logic/secretarea.h"
 #include "logic/teamequipbag.h"
+#include "logic/teams.h"
 #include "logic/treasuremgr.h"
 #include "logic/trials.h"
 
@@ -99,11 +99,11 @@ bool Warrior::IsUnCultivate() const {
   return data.isquality == 0 && data.level == 1 && data.stars == 0 && data.destiny == 0;
 }
 
-bool Warrior::IsInFirstTeam() const { return g_DataPool.IsMainTeam(data.entry); }
+bool Warrior::IsInFirstTeam() const { return g_Teams.IsMainTeam(data.entry); }
 
 bool Warrior::IsOnFightTeam() const {
-  return IsInFirstTeam() || g_DataPool.IsSecondTeam(data.entry) ||
-         IsInTeam(g_DataPool.GetTeamByIndex(1, TeamWndType::Arena), data.entry);
+  return IsInFirstTeam() || g_Teams.IsSecondTeam(data.entry) ||
+         IsInTeam(g_Teams.GetTeamByIndex(1, TeamWndType::Arena), data.entry);
 }
 
 bool Warrior::IsInLordFightTeam() const { return IsInTeam(g_LordMgr.GetFightTeam(), data.entry); }
@@ -228,8 +228,8 @@ Warrior::Fates Warrior::GetActiveFate(const TeamLayout* team, bool joins) const 
       if (mate == GetID()) joins = true;
       else if (mate > 0) partners[Template::GetWarriorModeId(mate)] = Template::GetWarriorNewTypeId(mate);
   };
-  if (!team) look(g_DataPool.secondTeam.Shown());  // first, since who stands in the main team counts before them
-  look(team ? *team : g_DataPool.mainTeam.Shown());
+  if (!team) look(g_Teams.secondTeam.Shown());  // first, since who stands in the main team counts before them
+  look(team ? *team : g_Teams.mainTeam.Shown());
 
   Fates active;
   if (!joins) return active;
@@ -289,11 +289,11 @@ Property Warrior::GetMercenaryProperty(const TeamLayout* team) const {
   Property all = base;
   all.TranslatePercnetToBattle(base);
   all += GetFateProperty(base, team);
-  const TeamLayout& mates = team ? *team : g_DataPool.mainTeam.Shown();
+  const TeamLayout& mates = team ? *team : g_Teams.mainTeam.Shown();
   if (IsInTeam(mates, data.entry)) {
     for (Id id : mates)
       if (WarriorPtr mate = g_Hero.GetWarrior(id)) all.TranslateAssistToBattle(mate->GetAllBaseProperty());
-    if (!team) all += g_DataPool.GetSecondTeamBattleProperty();
+    if (!team) all += g_Teams.GetSecondTeamBattleProperty();
   }
   return all += GetRuneProperty() + GetWarriorWeaponProperty() + GetWarriorMechProperty();
 }

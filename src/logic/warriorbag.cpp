@@ -5,8 +5,8 @@
 #include "data/template/itemtemplate.h"
 #include "data/template/warriorcompoundtemplate.h"
 #include "logic/bagmgr.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 
 CWarriorBag g_WarriorBag;
 CLEARED_AT_LOGIN(g_WarriorBag);
@@ -29,6 +29,6 @@ bool GLPrecheckBag(const Items& rewards) {
 }
 
 bool MayBeGivenUp(const Warrior& hero) {
-  return hero.IsUnCultivate() && !hero.IsInFirstTeam() && !g_DataPool.IsSecondTeam(hero.GetID()) &&
+  return hero.IsUnCultivate() && !hero.IsInFirstTeam() && !g_Teams.IsSecondTeam(hero.GetID()) &&
          !hero.IsInLordFightTeam() && !hero.IsInTrial() && !hero.IsInSecretArea();
 }

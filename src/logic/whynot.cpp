@@ -1,8 +1,8 @@
 #include "logic/whynot.h"
 
 #include "data/warriortables.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 
 std::string_view WhyNot::InTeam(Id hero, const TeamLayout& team) {
   const int character = Template::GetWarriorModeId(hero);
@@ -11,7 +11,7 @@ std::string_view WhyNot::InTeam(Id hero, const TeamLayout& team) {
 }
 
 std::string_view WhyNot::JoinMainTeam(Id hero) {
-  if (std::string_view reason = InTeam(hero, g_DataPool.GetTeamByIndex(1)); !reason.empty()) return reason;
-  if (g_DataPool.IsSecondTeamSameType(hero)) return "HeroHasInSecondFight";
+  if (std::string_view reason = InTeam(hero, g_Teams.GetTeamByIndex(1)); !reason.empty()) return reason;
+  if (g_Teams.IsSecondTeamSameType(hero)) return "HeroHasInSecondFight";
   return g_Hero.IsWarriorTeamBagFull() ? "NoVacantSeats" : "";
 }

@@ -23,10 +23,10 @@ bool CanRise(const WingTemplate& wing) {
 }
 
 const Prompt kPrompts[] = {
-    {PromptType::WingUp, [] {
+    {"WingUp", [] {
        return !CWingMgr::IsMaxLevel(g_WingMgr.m_wingLv) && !g_bagMgr.GetWingMaterialWithoutFragment().empty();
      }},
-    {PromptType::WingCanUp, [] { return std::ranges::any_of(Rows<WingTemplate>(), CanRise); }},
+    {"WingCanUp", [] { return std::ranges::any_of(Rows<WingTemplate>(), CanRise); }},
 };
 
 }  // namespace

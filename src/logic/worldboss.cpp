@@ -9,7 +9,7 @@ CLEARED_AT_LOGIN(WorldBossMgr);
 
 namespace {
 
-const Prompt kOpen(PromptType::WorldBoss, [] {
+const Prompt kOpen("WorldBoss", [] {
   return IsFunctionOpened(ConstantTemplate.WorldBossOpenLv) && WorldBossMgr.IsOpen();
 });
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
@@ -15,13 +16,25 @@
 
 namespace {
 
-std::map<int, Message*>& Classes() {
-  static std::map<int, Message*> classes;
+constexpr int kAllActions = -1;
+
+/// By type and action.
+std::map<std::pair<int, int>, Message*>& Classes() {
+  static std::map<std::pair<int, int>, Message*> classes;
   return classes;
 }
 
+Message* ClassFor(const Json& reply) {
+  const int type = reply["MsgType"].As<int>();
+  auto found = Classes().find({type, reply["Action"].As<int>()});
+  if (found == Classes().end()) found = Classes().find({type, kAllActions});
+  return found == Classes().end() ? nullptr : found->second;
+}
+
 void ForEachClass(auto call) {
-  for (auto& [type, message] : Classes()) std::invoke(call, *message);
+  std::set<Message*> told;
+  for (auto& [numbers, message] : Classes())
+    if (told.insert(message).second) std::invoke(call, *message);
 }
 
 Request request;
@@ -40,15 +53,6 @@ int Copies() {
   return std::clamp(ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES, 1, 1000);
 }
 
-/// Notes the request under construction, and sends its text as the given channel does.
-Request& Send(void (*channel)(std::string_view)) {
-  const std::string text = Dump(request.Data());
-  Request& sent = Request::Keep(std::exchange(request, {}));
-  Wait::OnSent(sent);
-  for (int i = 0; i < Copies(); ++i) channel(text);
-  return sent;
-}
-
 /// The requests that a reply has ended.
 struct Ended {
   std::list<Request> requests;
@@ -59,13 +63,12 @@ struct Ended {
 /// The request was refused: the player may try again at once.
 Ended Refuse(const Json& reply) {
   ScriptHelp::ForgetLastClick();
-  UpdatePlayerInfo();  // a window that waited for its answer may have left out what came meanwhile
+  UpdatePlayerInfo();
   return {Request::TakeAnswered(reply, true), reply, true};
 }
 
 Ended Handle(const Json& reply, bool silent) {
-  auto found = Classes().find(reply["MsgType"].As<int>());
-  Message* message = found == Classes().end() ? nullptr : found->second;
+  Message* message = ClassFor(reply);
   const int code = reply["errorcode"].As<int>();
   if (code != 0) log(Format("msgType:%d errorcode:%d", reply["MsgType"].Int(), code));
   if (silent) return Refuse(reply);
@@ -102,8 +105,11 @@ void Dispatch(const std::vector<JsonValue>& replies) {
     ended.push_back(failed ? Refuse(reply) : Handle(reply, silent));
     if (failed || silent) break;
   }
-  for (Ended& one : ended)
+  for (Ended& one : ended) {
     for (Request& request : one.requests) request.Follow(one.reply, one.refused);
+    // Rather a second request than a dead button.
+    if (one.refused && one.requests.empty()) Request::LetGo(0, one.reply["MsgType"].As<int>());
+  }
   isHandling = false;
   OnNews();
   for (auto& [kind, call] : std::exchange(endEvents, {})) call();
@@ -111,13 +117,28 @@ void Dispatch(const std::vector<JsonValue>& replies) {
 
 }  // namespace
 
-Message::Message(int type) : type(type) {
-  if (Classes().emplace(type, this).second) return;
-  std::fprintf(stderr, "two message classes have the type %d\n", type);
+Message::Message(int type, std::initializer_list<int> actions) : type(type) {
+  auto isOfType = [type](const auto& one) { return one.first.first == type; };
+  bool isClear = actions.size() == 0 ? std::ranges::none_of(Classes(), isOfType)
+                                     : !Classes().contains({type, kAllActions});
+  if (actions.size() == 0) Classes()[{type, kAllActions}] = this;
+  for (int action : actions) isClear &= Classes().emplace(std::pair(type, action), this).second;
+  if (isClear) return;
+  std::fprintf(stderr, "two message classes treat the same of type %d\n", type);
   std::abort();
 }
 
 Request& Message::Begin(int action) { return request = Request(type, action); }
+
+Request& Message::SendMsg() {
+  if (!g_Hero.token.empty()) request.append("token", g_Hero.token);
+  log("Send Data : " + Dump(WithoutSecrets(request.Data())));
+  const std::string text = Dump(request.Data());
+  Request& sent = Request::Keep(std::exchange(request, {}));
+  Wait::OnSent(sent);
+  for (int i = 0; i < Copies(); ++i) ScriptHelp::SendTcpJsonMsg(text);
+  return sent;
+}
 
 Json Message::Asked() { return asked ? Json(*asked) : Json(); }
 
@@ -128,22 +149,9 @@ void TellSecond(double now) {
 }
 void TellReconnect() {
   Wait::EndAll();
-  Request::GiveUp(0);
+  Request::LetGo(0);
 }
 void TellReLogin() { ForEachClass(&Message::OnReLogin); }
-
-Request& SendMsg() {
-  if (!g_Hero.token.empty()) request.append("token", g_Hero.token);
-  return SendTcpJsonMsg();
-}
-
-Request& SendTcpJsonMsg() {
-  const JsonValue masked = WithoutSecrets(request.Data());
-  log("Send Data : " + Dump(masked));
-  return Send(ScriptHelp::SendTcpJsonMsg);
-}
-
-Request& SendCPPMsg() { return Send(ScriptHelp::SendToCPP); }
 
 void PushMsgEndEvent(MsgEndEventType kind, std::function<void()> call) {
   if (!call) return logerror("funCall is nil !");

@@ -8,22 +8,6 @@
 #include "lib/json.h"
 #include "network/request.h"
 
-/// The types of messages. A number is used by name where other features send on it.
-namespace MSGTYPE {
-enum Type {
-  LOGIN = 1, STAGE = 3, MAIL = 4, WORLDBOSS = 17, BAG = 100, ATTR = 105, TEAM = 106, WARRIOR = 107,
-  HOLYBAG = 108,
-  SHOP = 109, ACTIVITY = 110, QUEST = 111, PYNOTE = 112, FRIEND = 114, ARENA = 120, TIME = 121, Rank = 126,
-  EGG = 127,
-  EXPEDITION = 130, OPENAWARD = 131, LIVE = 133, TEAMEQUIP = 134, TITLE = 135, CLUB = 138, PK = 140,
-  TURNTABLE = 141,
-  WELF = 144, PLUNDER = 145, GEM = 146, WEAPON = 152, ACHIEVEMENT = 153, SAVVY = 154, SECONDTEAM = 155,
-  HERORUNE = 156,
-  LORD = 158, MAGIC = 159, MOTOR = 160, HEROCHANGE = 161, HEROSTAGE = 162, SUPREME = 163, SECRETAREA = 164,
-  CHRISTMAS = 165, SUPERHERO = 166, SERVERPK = 167, GUAJI = 301, EQUIPFORGE = 302, GM = 1001, CHAT = 1004,
-};
-}
-
 /// Sets a number, or whatever else a message tells: every message class reads by this. What the message
 /// lacks, or what does not fit, leaves the old value; the latter is an error line.
 template <class Value>
@@ -35,16 +19,10 @@ bool Take(const Json& message, const char* key, Value& to) {
   return false;
 }
 
-/// Sends the request under construction, with the session's token.
-Request& SendMsg();
-/// The same without the token.
-Request& SendTcpJsonMsg();
-/// Over the second channel, without the token.
-Request& SendCPPMsg();
-
 class Message {
  public:
-  explicit Message(int type);
+  /// Several classes may have one type: each then names the actions that it treats.
+  explicit Message(int type, std::initializer_list<int> actions = {});
   Message(const Message&) = delete;
   virtual ~Message() = default;
 
@@ -73,8 +51,10 @@ class Message {
     return SendMsg();
   }
 
-  /// Starts a request that is told in several steps; what was not sent is lost.
+  /// Starts a request that is told in several steps; what is not sent is lost.
   Request& Begin(int action);
+  /// Sends it, with the session's token.
+  static Request& SendMsg();
 
   /// While Process runs: the request that the reply answers, for what the reply does not name. Nothing for a
   /// push.

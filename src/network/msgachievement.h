@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int ACHIEVEMENT = 153; }
+
 class CMsgAchievement : public Message {
  public:
   CMsgAchievement() : Message(MSGTYPE::ACHIEVEMENT) {}

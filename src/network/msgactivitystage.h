@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int ACTIVITY = 110; }
+
 class CMsgActivityStage : public Message {
  public:
   CMsgActivityStage() : Message(MSGTYPE::ACTIVITY) {}

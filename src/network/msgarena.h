@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int ARENA = 120; }
+
 class CMsgArena : public Message {
  public:
   CMsgArena() : Message(MSGTYPE::ARENA) {}

@@ -4,6 +4,8 @@
 #include "data/datadef.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int BAG = 100; }
+
 class CMsgBag : public Message {
  public:
   CMsgBag() : Message(MSGTYPE::BAG) {}

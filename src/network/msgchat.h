@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int CHAT = 1004; }
+
 class CMsgChat : public Message {
  public:
   CMsgChat() : Message(MSGTYPE::CHAT) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int CHRISTMAS = 165; }
+
 class CMsgChristmas : public Message {
  public:
   CMsgChristmas() : Message(MSGTYPE::CHRISTMAS) {}

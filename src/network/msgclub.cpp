@@ -23,7 +23,7 @@ auto Means(Id player) {
 }  // namespace
 
 Request& CMsgClub::GetClubData() {
-  return Ask(CLUBENTER).AnsweredBy(CLUBENTER).AnsweredBy(MYCLUBINFO).AnsweredIf([](const Json& reply) {
+  return Ask(CLUBENTER).AlsoAnsweredBy(MYCLUBINFO).AnsweredIf([](const Json& reply) {
     return IsOwnClub(reply) || reply["List"];
   });
 }

@@ -4,6 +4,8 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int CLUB = 138; }
+
 class CMsgClub : public Message {
  public:
   CMsgClub() : Message(MSGTYPE::CLUB) {}

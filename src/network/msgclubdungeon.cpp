@@ -28,8 +28,7 @@ bool IsMyBox(Json prizes) {
 
 Request& CMsgClub::RequestFBChapterTypeReward(int boss, int place, int floor) {
   return Ask(FB_GET_STAGE_PRIZE, "idstage", boss, "pos", place, "chatper", floor)
-      .AnsweredBy(FB_GET_STAGE_PRIZE)
-      .AnsweredBy(FB_ADD_PRIZE)
+      .AlsoAnsweredBy(FB_ADD_PRIZE)
       .AnsweredIf([](const Json& reply) { return !reply["prizemsg"] || IsMyBox(reply["prizemsg"]); });
 }
 

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int EGG = 127; }
+
 class CMsgEgg : public Message {
  public:
   CMsgEgg() : Message(MSGTYPE::EGG) {}

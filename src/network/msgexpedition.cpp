@@ -3,8 +3,9 @@
 #include "battle/fightkind.h"
 #include "data/datadef.h"
 #include "data/template/expeditionfightrewardpointtemplate.h"
-#include "logic/datapool.h"
 #include "logic/expedition.h"
+#include "logic/stages.h"
+#include "logic/teams.h"
 #include "ui/expedition/expeditionresult.h"
 #include "ui/expedition/panelexpedition.h"
 
@@ -19,7 +20,7 @@ const Gate* FindGate(int number, int difficulty) {
 /// The answer doesn't name the fight.
 int StageOf(Json asked) {
   const Gate* gate = FindGate(asked["guanka"].As<int>(), asked["diff"].As<int>());
-  return gate ? gate->idstage : g_DataPool.currentStage;
+  return gate ? gate->idstage : g_Stages.currentStage;
 }
 
 /// What the gate is worth, whatever the reply says.
@@ -44,7 +45,7 @@ const FightKind kGate{.comeBack = {"ChallengePanel", "ExpeditionPanel"}, .over =
 Request& CMsgExpedition::RequestInfo() { return Ask(INFO); }
 
 Request& CMsgExpedition::Enter(int difficulty) {
-  TeamLayout heroes = g_DataPool.GetTeamByIndex(1);
+  TeamLayout heroes = g_Teams.GetTeamByIndex(1);
   heroes.resize(kTeamSlots);
   return Ask(ENTER, "guanka", g_ExpeditionMgr.LatticeIndex, "diff", difficulty, "warids", heroes)
       .AnsweredBy(FIGHT);

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int EXPEDITION = 130; }
+
 class CMsgExpedition : public Message {
  public:
   CMsgExpedition() : Message(MSGTYPE::EXPEDITION) {}

@@ -4,6 +4,8 @@
 #include "host/calls.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int FRIEND = 114; }
+
 class CMsgFriend : public Message {
  public:
   CMsgFriend() : Message(MSGTYPE::FRIEND) {}

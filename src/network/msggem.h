@@ -4,6 +4,8 @@
 #include "logic/teamgembag.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int GEM = 146; }
+
 class CMsgGem : public Message {
  public:
   CMsgGem() : Message(MSGTYPE::GEM) {}

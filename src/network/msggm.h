@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int GM = 1001; }
+
 class CMsgGM : public Message {
  public:
   CMsgGM() : Message(MSGTYPE::GM) {}

@@ -5,10 +5,10 @@
 #include "host/client.h"
 #include "host/panels.h"
 #include "lib/clock.h"
-#include "logic/datapool.h"
 #include "battle/guaji.h"
 #include "logic/hero.h"
 #include "logic/rewards.h"
+#include "logic/teams.h"
 #include "logic/wingmgr.h"
 #include "network/msgstage.h"
 #include "ui/guaji/panelguaji.h"
@@ -84,7 +84,7 @@ void CMsgGuaJi::ProcessInfo(const Json& reply) {
   Take(info, "stagecdtime", g_GuaJi.BattleCDBeginTime);
   Take(info, "stageid", g_Hero.idStage);
   Take(info, "selltype", g_GuaJi.guajisell);
-  g_DataPool.fightteamidx = 1;
+  g_Teams.fightteamidx = 1;
   g_GuaJi.BreakStagePrize = reply["BreakStagePrize"].As<std::set<int>>();
   g_GuaJiPanel.OnRefresh();
   const bool isFirst = !StageManager;

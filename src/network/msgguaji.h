@@ -5,6 +5,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int GUAJI = 301; }
+
 class CMsgGuaJi : public Message {
  public:
   CMsgGuaJi() : Message(MSGTYPE::GUAJI) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int HEROCHANGE = 161; }
+
 class CMsgHeroChange : public Message {
  public:
   CMsgHeroChange() : Message(MSGTYPE::HEROCHANGE) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int HERORUNE = 156; }
+
 class CMsgHeroRune : public Message {
  public:
   CMsgHeroRune() : Message(MSGTYPE::HERORUNE) {}

@@ -1,8 +1,8 @@
 #include "network/msgherostage.h"
 
 #include "battle/fightkind.h"
-#include "logic/datapool.h"
 #include "logic/herostage.h"
+#include "logic/stages.h"
 #include "ui/herostage/panelherostagewin.h"
 
 namespace {
@@ -19,7 +19,7 @@ void TakeAttempts(Json info) {
 void OnFought(bool won) {
   if (!won) return g_BattleLostPanel.Open();
   AwaitResult(g_MsgHeroStage.RequestStageFinish(), [](const Json& reply) {
-    g_PanelHeroStageWin.OpenWithData(g_DataPool.currentStage, reply["result"]["items"].As<Items>());
+    g_PanelHeroStageWin.OpenWithData(g_Stages.currentStage, reply["result"]["items"].As<Items>());
   });
 }
 

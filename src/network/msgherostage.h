@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int HEROSTAGE = 162; }
+
 class CMsgHeroStage : public Message {
  public:
   CMsgHeroStage() : Message(MSGTYPE::HEROSTAGE) {}

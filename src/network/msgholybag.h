@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int HOLYBAG = 108; }
+
 class CMsgHolyBag : public Message {
  public:
   CMsgHolyBag() : Message(MSGTYPE::HOLYBAG) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int LIVE = 133; }
+
 class CMsgLive : public Message {
  public:
   CMsgLive() : Message(MSGTYPE::LIVE) {}

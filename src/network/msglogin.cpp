@@ -8,8 +8,9 @@
 #include "host/scripthelp.h"
 #include "lib/clock.h"
 #include "lib/text.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/session.h"
+#include "logic/switches.h"
 #include "network/msgexpedition.h"
 #include "ui/create/panelcreatehero.h"
 #include "ui/create/panelcreaterole.h"
@@ -35,8 +36,8 @@ std::string PlainToken(const std::string& userToken) {
 
 }  // namespace
 
-void CMsgLogin::CreateLogin(const std::string& account, const std::string& token,
-                            const std::string& userToken) {
+Request& CMsgLogin::CreateLogin(const std::string& account, const std::string& token,
+                                const std::string& userToken) {
   tempAcc = account;
   temptoken = token;
   tempusertoken = PlainToken(userToken);
@@ -52,11 +53,12 @@ void CMsgLogin::CreateLogin(const std::string& account, const std::string& token
       .append("deviceidfa", GetServerConfig("DeviceIDFA"))
       .append("imei", GetServerConfig("DeviceID"))
       .append("idserver", ChosenServer());
+  return SendMsg();
 }
 
-void CMsgLogin::CreateLoginOver() { Begin(LOGINOVER); }
+Request& CMsgLogin::CreateLoginOver() { return Ask(LOGINOVER); }
 
-void CMsgLogin::CreateRole(const std::string& roleName, Id warrior, int profession) {
+Request& CMsgLogin::CreateRole(const std::string& roleName, Id warrior, int profession) {
   Begin(CreateRoleRefused)
       .append("rolename", roleName)
       .append("warriorid", warrior)
@@ -70,12 +72,13 @@ void CMsgLogin::CreateRole(const std::string& roleName, Id warrior, int professi
       .append("gameType", GetServerConfig("ConfigGameType"))
       .append("platform", GetServerConfig("APlatform"));
   ScriptHelp::Record("SetTalkingAdEvent", 3, warrior);
+  return SendMsg();
 }
 
-void CMsgLogin::SyncServer() { Begin(SyncServerReply).append("idserver", ChosenServer()); }
+Request& CMsgLogin::SyncServer() { return Ask(SyncServerReply, "idserver", ChosenServer()); }
 
-void CMsgLogin::CreateBind(const std::string& account, const std::string& token) {
-  Begin(BIND).append("bindaccount", account).append("bindtoken", token);
+Request& CMsgLogin::CreateBind(const std::string& account, const std::string& token) {
+  return Ask(BIND, "bindaccount", account, "bindtoken", token);
 }
 
 Request& CMsgLogin::CheckRoleName(const std::string& roleName) {
@@ -110,11 +113,11 @@ void CMsgLogin::Process(const Json& reply) {
     }
     case LOGIN_FAILED: Tell("ACCOUNT_LOCK"); break;
     case LOGIN_SYSTEM_SWITCH:
-      g_DataPool.rankSwitch = reply["rank"].Int() == 1;
-      g_DataPool.exchangeSwitch = reply["exchange"].Int() == 1;
+      g_Switches.rankSwitch = reply["rank"].Int() == 1;
+      g_Switches.exchangeSwitch = reply["exchange"].Int() == 1;
       break;
     case HOLIDAY_NAME:
-      if (reply["name"]) g_DataPool.holidayName = reply["name"].Text();
+      if (reply["name"]) g_Switches.holidayName = reply["name"].Text();
       break;
     case OtherLogin: ScriptHelp::ShowLoginFail("error_206"); break;
     case SERVER_TOKEN_FAIL: ScriptHelp::ShowLoginFail("error_login_illegal"); break;
@@ -125,7 +128,6 @@ void CMsgLogin::Process(const Json& reply) {
 void CMsgLogin::ProcessCreate(const std::vector<std::string>& names) {
   if (ConstantTemplate.SkipCreateGuide && !names.empty()) {
     CreateRole(names[0], kFirstPartner, 1);
-    SendMsg();
   } else {
     StageManager.createData = names;
     CGuideStage::Play();
@@ -158,7 +160,7 @@ void CMsgLogin::ProcessLoginOK(const Json& reply) {
   ScriptHelp::Record("SetChargeList", Dump(boost::json::value_from(Template::GetChargeList())));
   ScriptHelp::CreatePlayer(g_Hero.uid);
   if (g_Hero.isInCreate) g_PanelCreateHero.EnterProcess();
-  else CreateLoginOver(), SendMsg();
+  else CreateLoginOver();
 
   ScriptHelp::Record("SetTalkingAdEvent", 2, tempAcc);
   GetServerConfig("SetOldAccountInfo", "oldaccount", tempAcc);

@@ -5,17 +5,17 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int LOGIN = 1; }
+
 class CMsgLogin : public Message {
  public:
   CMsgLogin() : Message(MSGTYPE::LOGIN) {}
 
-  /// These leave the sending to their callers.
-  void CreateLogin(const std::string& account, const std::string& token, const std::string& userToken);
-  void CreateLoginOver();
-  void CreateRole(const std::string& roleName, Id warrior, int profession);
-  void SyncServer();
-  void CreateBind(const std::string& account, const std::string& token);
-
+  Request& CreateLogin(const std::string& account, const std::string& token, const std::string& userToken);
+  Request& CreateLoginOver();
+  Request& CreateRole(const std::string& roleName, Id warrior, int profession);
+  Request& SyncServer();
+  Request& CreateBind(const std::string& account, const std::string& token);
   Request& CheckRoleName(const std::string& roleName);
 
   void Process(const Json& reply) override;

@@ -4,6 +4,8 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int LORD = 158; }
+
 class CMsgLord : public Message {
  public:
   CMsgLord() : Message(MSGTYPE::LORD) {}

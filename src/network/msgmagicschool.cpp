@@ -6,9 +6,9 @@
 #include "lib/clock.h"
 #include "logic/clubmgr.h"
 #include "logic/counters.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/magicschool.h"
+#include "logic/stages.h"
 #include "ui/magicschool/panelmagichelp.h"
 #include "ui/magicschool/panelmagicproduce.h"
 #include "ui/magicschool/panelmagicschool.h"
@@ -21,7 +21,7 @@ void OnFought(bool won) {
   if (!won) return g_BattleLostPanel.Open();
   AwaitResult(g_MsgMagicSchool.RequestFightFinish(), [](const Json&) {
     // The institute is open at once, and the player reads its name.
-    const int institute = g_DataPool.currentStage;
+    const int institute = g_Stages.currentStage;
     if (Research* research = g_MagicSchool.Find(institute)) research->passtime = Time.GetServerTime();
     const auto* row = FindBy<&config_magic_school::stageid>(institute);
     g_BattleWinPanel.Open({.text = row ? GameMessage("MagicBattleLabel", row->name) : ""});

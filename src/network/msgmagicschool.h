@@ -5,6 +5,8 @@
 
 struct HelpRequest;
 
+namespace MSGTYPE { constexpr int MAGIC = 159; }
+
 class CMsgMagicSchool : public Message {
  public:
   CMsgMagicSchool() : Message(MSGTYPE::MAGIC) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int MAIL = 4; }
+
 class CMsgMail : public Message {
  public:
   CMsgMail() : Message(MSGTYPE::MAIL) {}

@@ -36,8 +36,7 @@ std::string Sign(const MotorRun& run) {
 Request& CMsgMotor::QueryMotorStageEnd(const MotorRun& run) {
   return Ask(RUN, "hp", run.hp, "score", run.score, "runAmount", run.runAmount, "itemlist", ListOf(run.hits),
              "bornItemList", ListOf(run.born), "flag", Sign(run))
-      .AnsweredBy(RUN)
-      .AnsweredBy(RUN_REFUSED);
+      .AlsoAnsweredBy(RUN_REFUSED);
 }
 
 Request& CMsgMotor::QueryMotorGetReward(int score) { return Ask(PRIZE, "score", score); }

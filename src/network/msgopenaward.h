@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int OPENAWARD = 131; }
+
 class CMsgOpenAward : public Message {
  public:
   CMsgOpenAward() : Message(MSGTYPE::OPENAWARD) {}

@@ -4,6 +4,8 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int PK = 140; }
+
 class CMsgPk : public Message {
  public:
   CMsgPk() : Message(MSGTYPE::PK) {}

@@ -4,6 +4,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int ATTR = 105; }
+
 class CMsgPlayerAttr : public Message {
  public:
   CMsgPlayerAttr() : Message(MSGTYPE::ATTR) {}

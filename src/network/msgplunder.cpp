@@ -57,7 +57,7 @@ Request& CMsgPlunder::QuestDetail(Id mine) {
 
 Request& CMsgPlunder::QuestBattle(Id mine, const TeamLayout& team) {
   if (IsPublicMine(mine)) return Contested(Ask(BATTLE_PERSON, "id", mine));
-  return Contested(Ask(BATTLE, "id", mine, "teams", team)).AnsweredBy(BATTLE).AnsweredBy(BATTLE_RET);
+  return Contested(Ask(BATTLE, "id", mine, "teams", team)).AlsoAnsweredBy(BATTLE_RET);
 }
 
 Request& CMsgPlunder::QuestBattleFinish(Id mine) { return Ask(BATTLE_FINISH, "id", mine); }

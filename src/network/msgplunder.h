@@ -4,6 +4,8 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int PLUNDER = 145; }
+
 class CMsgPlunder : public Message {
  public:
   CMsgPlunder() : Message(MSGTYPE::PLUNDER) {}

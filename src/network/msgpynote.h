@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int PYNOTE = 112; }
+
 class CMsgpynote : public Message {
  public:
   CMsgpynote() : Message(MSGTYPE::PYNOTE) {}

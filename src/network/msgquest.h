@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int QUEST = 111; }
+
 class CMsgQuest : public Message {
  public:
   CMsgQuest() : Message(MSGTYPE::QUEST) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int Rank = 126; }
+
 class CMsgRank : public Message {
  public:
   CMsgRank() : Message(MSGTYPE::Rank) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int SAVVY = 154; }
+
 class CMsgSavvy : public Message {
  public:
   CMsgSavvy() : Message(MSGTYPE::SAVVY) {}

@@ -4,6 +4,8 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int SECRETAREA = 164; }
+
 class CMsgSecretArea : public Message {
  public:
   CMsgSecretArea() : Message(MSGTYPE::SECRETAREA) {}

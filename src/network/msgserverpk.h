@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int SERVERPK = 167; }
+
 class CMsgServerPK : public Message {
  public:
   CMsgServerPK() : Message(MSGTYPE::SERVERPK) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int SHOP = 109; }
+
 class CMsgShop : public Message {
  public:
   CMsgShop() : Message(MSGTYPE::SHOP) {}

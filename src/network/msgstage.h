@@ -4,6 +4,8 @@
 #include "host/calls.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int STAGE = 3; }
+
 class CMsgStage : public Message {
  public:
   CMsgStage() : Message(MSGTYPE::STAGE) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int SUPERHERO = 166; }
+
 class CMsgSuperHero : public Message {
  public:
   CMsgSuperHero() : Message(MSGTYPE::SUPERHERO) {}

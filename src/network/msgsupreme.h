@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int SUPREME = 163; }
+
 class CMsgSupreme : public Message {
  public:
   CMsgSupreme() : Message(MSGTYPE::SUPREME) {}

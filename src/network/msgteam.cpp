@@ -2,7 +2,7 @@
 
 #include "battle/stagemanager.h"
 #include "lib/text.h"
-#include "logic/datapool.h"
+#include "logic/teams.h"
 #include "ui/window.h"
 
 namespace {
@@ -19,7 +19,7 @@ TeamLayout ReadLayout(const std::string& text) {
 /// The player's choice counts at once for what he chooses next.
 void Choose(ChosenTeam& team, const TeamLayout& chosen) {
   for (Id hero : team.now)
-    if (!IsInTeam(chosen, hero)) g_DataPool.teamRebuild.push_back(hero);
+    if (!IsInTeam(chosen, hero)) g_Teams.teamRebuild.push_back(hero);
   team.Choose(chosen);
 }
 
@@ -29,11 +29,11 @@ Request& CMsgTeam::ChangeTeam(TeamLayout team) {
   team.resize(kTeamSlots);
   std::string text;
   for (Id id : team) text += (text.empty() ? "" : ",") + std::to_string(id);
-  Choose(g_DataPool.mainTeam, team);
+  Choose(g_Teams.mainTeam, team);
   Request& request = Ask(ACTION_TEAM_UPDATE, "team1", text);
   changing = request.Awaited();
   return request.Else([this](const Json& reply) {
-    if (changing.expired()) g_DataPool.mainTeam.PutBack();  // else the later change, which holds this one, decides
+    if (changing.expired()) g_Teams.mainTeam.PutBack();  // else the later change, which holds this one, decides
     TakeTeams(reply, false);
   });
 }
@@ -43,8 +43,8 @@ void CMsgTeam::TakeTeams(const Json& reply, bool all) {
   for (int i = 1; i <= 5; ++i) {
     const Json team = reply["team" + std::to_string(i)];
     if (!team && !all) continue;
-    if (i == 1) g_DataPool.mainTeam.Confirm(ReadLayout(team.Text()), !changing.expired());
-    else g_DataPool.SetTeamByIndex(i, ReadLayout(team.Text()));
+    if (i == 1) g_Teams.mainTeam.Confirm(ReadLayout(team.Text()), !changing.expired());
+    else g_Teams.SetTeamByIndex(i, ReadLayout(team.Text()));
   }
 }
 
@@ -53,18 +53,18 @@ void CMsgTeam::Process(const Json& reply) {
   if (action != ACTION_TEAM_INFO && action != ACTION_TEAM_UPDATE) return;
   TakeTeams(reply, true);
   if (action == ACTION_TEAM_UPDATE) {
-    g_DataPool.OnTeamChanged();
+    g_Teams.OnTeamChanged();
     StageManager.Cur().OnTeamChange();
   }
   UpdateHeroes();
 }
 
 Request& CMsgSecondTeam::QueryChangeTeam(const TeamLayout& team) {
-  Choose(g_DataPool.secondTeam, team);
+  Choose(g_Teams.secondTeam, team);
   Request& request = Ask(ACTION_TEAM_UPDATE, "team", team);
   changing = request.Awaited();
   return request.Else([this] {
-    if (changing.expired()) g_DataPool.secondTeam.PutBack();
+    if (changing.expired()) g_Teams.secondTeam.PutBack();
   });
 }
 
@@ -76,8 +76,8 @@ void CMsgSecondTeam::Process(const Json& reply) {
     TeamLayout team(kTeamSlots);
     for (auto [slot, id] : slots.As<std::map<std::size_t, Id>>())
       if (slot >= 1 && slot <= team.size()) team[slot - 1] = id;
-    g_DataPool.SetSecondTeam(std::move(team), !changing.expired());
+    g_Teams.SetSecondTeam(std::move(team), !changing.expired());
   }
-  if (action == ACTION_TEAM_UPDATE) g_DataPool.OnTeamChanged();
+  if (action == ACTION_TEAM_UPDATE) g_Teams.OnTeamChanged();
   UpdateHeroes();
 }

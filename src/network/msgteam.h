@@ -4,6 +4,8 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int TEAM = 106; }
+
 /// The five layouts. The player changes the first only.
 class CMsgTeam : public Message {
  public:
@@ -18,6 +20,8 @@ class CMsgTeam : public Message {
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
   std::weak_ptr<const bool> changing;  ///< lives while the last change is on its way
 };
+
+namespace MSGTYPE { constexpr int SECONDTEAM = 155; }
 
 class CMsgSecondTeam : public Message {
  public:

@@ -63,11 +63,11 @@ Request& CMsgTeamEquip::SendGemCompoundMsg(Id gem, int count) {
 // A new offer answers, too.
 
 Request& CMsgTeamEquip::SendRefreshForge() {
-  return Ask(ACTION_FORGE_REFRESH).AnsweredBy(ACTION_FORGE_REFRESH).AnsweredBy(ACTION_FORGE_INFO);
+  return Ask(ACTION_FORGE_REFRESH).AlsoAnsweredBy(ACTION_FORGE_INFO);
 }
 
 Request& CMsgTeamEquip::SendStartForge() {
-  return Ask(ACTION_FORGE).AnsweredBy(ACTION_FORGE).AnsweredBy(ACTION_FORGE_INFO);
+  return Ask(ACTION_FORGE).AlsoAnsweredBy(ACTION_FORGE_INFO);
 }
 
 void CMsgTeamEquip::Process(const Json& reply) {

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int TEAMEQUIP = 134; }
+
 class CMsgTeamEquip : public Message {
  public:
   CMsgTeamEquip() : Message(MSGTYPE::TEAMEQUIP) {}

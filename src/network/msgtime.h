@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int TIME = 121; }
+
 class CMsgTime : public Message {
  public:
   CMsgTime() : Message(MSGTYPE::TIME) {}

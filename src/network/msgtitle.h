@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int TITLE = 135; }
+
 class CMsgTitle : public Message {
  public:
   CMsgTitle() : Message(MSGTYPE::TITLE) {}

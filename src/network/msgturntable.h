@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int TURNTABLE = 141; }
+
 class CMsgTurntable : public Message {
  public:
   CMsgTurntable() : Message(MSGTYPE::TURNTABLE) {}

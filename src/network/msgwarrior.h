@@ -6,6 +6,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int WARRIOR = 107; }
+
 class CMsgWarrior : public Message {
  public:
   CMsgWarrior() : Message(MSGTYPE::WARRIOR) {}

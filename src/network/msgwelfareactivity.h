@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int WELF = 144; }
+
 class CMsgWelfareActivity : public Message {
  public:
   CMsgWelfareActivity() : Message(MSGTYPE::WELF) {}

@@ -3,6 +3,8 @@
 
 #include "network/message.h"
 
+namespace MSGTYPE { constexpr int WORLDBOSS = 17; }
+
 class CMsgWorldBoss : public Message {
  public:
   CMsgWorldBoss() : Message(MSGTYPE::WORLDBOSS) {}

@@ -8,7 +8,7 @@
 //     return claims;
 //   }
 //   Fill(m_wnd[Gifts], Sorted(GiftClaims()), ShowClaim);
-//   {PromptType::StageGift, [] { return IsAnyClaimable(GiftClaims()); }}
+//   {"StageGift", [] { return IsAnyClaimable(GiftClaims()); }}
 #pragma once
 
 #include "host/object.h"

@@ -14,6 +14,7 @@
 #include "lib/clock.h"
 #include "lib/file.h"
 #include "logic/hero.h"
+#include "logic/promptmgr.h"
 #include "logic/pushtags.h"
 #include "logic/session.h"
 #include "network/msglogin.h"
@@ -26,7 +27,7 @@ std::string Start() {
   RegisterWindows();
   std::string errors = LoadGameMessages() + ConstantTemplate.Load();
   errors += TableFile::LoadAll(assetFolder + "/tables") + Layouts::LoadAll();
-  errors += Scene::LoadAll() + LoadClips() + Effects::LoadAll();
+  errors += Scene::LoadAll() + LoadClips() + Effects::LoadAll() + PromptMgr::FindUnknown();
   Template::LowerExchangeLimits();
   return errors;
 }
@@ -36,7 +37,7 @@ void Update(double deltaTime, double unscaledDeltaTime) {
   Time.unscaledDeltaTime = unscaledDeltaTime;
   double now = Time.GetServerTime();
   constexpr double kLongestAnswer = 30;
-  Request::GiveUp(kLongestAnswer);
+  Request::LetGo(kLongestAnswer);
   TickWindows(now);
   TickCountdowns(now);
   TickSeconds(now);
@@ -51,7 +52,6 @@ void OnLoginBegin(std::string account, std::string token, std::string userToken)
   ClearLoginData();
   TellPushTags();
   g_MsgLogin.CreateLogin(account, token, userToken);
-  SendMsg();
 }
 
 void OnLogout() {
@@ -65,13 +65,11 @@ void OnLogout() {
 void OnApplicationFocus(bool) {
   if (!GetLoginFlag() || Scene::entry == Scene::LOGIN_ID) return;
   g_MsgLogin.SyncServer();
-  SendMsg();
 }
 
 void SendReLogin() {
   TellReconnect();
   g_MsgLogin.SyncServer();
-  SendMsg();
   ScriptHelp::GetServerConfig("DoCheckConfigVersion");
 }
 
@@ -84,10 +82,7 @@ bool OnSceneLoadedForceCheck() { return !StageManager.IsStageLoading(); }
 CALLABLE_FUNCTION(OnClickLoginServer);
 bool OnClickLoginServer() { return g_PanelLogin.OnClickServerRefresh(true); }
 
-void OnBindAccount(std::string account, std::string token) {
-  g_MsgLogin.CreateBind(account, token);
-  SendMsg();
-}
+void OnBindAccount(std::string account, std::string token) { g_MsgLogin.CreateBind(account, token); }
 
 void ScriptSetTeam(std::vector<Id> heroes) {
   while (!heroes.empty() && heroes[0] > 999'999) heroes[0] /= 10;

@@ -8,7 +8,7 @@
 //   Show(m_wnd[Price], StepCost());                        // "2000", red when short
 //   Show(m_wnd[Materials], StepCost());                    // cards with "3/5"
 //   if (StepCost().Pay()) g_MsgPlayerAttr.RaiseWing();     // else what is missing has been told
-//   {PromptType::Wing, [] { return StepCost().IsMet(); }}  // the red dot
+//   {"Wing", [] { return StepCost().IsMet(); }}  // the red dot
 #pragma once
 
 #include <functional>

@@ -11,8 +11,8 @@
 #include "lib/clock.h"
 #include "lib/text.h"
 #include "logic/channel.h"
-#include "logic/datapool.h"
 #include "logic/promptmgr.h"
+#include "logic/switches.h"
 #include "network/message.h"
 #include "ui/cost.h"
 #include "ui/guide/guidehelper.h"
@@ -61,7 +61,7 @@ void Tick(void (Window::*tick)(double), double now) {
 void MaskButtons(Ref window) {
   for (auto* masked : FindAll<&MaskButtonTemplate::ui>(window->name)) {
     const bool exists = masked->buttonid >= 0 && masked->buttonid < std::ssize(window->controls);
-    if (exists && g_DataPool.CheckSystemSwitch(masked->type))
+    if (exists && g_Switches.CheckSystemSwitch(masked->type))
       window->controls[masked->buttonid]->active = false;
   }
 }
@@ -194,11 +194,6 @@ bool CanChangeWindow() {
     const Window *window = ClassOf(open), *page = PageOf(open);
     return (!window || window->CanLeave()) && (!page || page->CanLeave());
   });
-}
-
-void GLSetFightUnOpenPanelClose() {
-  for (std::string_view name : {"ChallengePanel", "ClubPanel", "ClubUnorganizedPanel", "ResourceLootPanel"})
-    OnClickClose(name);
 }
 
 std::string LayoutOf(std::string_view window) {

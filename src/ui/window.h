@@ -66,8 +66,6 @@ void UpdatePlayerInfo();
 void UpdateHeroes();
 /// The player may go to another tab of the main window: no open window keeps him.
 bool CanChangeWindow();
-/// A fight begins: closes the windows from which it is started.
-void GLSetFightUnOpenPanelClose();
 
 /// The player has come to that tab of the main window, or has left it.
 void TellTab(Ref window, bool shown);

@@ -9,10 +9,11 @@
 #include "data/warriortables.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
-#include "logic/datapool.h"
 #include "battle/guaji.h"
 #include "logic/hero.h"
+#include "logic/stages.h"
 #include "logic/teamequipbag.h"
+#include "logic/teams.h"
 #include "logic/wingmgr.h"
 #include "network/msgguaji.h"
 #include "ui/guaji/panelguaji.h"
@@ -44,7 +45,7 @@ double DamageOf(const BaseUnit& unit) {
 }  // namespace
 
 void CGuajiStage::EnterStage() {
-  stageCfg = Find<StageTemplate>(g_DataPool.currentStage);
+  stageCfg = Find<StageTemplate>(g_Stages.currentStage);
   ScriptHelp::SetGameSpeed(CGuaJi::IsOutOfSight() ? 1 : g_GuaJi.gameSpeed);
 }
 
@@ -61,7 +62,7 @@ void CGuajiStage::BeginStage() {
   nextWave = Timer(stageCfg ? AnyOf(stageCfg->refreshTime) / g_GuaJi.gameSpeed : 0);
 
   // The view rests on the second place: somebody has to stand there.
-  TeamLayout team = g_DataPool.GetTeamByIndex(1);
+  TeamLayout team = g_Teams.GetTeamByIndex(1);
   team.resize(kTeamSlots);
   if (!team[1])
     if (auto first = std::ranges::find_if(team, [](Id id) { return id != 0; }); first != team.end())

@@ -8,8 +8,8 @@
 #include "host/scripthelp.h"
 #include "lib/text.h"
 #include "logic/channel.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/switches.h"
 #include "network/msglogin.h"
 
 using ScriptHelp::GetServerConfig;
@@ -70,7 +70,7 @@ void GLOpenCharge(int price) {
                         });
 }
 
-bool CheckVIPC() { return !g_DataPool.CheckSystemSwitch(1) && !PageAddress().empty(); }
+bool CheckVIPC() { return !g_Switches.CheckSystemSwitch(1) && !PageAddress().empty(); }
 
 bool OpenVIPC() {
   std::string page = PageAddress();

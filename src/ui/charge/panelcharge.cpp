@@ -8,8 +8,8 @@
 #include "data/template/chargetemplate.h"
 #include "data/template/freecatemplate.h"
 #include "logic/channel.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/switches.h"
 #include "logic/welfactivitymgr.h"
 #include "ui/charge/charge.h"
 #include "ui/lists.h"
@@ -49,7 +49,7 @@ bool IsCardRunning(int rmb) {
 
 /// Some servers sell for a month what others sell for good.
 std::string About(const ChargeTemplate& goods) {
-  return g_DataPool.CheckSystemSwitch(1) ? boost::replace_all_copy(goods.msg, "永久", "30天") : goods.msg;
+  return g_Switches.CheckSystemSwitch(1) ? boost::replace_all_copy(goods.msg, "永久", "30天") : goods.msg;
 }
 
 void ShowGoods(Ref row, const ChargeTemplate* goods) {

@@ -3,7 +3,7 @@
 #include "data/gamemessage.h"
 #include "data/shoptables.h"
 #include "data/template/freecatemplate.h"
-#include "logic/datapool.h"
+#include "logic/switches.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgwelfareactivity.h"
 #include "network/wait.h"
@@ -38,7 +38,7 @@ int PriceOf(const FreecaTemplate& card) { return AreCardsReduced() ? card.safeRm
 
 std::string TipsOf(const FreecaTemplate& card) {
   switch (card.type) {
-    case Ultimate: return GameMessage(g_DataPool.CheckSystemSwitch(1) ? "VIPCardText4" : "VIPCardText1");
+    case Ultimate: return GameMessage(g_Switches.CheckSystemSwitch(1) ? "VIPCardText4" : "VIPCardText1");
     case Month: return GameMessage("VIPCardText2");
     case Week: return GameMessage("VIPCardText3");
   }

@@ -67,7 +67,6 @@ void CPanelCreateHero::OnToggleHero(int card) {
 void CPanelCreateHero::ConfirmSelect() {
   if (isCreated || recordIndex == 0) return;
   g_MsgLogin.CreateRole(createname, PartnerAt(recordIndex), 3 - sexIndex);
-  SendMsg();
   g_Hero.isInCreate = g_Hero.isCreateLogin = true;
 }
 
@@ -84,7 +83,6 @@ void CPanelCreateHero::EnterProcess() {
   isCreated = true;
   g_Hero.isInCreate = false;
   g_MsgLogin.CreateLoginOver();
-  SendMsg();
   SetLoginFlag(true);
   UIUtility::HidePanel("CreateRolePanel");
   StageManager.ClearStage();  // the prologue

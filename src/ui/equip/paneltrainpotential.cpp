@@ -30,7 +30,7 @@ void ShowNeed(Ref card, Ref add, const Item& item) {
   add->active = !cost.IsMet();
 }
 
-const Prompt kAttempt(PromptType::SinglePotentialToStimulate,
+const Prompt kAttempt("SinglePotentialToStimulate",
                       [] { return g_TrainPotentialPanel.CanAttempt(); });
 
 }  // namespace

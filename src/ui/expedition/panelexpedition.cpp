@@ -6,9 +6,9 @@
 #include "data/modetables.h"
 #include "data/template/expeditionfightrewardpointtemplate.h"
 #include "data/template/stagetemplate.h"
-#include "logic/datapool.h"
 #include "logic/expedition.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgexpedition.h"
 #include "ui/cost.h"
@@ -39,7 +39,7 @@ void ShowEnemy(Ref card, const Fight* fight) {
 
 double TeamPower() {
   double power = 0;
-  for (Id id : g_DataPool.GetTeamByIndex(1))
+  for (Id id : g_Teams.GetTeamByIndex(1))
     if (WarriorPtr hero = g_Hero.GetWarrior(id)) power += g_ExpeditionMgr.GetBattle(*hero);
   return power;
 }

@@ -11,9 +11,10 @@
 #include "host/device.h"
 #include "lib/command.h"
 #include "logic/channel.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/stages.h"
 #include "logic/teamequipbag.h"
+#include "logic/teams.h"
 #include "network/msgchat.h"
 #include "network/msggm.h"
 #include "network/msgwarrior.h"
@@ -24,7 +25,7 @@ namespace {
 
 const Command kStage("/stage", [](const CommandLine& line) {
   std::optional<double> stage = line.words.size() > 1 ? line.getNumber(1) : std::nullopt;
-  g_PanelGM.OnGMStage(stage ? static_cast<int>(std::clamp(*stage, 0.0, 1e9)) : g_DataPool.currentStage);
+  g_PanelGM.OnGMStage(stage ? static_cast<int>(std::clamp(*stage, 0.0, 1e9)) : g_Stages.currentStage);
 });
 
 const FightKind kReplay{.tellsStory = true, .isAnnounced = true};
@@ -49,7 +50,7 @@ void LoadLastStage() {
   if (!record || !record->is_object()) return;
   record->as_object()["isInTest"] = true;
   g_PanelMain.SetToggleValue(CPanelMain::BATTLE);
-  StageManager.CreateStage(Json(*record), kReplay, g_DataPool.currentStage);
+  StageManager.CreateStage(Json(*record), kReplay, g_Stages.currentStage);
   Close();
 }
 
@@ -64,7 +65,7 @@ void TestNextScene() {
 }
 
 void PrintAllProperty() {
-  for (Id id : g_DataPool.GetTeamByIndex(1))
+  for (Id id : g_Teams.GetTeamByIndex(1))
     if (WarriorPtr hero = g_Hero.GetWarrior(id))
       log(hero->GetName() + "\n" + hero->GetMercenaryProperty().LogText());
   g_TeamEquipBag.PrintHeroProperty();
@@ -131,7 +132,7 @@ bool CPanelGM::CheckChat(std::string_view line) { return IsDeveloper() && Comman
 void CPanelGM::OnGMStage(int stage) {
   g_PanelMain.SetToggleValue(CPanelMain::BATTLE);
   StageManager.ClearStage();
-  g_DataPool.currentStage = stage;
+  g_Stages.currentStage = stage;
   Close();
   g_MsgGM.EnterStage(stage).Else([] { StageManager.EnterGuaJiStage(); });
 }

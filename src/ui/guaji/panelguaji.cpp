@@ -11,11 +11,11 @@
 #include "data/template/stagetemplate.h"
 #include "data/template/wingbufftemplate.h"
 #include "host/client.h"
-#include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "battle/guaji.h"
 #include "logic/hero.h"
 #include "logic/questsystem.h"
+#include "logic/stages.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 #include "network/msgguaji.h"
@@ -109,7 +109,7 @@ void CGuaJiPanel::Update(double now) {
 void CGuaJiPanel::OnStart() {
   ONCE(leaving);
   if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) return Tell("GuaJiMaxStage");
-  g_DataPool.currentStage = g_Hero.idStage;  // by which the answer is told from a daily stage's
+  g_Stages.currentStage = g_Hero.idStage;  // by which the answer is told from a daily stage's
   g_MsgStage.QueryGuajiStage();
 }
 

@@ -17,8 +17,7 @@ enum Control { Mask, Waiting, Frame, Skip, Speech = 5 };
 constexpr float kTouchArea = 1.2f;  // around a control
 
 /// Whatever a guide tells about, this is read or answered first.
-constexpr std::string_view kFirst[] = {"OfflineRewardPanel", "LevelUpPanel",   "GetItemPanel",
-                                       "CommonTipsPanel",    "StoryTalkPanel"};
+const WindowTrait kFirst("first");
 
 /// The page or popup in front; one that leaves the scene open does not count.
 Ref InFront() {
@@ -129,7 +128,7 @@ void CPanelGuide::Show(const GuideStep& step) {
 
 /// Something else has to be read, answered or watched first, and nobody could reach it below the mask.
 bool CPanelGuide::HasToWait(const GuideStep* step) const {
-  if (isHidden || !IsInGame() || std::ranges::any_of(kFirst, UIUtility::IsPanelShowing)) return true;
+  if (isHidden || !IsInGame() || kFirst.IsShowing()) return true;
   // The result of a fight lies over it.
   if (UIUtility::IsPanelShowing("BattlePanel") && !(step && step->panel == "BattleWinPanel")) return true;
   if (g_PanelLevelUp.IsToTell() && GuideHelper.IsAtStart()) return true;

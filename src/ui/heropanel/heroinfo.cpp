@@ -3,8 +3,8 @@
 #include "data/gamemessage.h"
 #include "data/uihelper.h"
 #include "data/warriortables.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 #include "logic/warriorbag.h"
 #include "network/msgteam.h"
 #include "network/told.h"
@@ -18,7 +18,7 @@ using Bonds = std::vector<std::pair<Id, int>>;
 /// The active ones, with the heroes whom they help.
 Bonds ActiveBonds() {
   Bonds bonds;
-  for (const TeamLayout& team : {g_DataPool.secondTeam.Shown(), g_DataPool.mainTeam.Shown()})
+  for (const TeamLayout& team : {g_Teams.secondTeam.Shown(), g_Teams.mainTeam.Shown()})
     for (Id id : team)
       if (const WarriorPtr hero = g_Hero.GetWarrior(id))
         for (int bond : hero->GetFateList()) bonds.emplace_back(id, bond);
@@ -55,7 +55,7 @@ void HeroInfo::Show(Ref window, const Warrior& hero) {
 }
 
 Request* ChangeMainTeam(TeamLayout team) {
-  const TeamLayout& now = g_DataPool.GetTeamByIndex(1);
+  const TeamLayout& now = g_Teams.GetTeamByIndex(1);
   team.resize(std::max(team.size(), now.size()));
   return team == now ? nullptr : &TellChange(g_MsgTeam.ChangeTeam(team));
 }
@@ -67,12 +67,12 @@ Request& ChangeReinforcements(const TeamLayout& team) {
 bool LeaveTeam(const Warrior& hero) {
   if (g_WarriorBag.IsFull()) return Refuse("TheRucKsackWasFull");
   if (!hero.IsInFirstTeam()) {
-    TeamLayout team = g_DataPool.GetSecondTeam();
+    TeamLayout team = g_Teams.GetSecondTeam();
     std::ranges::replace(team, hero.GetID(), 0);
     ChangeReinforcements(team);
     return true;
   }
-  TeamLayout team = g_DataPool.GetTeamByIndex(1);
+  TeamLayout team = g_Teams.GetTeamByIndex(1);
   if (std::ranges::count_if(team, [](Id mate) { return mate > 0; }) <= 1)
     return Refuse("AtLeastOneCombatPartner");
   std::ranges::replace(team, hero.GetID(), 0);
@@ -80,7 +80,7 @@ bool LeaveTeam(const Warrior& hero) {
 }
 
 bool EnterMainTeam(const Warrior& hero) {
-  TeamLayout team = g_DataPool.GetTeamByIndex(1);
+  TeamLayout team = g_Teams.GetTeamByIndex(1);
   auto place = std::ranges::find(team, 0);
   if (g_Hero.IsWarriorTeamBagFull() || place == team.end()) return Refuse("NoVacantSeats");
   *place = hero.GetID();

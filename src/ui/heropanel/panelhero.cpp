@@ -2,9 +2,9 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 #include "logic/warriorbag.h"
 #include "logic/whynot.h"
 #include "network/msgbag.h"
@@ -37,7 +37,7 @@ void CHeroPanel::OnOpen(Ref) {
 }
 
 void CHeroPanel::Draw() {
-  const TeamLayout& team = g_DataPool.mainTeam.Shown();
+  const TeamLayout& team = g_Teams.mainTeam.Shown();
   DrawTeam(team);
   DrawBag(team);
 }
@@ -59,7 +59,7 @@ void CHeroPanel::DrawTeam(const TeamLayout& team) {
 void CHeroPanel::DrawBag(const TeamLayout& team) {
   Warriors bag = g_Hero.GetAllWarriorSortByQualityAndID();
   std::erase_if(bag, [&](const WarriorPtr& hero) {
-    return IsInTeam(team, hero->GetID()) || g_DataPool.IsSecondTeam(hero->GetID());
+    return IsInTeam(team, hero->GetID()) || g_Teams.IsSecondTeam(hero->GetID());
   });
   Fill(m_wnd[Bag], bag, [](Ref card, const WarriorPtr& hero) { ShowCard(card, *hero); });
   FindChild(m_wnd, "Hint")->active = !bag.empty();
@@ -92,7 +92,7 @@ void CHeroPanel::OnClickAutoAdjustTeam() {
   for (const WarriorPtr& hero : heroes) {
     if (std::ssize(team) == kTeamSlots || g_Hero.CheckTeamPosLock(int(team.size()) + 1)) break;
     const Id id = hero->GetID();
-    if (!WhyNot::InTeam(id, team).empty() || !WhyNot::InTeam(id, g_DataPool.GetSecondTeam()).empty())
+    if (!WhyNot::InTeam(id, team).empty() || !WhyNot::InTeam(id, g_Teams.GetSecondTeam()).empty())
       continue;
     team.push_back(id);
   }
@@ -123,7 +123,7 @@ void CHeroPanel::OnItemDragEnd() {
 }
 
 void CHeroPanel::Field(const WarriorPtr& hero, int slot) {
-  TeamLayout team = g_DataPool.GetTeamByIndex(1);
+  TeamLayout team = g_Teams.GetTeamByIndex(1);
   team.resize(std::max<std::size_t>(team.size(), kTeamSlots));
   if (std::string_view reason = WhyNot::InTeam(hero->GetID(), team); !reason.empty())
     return Tell(reason, hero->GetName());

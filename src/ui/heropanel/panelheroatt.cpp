@@ -9,11 +9,11 @@
 #include "data/template/warriorleveltemplate.h"
 #include "data/texttables.h"
 #include "data/warriortables.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
 #include "logic/herorunebag.h"
 #include "logic/runeslots.h"
 #include "logic/teamequipbag.h"
+#include "logic/teams.h"
 #include "logic/treasuremgr.h"
 #include "logic/whynot.h"
 #include "ui/heropanel/heroinfo.h"
@@ -123,7 +123,7 @@ void CHeroAttPanel::OnClickHeroItem(Id card) { g_PanelHyperlink.OpenPanelFromFat
 
 void CHeroAttPanel::OnTeamStatus() {
   if (!roleCard || !g_Hero.GetWarrior(roleEntry)) return;
-  const bool isLeaving = roleCard->IsInFirstTeam() || g_DataPool.IsSecondTeam(roleEntry);
+  const bool isLeaving = roleCard->IsInFirstTeam() || g_Teams.IsSecondTeam(roleEntry);
   std::string_view reason = isLeaving ? "" : WhyNot::JoinMainTeam(roleEntry);
   if (!reason.empty()) return Tell(reason, roleCard->GetReallyName());
   if (isLeaving ? LeaveTeam(*roleCard) : EnterMainTeam(*roleCard)) UIUtility::HidePanel("HeroAttPanel");
@@ -138,7 +138,7 @@ void CHeroAttPanel::Draw() {
   if (std::exchange(isOwned, bool(roleCard)) && !isOwned) return UIUtility::HidePanel("HeroAttPanel");
   if (!isOwned) roleCard = std::make_shared<Warrior>(WarriorInfo{.entry = roleEntry});
   if (roleCard->IsInFirstTeam()) herotype = HeroType::MainHero;
-  else if (g_DataPool.IsSecondTeam(roleEntry)) herotype = HeroType::Reinforcements;
+  else if (g_Teams.IsSecondTeam(roleEntry)) herotype = HeroType::Reinforcements;
   else if (herotype && herotype != HeroType::WarriorPicture && herotype != HeroType::ComBineWarriors)
     herotype = HeroType::Storehouse;
 
@@ -218,7 +218,7 @@ void CHeroAttPanel::ShowSkills() {
 void CHeroAttPanel::ShowBonds() {
   const Warrior::Fates active = roleCard->GetActiveFate();
   const bool isFielded = herotype == HeroType::MainHero || herotype == HeroType::Reinforcements;
-  auto helps = [isFielded](int card) { return isFielded && g_DataPool.CheckHasHeroType(card); };
+  auto helps = [isFielded](int card) { return isFielded && g_Teams.CheckHasHeroType(card); };
   m_wnd[Bonds]->active = bondGroup == 0;
   m_wnd[BondLevels]->active = bondGroup != 0;
 

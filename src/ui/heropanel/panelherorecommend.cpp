@@ -1,7 +1,7 @@
 #include "ui/heropanel/panelherorecommend.h"
 
 #include "data/template/bestteam.h"
-#include "logic/datapool.h"
+#include "logic/stages.h"
 #include "network/msgstage.h"
 #include "network/wait.h"
 #include "ui/heropanel/panelheroatt.h"
@@ -38,7 +38,7 @@ void CHeroRecommendPanel::OnClickBattle() {
   ONCE();
   const BestTeam* team = Tapped<const BestTeam*>();
   if (!team || !team->Battle) return;
-  g_DataPool.currentStage = team->Battle;
+  g_Stages.currentStage = team->Battle;
   g_MsgStage.QueryCombatSimulation(team->entry);
 }
 

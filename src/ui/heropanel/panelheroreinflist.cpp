@@ -3,8 +3,8 @@
 #include "data/gamemessage.h"
 #include "data/template/config_relief_fate.h"
 #include "data/uihelper.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 #include "logic/whynot.h"
 #include "ui/heropanel/heroinfo.h"
 #include "ui/itemcard.h"
@@ -31,7 +31,7 @@ int CountNewBonds(const Warriors& heroes) {
 }
 
 std::vector<Candidate> FindCandidates() {
-  const TeamLayout &main = g_DataPool.mainTeam.Shown(), &second = g_DataPool.secondTeam.Shown();
+  const TeamLayout &main = g_Teams.mainTeam.Shown(), &second = g_Teams.secondTeam.Shown();
   Warriors teams = g_Hero.GetTeamSortWarriors(main, true);
   std::ranges::copy(g_Hero.GetTeamSortWarriors(second, true), std::back_inserter(teams));
   const bool isFull = std::ranges::count_if(second, [](Id id) { return id > 0; }) >= kTeamSlots;
@@ -78,7 +78,7 @@ void CHeroReinfListPanel::OnSecondTeamUp() {
   auto chosen = Tapped<Candidate>();
   if (!chosen) return;
   const Id hero = chosen->hero->GetID();
-  TeamLayout team = g_DataPool.GetSecondTeam();
+  TeamLayout team = g_Teams.GetSecondTeam();
   team.resize(kTeamSlots);
   if (std::ranges::find(team, 0) == team.end()) return Tell("ReinforcementsFull");
   if (std::string_view reason = WhyNot::InTeam(hero, team); !reason.empty())

@@ -3,8 +3,8 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/reinfheropowertemplate.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/heropanel/panelheroreinflist.h"
 #include "ui/itemcard.h"
@@ -46,7 +46,7 @@ std::string ShortPower(int power) {
 void CPanelHeroReinforcements::OnOpen(Ref) { m_wnd[TierPanel]->active = false; }
 
 void CPanelHeroReinforcements::Draw() {
-  TeamLayout team = g_DataPool.secondTeam.Shown();
+  TeamLayout team = g_Teams.secondTeam.Shown();
   team.resize(kTeamSlots);
   total = 0;
   std::vector<ReinforcementPlace> places;

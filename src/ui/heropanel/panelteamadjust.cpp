@@ -2,8 +2,8 @@
 
 #include "data/gamemessage.h"
 #include "host/touch.h"
-#include "logic/datapool.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 #include "network/wait.h"
 #include "ui/heropanel/heroinfo.h"
 #include "ui/itemcard.h"
@@ -15,7 +15,7 @@ namespace {
 bool IsPlace(int place) { return place >= 1 && place <= kTeamSlots; }
 
 TeamLayout MainTeam() {
-  TeamLayout team = g_DataPool.GetTeamByIndex(1);
+  TeamLayout team = g_Teams.GetTeamByIndex(1);
   team.resize(kTeamSlots);
   return team;
 }

@@ -1,7 +1,7 @@
 // The second page of the rebirth window: a trained hero is reborn. The server tells what comes back.
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "logic/datapool.h"
+#include "logic/teams.h"
 #include "logic/trials.h"
 #include "network/msgwarrior.h"
 #include "ui/cost.h"
@@ -16,7 +16,7 @@ enum Control { Hero, BtnCancel, Price };
 
 /// Those who train in a trial are listed, but can't be chosen.
 bool CanBeReborn(const Warrior& hero) {
-  return hero.GetLevel() > 1 && !hero.IsInFirstTeam() && !g_DataPool.IsSecondTeam(hero.GetID()) &&
+  return hero.GetLevel() > 1 && !hero.IsInFirstTeam() && !g_Teams.IsSecondTeam(hero.GetID()) &&
          !hero.IsInLordFightTeam() && !hero.IsInSecretArea();
 }
 

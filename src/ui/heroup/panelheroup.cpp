@@ -5,9 +5,9 @@
 #include "data/template/effecttemplate.h"
 #include "data/uihelper.h"
 #include "host/effects.h"
-#include "logic/datapool.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
+#include "logic/teams.h"
 #include "logic/treasuremgr.h"
 #include "logic/whynot.h"
 #include "ui/heropanel/heroinfo.h"
@@ -101,7 +101,7 @@ void CPanelHeroUp::ShowAbove(std::initializer_list<std::string_view> leftOut) {
 void CPanelHeroUp::OnClickBattelOrRest() {
   if (!roleCard) return;
   const bool isLeaving = herotype == HeroType::Reinforcements || roleCard->IsInFirstTeam();
-  std::string_view reason = isLeaving ? "" : WhyNot::InTeam(roleEntry, g_DataPool.GetTeamByIndex(1));
+  std::string_view reason = isLeaving ? "" : WhyNot::InTeam(roleEntry, g_Teams.GetTeamByIndex(1));
   if (!reason.empty()) return Tell(reason, roleCard->GetName());
   if (isLeaving ? LeaveTeam(*roleCard) : EnterMainTeam(*roleCard))
     UIUtility::HidePanel("HeroUpPanel");

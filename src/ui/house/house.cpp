@@ -33,14 +33,14 @@ struct Stand {
   float rotation;
   float turned;      ///< where the camera faces him
   float nearer = 1;  ///< how near it comes
-  PromptType waits = PromptType::None;
+  std::string_view waits;
 };
 const Stand kStands[] = {
     {CHouse::Shop, 200006, {-3.5, 0, -1.3}, 150, -315},
     {CHouse::Rank, 200007, {-2.2, 0, -0.5}, 155, -235},
-    {CHouse::MainHero, 0, {0, 0, -0.5}, -190, 0, 1.5, PromptType::HouseMainPrompt},
-    {CHouse::Store, 200008, {1.8, 0, -0.5}, -155, 205, 1, PromptType::BagUse},
-    {CHouse::Mailbox, 200009, {3, 0, -0.8}, -140, 260, 1, PromptType::Mail},
+    {CHouse::MainHero, 0, {0, 0, -0.5}, -190, 0, 1.5, "HouseMainPrompt"},
+    {CHouse::Store, 200008, {1.8, 0, -0.5}, -155, 205, 1, "BagUse"},
+    {CHouse::Mailbox, 200009, {3, 0, -0.8}, -140, 260, 1, "Mail"},
 };
 const Stand* StandOf(int figure) {
   auto stand = std::ranges::find(kStands, figure, &Stand::figure);
@@ -120,7 +120,7 @@ void CHouse::Refresh() {
   constexpr int kRed = 19;  // of the controls over a head
   for (const Stand& stand : kStands)
     if (Unit unit = figures[std::size_t(stand.figure)]; unit && unit->obj)
-      GetScriptUnit(unit->obj).hudPanelObj[kRed]->active = PromptMgr::CheckPrompt(stand.waits);
+      GetScriptUnit(unit->obj).hudPanelObj[kRed]->active = !stand.waits.empty() && PromptMgr::CheckPrompt(stand.waits);
 }
 
 void CHouse::Drag(float by) {

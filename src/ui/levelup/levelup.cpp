@@ -8,14 +8,15 @@
 
 namespace {
 
-constexpr std::string_view kInFront[] = {"OfflineRewardPanel", "GetItemPanel", "GuideArrowPanel"};
+/// Windows that are to be read before anything else comes.
+const WindowTrait kFirst("first");
 
 /// The player is in no fight, and on no way into one.
 bool IsHome() { return !StageManager || (StageManager.IsIdle() && !StageManager.IsStageLoading()); }
 
 bool IsFreeToRead() {
   return IsInGame() && IsHome() && CanChangeWindow() &&
-         std::ranges::none_of(kInFront, UIUtility::IsPanelShowing);
+         !kFirst.IsShowing("LevelUpPanel") && !UIUtility::IsPanelShowing("GuideArrowPanel");
 }
 
 }  // namespace

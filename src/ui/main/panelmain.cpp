@@ -39,40 +39,8 @@ const Destination kWays[] = {
     {"Tasks Link15 Link33", {FromLevel(ConstantTemplate.TaskOpenLv)}, {}, CPanelMain::TASK},
 };
 
-/// These stay when the player goes to another tab.
-std::vector<std::string> ParentWindows() {
-  std::vector<std::string> names{"ChatPanel", "MainPanel", "GuideTalkPanel", "FightPowerIncreasePanel",
-                                 "AnnunciatePanel"};
-  for (const Tab& tab : kTabs) names.push_back(tab.window);
-  return names;
-}
-
-/// Small ones that leave the city in view.
-const std::vector<std::string> kPopups = {"MailboxPanel",
-                                          "OfflineRewardPanel",
-                                          "StaminaComfirmPanel",
-                                          "AnnunciatePanel",
-                                          "SyssetPanel",
-                                          "FirstChargePanel",
-                                          "GetItemPanel",
-                                          "GMPanel",
-                                          "ServerRewardPanel",
-                                          "LevelUpPanel",
-                                          "MailInfoPanel",
-                                          "RedPacketPanel",
-                                          "FightPowerIncreasePanel",
-                                          "StoryTalkPanel",
-                                          "MagicHelpPanel",
-                                          "WingPanel",
-                                          "ChatPanel",
-                                          "GuideArrowPanel",
-                                          "MainPanel",
-                                          "GuideTalkPanel"};
-
 /// While one of them is open, club coins stand in the place of the fight power.
-constexpr std::string_view kClubWindows[] = {"ClubEditNoticePanel", "ClubFbInfoPanel", "ClubFbPanel",
-                                             "ClubGiftPanel",       "ClubHallPanel",   "ClubHeroPanel",
-                                             "ClubIndustryPanel",   "ClubPanel",       "ClubTipsPanel"};
+const WindowTrait kOfClub("club");
 
 /// The idle fight and the chat show on the battle tab only.
 void ShowIdleWorld(bool shows) {
@@ -93,8 +61,6 @@ std::optional<double> LevelDone() {
 }  // namespace
 
 void CPanelMain::OnOpen(Ref) {
-  UIUtility::SetParentPanels(Screen::Default, ParentWindows());
-  UIUtility::SetSpecialPanel(kPopups);
   g_PanelDynamic.CheckRuning();
   isExpedGo = battleWinBackGround = showsClub = false;
   // The windows of the tabs are opened by who opens this one.
@@ -178,11 +144,8 @@ void CPanelMain::FollowView(std::string_view closing) {
   else if (UIUtility::IsPanelShowing(window))
     FreshTopInfo(top_MainCity);
 
-  auto isOpen = [closing](std::string_view name) {
-    return name != closing && UIUtility::IsPanelShowing(name);
-  };
-  const bool club = std::ranges::any_of(kClubWindows, isOpen) ||
-                    (isOpen("ArenaShopPanel") && g_ArenaShopPanel.IsClubShop());
+  const bool isShop = closing != "ArenaShopPanel" && UIUtility::IsPanelShowing("ArenaShopPanel");
+  const bool club = kOfClub.IsShowing(closing) || (isShop && g_ArenaShopPanel.IsClubShop());
   if (club != showsClub) ShowMoneySeclect(club, !club), showsClub = club;
 }
 

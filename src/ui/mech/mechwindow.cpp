@@ -1,7 +1,7 @@
 #include "ui/mech/mechwindow.h"
 
 #include "data/constanttemplate.h"
-#include "logic/datapool.h"
+#include "logic/teams.h"
 #include "logic/treasuremgr.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
@@ -12,8 +12,8 @@ namespace {
 
 /// The heroes among whom the arrows go on.
 HeroType::Type GroupOf(Id hero) {
-  if (g_DataPool.IsMainTeam(hero)) return HeroType::MainHero;
-  return g_DataPool.IsSecondTeam(hero) ? HeroType::Reinforcements : HeroType::Storehouse;
+  if (g_Teams.IsMainTeam(hero)) return HeroType::MainHero;
+  return g_Teams.IsSecondTeam(hero) ? HeroType::Reinforcements : HeroType::Storehouse;
 }
 
 }  // namespace

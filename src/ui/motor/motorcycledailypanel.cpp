@@ -27,7 +27,7 @@ Claims DailyClaims() {
   return claims;
 }
 
-const Prompt kPrompt(PromptType::MotorDailyReward, [] { return IsAnyClaimable(DailyClaims()); });
+const Prompt kPrompt("MotorDailyReward", [] { return IsAnyClaimable(DailyClaims()); });
 
 void ShowPrize(Ref row, const Claim& claim) {
   row[0]->text = GameMessage("MotorDailyRewardCanBestScore", claim.goal);

@@ -6,9 +6,9 @@
 #include "data/template/currencytemplate.h"
 #include "logic/bagmgr.h"
 #include "logic/clubmgr.h"
-#include "logic/datapool.h"
 #include "logic/gameformula.h"
 #include "logic/hero.h"
+#include "logic/stages.h"
 #include "network/msgbag.h"
 #include "ui/countdown.h"
 #include "ui/itemcard.h"
@@ -93,7 +93,7 @@ void CPanelShop::OnOpen(Ref) {
     if (LevelOf(page) > 0) LockTab(tab, LevelOf(page));
   }
   OnRefresh();
-  if (!g_DataPool.IsStageOpen(ConstantTemplate.StageShopAutoSell) || Junk().empty()) return;
+  if (!g_Stages.IsStageOpen(ConstantTemplate.StageShopAutoSell) || Junk().empty()) return;
   ScriptHelp::StartCoroutine(m_wnd, {0.2, [this] { m_wnd[SellBox]->active = true; }});
 }
 

@@ -6,8 +6,8 @@
 #include "data/template/questtemplate.h"
 #include "data/template/welfaretemplate.h"
 #include "logic/clubmgr.h"
-#include "logic/datapool.h"
 #include "logic/questsystem.h"
+#include "logic/teams.h"
 #include "ui/club/panelclubjoincreate.h"
 #include "ui/guaji/panelguaji.h"
 #include "ui/heropanel/panelherorelive.h"
@@ -39,7 +39,7 @@ void FightMainStage() { g_GuaJiPanel.OnStart(); }
 /// Opens the window of the first hero who fights.
 template <int page, bool toMech = false>
 void RaiseFirstHero() {
-  const TeamLayout& team = g_DataPool.GetTeamByIndex(1);
+  const TeamLayout& team = g_Teams.GetTeamByIndex(1);
   auto hero = std::ranges::find_if(team, [](Id id) { return id > 0; });
   if (hero != team.end() && g_PanelMain.SetToggleValue(Main::WARRIOR))
     g_PanelHeroUp.OpenOfSuperLinik(page, *hero, toMech);

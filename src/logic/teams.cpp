@@ -1,13 +1,14 @@
-#include "logic/datapool.h"
+#include "logic/teams.h"
 
 #include <algorithm>
 
 #include "data/template/reinfheropowertemplate.h"
 #include "data/warriortables.h"
 #include "logic/hero.h"
+#include "logic/session.h"
 
-CDataPool g_DataPool;
-CLEARED_AT_LOGIN(g_DataPool);
+CTeams g_Teams;
+CLEARED_AT_LOGIN(g_Teams);
 
 namespace {
 
@@ -33,28 +34,28 @@ void ChosenTeam::PutBack() {
   if (confirmed) now = *std::exchange(confirmed, {});
 }
 
-const TeamLayout& CDataPool::GetTeamByIndex(int index, TeamWndType::Type window) const {
+const TeamLayout& CTeams::GetTeamByIndex(int index, TeamWndType::Type window) const {
   static const TeamLayout none;
   if (window == TeamWndType::Arena) return defLayout;
   if (index == 1) return mainTeam.now;
   return index >= 2 && index <= std::ssize(team) + 1 ? team[index - 2] : none;
 }
 
-void CDataPool::SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type window) {
+void CTeams::SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type window) {
   if (window == TeamWndType::Arena) defLayout = std::move(layout);
   else if (index == 1) mainTeam.now = std::move(layout);
   else if (index >= 2 && index <= std::ssize(team) + 1) team[index - 2] = std::move(layout);
 }
 
-void CDataPool::RebuildMainTeam() { Rebuild(mainTeam.Shown()); }
+void CTeams::RebuildMainTeam() { Rebuild(mainTeam.Shown()); }
 
-void CDataPool::SetSecondTeam(TeamLayout layout, bool isChanging) {
+void CTeams::SetSecondTeam(TeamLayout layout, bool isChanging) {
   secondTeam.Confirm(std::move(layout), isChanging);
   Rebuild(secondTeam.Shown());
   GetSecondTeamBattleProperty(true);
 }
 
-const Property& CDataPool::GetSecondTeamBattleProperty(bool anew) {
+const Property& CTeams::GetSecondTeamBattleProperty(bool anew) {
   if (secondProperty && !anew) return *secondProperty;
   double power = 0;
   // Who is told to be in both teams counts in the first, whose power follows from this one's.
@@ -65,16 +66,16 @@ const Property& CDataPool::GetSecondTeamBattleProperty(bool anew) {
   return secondProperty.emplace(reached ? Property(reached->attr) : Property());
 }
 
-bool CDataPool::IsMainTeam(Id hero) const { return IsInTeam(GetTeamByIndex(1), hero); }
-bool CDataPool::IsSecondTeam(Id hero) const { return IsInTeam(secondTeam.now, hero); }
+bool CTeams::IsMainTeam(Id hero) const { return IsInTeam(GetTeamByIndex(1), hero); }
+bool CTeams::IsSecondTeam(Id hero) const { return IsInTeam(secondTeam.now, hero); }
 
-bool CDataPool::IsSecondTeamSameType(Id hero) const {
+bool CTeams::IsSecondTeamSameType(Id hero) const {
   return std::ranges::any_of(secondTeam.now, [kind = Template::GetWarriorModeId(hero)](Id other) {
     return other > 0 && Template::GetWarriorModeId(other) == kind;
   });
 }
 
-bool CDataPool::CheckHasHeroType(Id card) const {
+bool CTeams::CheckHasHeroType(Id card) const {
   auto shows = [card](Id hero) {
     return Template::GetWarriorModeId(hero) == Template::GetWarriorModeId(card) &&
            Template::GetWarriorNewTypeId(hero) >= card;
@@ -82,7 +83,7 @@ bool CDataPool::CheckHasHeroType(Id card) const {
   return std::ranges::any_of(GetTeamByIndex(1), shows) || std::ranges::any_of(secondTeam.now, shows);
 }
 
-void CDataPool::OnTeamChanged() {
+void CTeams::OnTeamChanged() {
   // The reinforcements' power decides what they add to the main team, so they come first.
   Rebuild(secondTeam.Shown());
   GetSecondTeamBattleProperty(true);

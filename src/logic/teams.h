@@ -1,16 +1,12 @@
-// What all features ask for besides the player himself: his teams, the stages that he has passed, and the one
-// that is on.
+// The player's teams: five layouts, the reinforcements, and who defends him.
 #pragma once
 
 #include <array>
-#include <map>
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "data/datadef.h"
 #include "data/property.h"
-#include "logic/session.h"
 #include "logic/warrior.h"
 
 /// A team that the player may change before the server has agreed.
@@ -27,34 +23,8 @@ struct ChosenTeam {
   void PutBack();
 };
 
-/// What the player has done in a stage.
-struct StageRecord {
-  int stageID;
-  int star;  ///< 0: not passed yet
-};
-
-class CDataPool {
+class CTeams {
  public:
-  int currentStage = 0;  ///< being entered, fought or replayed
-  std::map<int, StageRecord> stages;
-  std::map<int, int> bossstage;  ///< the stars won in boss stages
-  bool IsBossStagePerfect(int stage) const { return bossstage.contains(stage) && bossstage.at(stage) >= 3; }
-  /// The player has passed it.
-  bool IsStageOpen(int stage) const {
-    auto record = stages.find(stage);
-    return record != stages.end() && record->second.star > 0;
-  }
-
-  std::string holidayName;
-
-  // Server switches. They hide controls.
-
-  bool rankSwitch = false, exchangeSwitch = false;
-  /// 1 the ranking switch, 2 the exchange switch; any other is off.
-  bool CheckSystemSwitch(int kind) const { return kind == 1 ? rankSwitch : kind == 2 && exchangeSwitch; }
-
-  // Teams.
-
   int fightteamidx = 1;  ///< the layout that fights
   /// A layout, 1 to 5. Some windows edit a team of their own instead. Empty when there is none.
   const TeamLayout& GetTeamByIndex(int index, TeamWndType::Type window = TeamWndType::Normal) const;
@@ -90,4 +60,4 @@ class CDataPool {
   std::optional<Property> secondProperty;
 };
 
-extern CDataPool g_DataPool;
+extern CTeams g_Teams;

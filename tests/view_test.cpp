@@ -111,7 +111,7 @@ void ExpectReadable(Ref window) {
       EXPECT_FALSE(Overlap(shown, other, 1)) << control << " lies on " << its;
     buttons.emplace_back(shown, control);
     Ref answers = Touch::Answering(spot.object);
-    EXPECT_EQ(View::ControlAt(arranged, shown.Center()), answers) << "a tap does not reach " << control;
+    EXPECT_EQ(View::ControlAt({&arranged}, shown.Center()), answers) << "a tap does not reach " << control;
   }
 }
 
@@ -352,6 +352,29 @@ TEST_F(ViewTouchTest, ADialogTakesAllTapsUntilOneOfItsButtonsAnswersIt) {
   EXPECT_EQ(answers, (std::vector{MessageBoxResultTypes::Yes, MessageBoxResultTypes::OK}));
   Tap(below.Center());
   EXPECT_EQ(taps, std::vector{1});
+}
+
+TEST_F(ViewTouchTest, LandThatGoesWithTheFingerLiesUnderAllThatCanBeTapped) {
+  std::optional<JsonValue> layout = ParseJson(R"json({"style": "hud", "controls": [
+      {"group": "Land", "place": [0, 0, 720, 1280], "touch": {"drag": "List:Tap()"}}]})json");
+  ASSERT_EQ(Layouts::Put("LandPanel", *layout), "");
+  UIUtility::ShowPanel("LandPanel");
+  stage.Update(0);
+  Tap(ButtonOf(1).value().Center());
+  EXPECT_EQ(taps, std::vector{1}) << "also in a window below";
+  stage.Press({300, 20});
+  stage.Move({300, 90});
+  stage.Release({300, 90});
+  EXPECT_EQ(taps, (std::vector{1, -1})) << "elsewhere it is dragged";
+  UIUtility::HidePanel("LandPanel");
+}
+
+TEST_F(ViewTouchTest, ACoverTakesTapsOnAllThatItShutsOff) {
+  Ref cover = NewObject("Cover", UIUtility::GetPanelSceneObject("ListPanel"));
+  cover->kind = Kind::Blocker, cover->call = "List:Tap()", cover->place = {0, 0, 50, 50};
+  stage.Update(0);
+  Tap(ButtonOf(1).value().Center());
+  EXPECT_EQ(taps, std::vector{-1});
 }
 
 TEST_F(ViewTouchTest, NothingIsArrangedAnewWhileNothingChanges) {

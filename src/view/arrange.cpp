@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "host/touch.h"
 #include "view/arranger.h"
 
 namespace View {
@@ -89,8 +90,9 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
   scrolling.sideways = sideways, scrolling.line = line;
   scrolling.room = sideways ? width : height;
   scrolling.most = std::max((sideways ? content.w : content.h) - scrolling.room, 0.f);
-  for (const Spot& spot : content.spots)
-    if (scrolling.top && spot.object == scrolling.top) scrolling.offset = spot.rect.y;
+  auto isTop = [&](const Spot& spot) { return scrolling.top && Touch::Within(spot.object, scrolling.top); };
+  if (auto top = std::ranges::find_if(content.spots, isTop); top != content.spots.end())
+    scrolling.offset = sideways ? top->rect.x : top->rect.y;
   // What is arranged first to learn its size may be too low or too high: the finger's place outlives that.
   const float offset = std::clamp(scrolling.offset, 0.f, scrolling.most);
   Block block{width, height};
@@ -185,6 +187,9 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
                                      : Put(control, Look::Nothing, place));
       return block;
     }
+    case Part::Surface:
+      if (control->kind == Kind::Group) return Single(control, Look::Nothing, width, height);
+      [[fallthrough]];
     default: return Group(control, width, height, align);
   }
 }

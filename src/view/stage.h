@@ -7,8 +7,14 @@
 
 namespace View {
 
-/// The control of a window that a finger there reaches, or the window where it lets nothing through.
-Ref ControlAt(const Arranged& window, glm::vec2 point);
+/// The control that a finger there reaches, or the window that lets nothing through. `isOpen` tells of a mask
+/// whether it has a hole there.
+Ref ControlAt(const std::vector<const Arranged*>& windows, glm::vec2 point,
+              const std::function<bool(Ref mask)>& isOpen = {});
+
+/// Where a point of the screen is for the host, and back: it counts to the right and up from the middle.
+inline glm::vec2 FromMiddle(glm::vec2 point) { return {point.x - kWidth / 2, kHeight / 2 - point.y}; }
+inline glm::vec2 FromCorner(glm::vec2 point) { return {point.x + kWidth / 2, kHeight / 2 - point.y}; }
 
 class Stage {
  public:
@@ -26,8 +32,13 @@ class Stage {
   std::string LinkAt(Ref label, glm::vec2 point) const;
   /// Scrolls a control to the top of the part that it lies in.
   void BringToTop(Ref control);
+  /// Scrolls all that a control lies in until it can be seen whole, or as much of it as there is room for. False
+  /// when it stood there already.
+  bool BringInSight(Ref control);
   /// The control that a finger at that point reaches.
   Ref At(glm::vec2 point) const;
+  /// What it scrolls there.
+  Ref ScrollableAt(glm::vec2 point) const;
 
   // The finger, in interface units. Without a movement in between it is a tap.
   void Press(glm::vec2 point);
@@ -47,14 +58,12 @@ class Stage {
   enum class Finger { Away, Waits, Scrolls, Slides, Carries };
 
   void ShowDialog();
-  Ref ScrollableAt(glm::vec2 point) const;
   void Scroll(Ref object, glm::vec2 by);
   void ArrangeAnew(Ref object);
   void FillRoom(Ref list);
   void SlideTo(glm::vec2 point);
   void TapOutside(glm::vec2 point);
   bool HasHole(Ref mask, glm::vec2 point) const;
-  void BringInSight(const Object& mask);
   bool PointOut(Arranged& window);
 
   struct Known {

@@ -49,6 +49,7 @@ const Stand* StandOf(int figure) {
 
 constexpr float kLeast = -340, kMost = 260;  // as far as the finger turns it
 constexpr double kApproach = 0.5;
+constexpr float kHalfWidth = 0.5f, kTall = 2;  // of a figure, in units of the scene
 
 }  // namespace
 
@@ -188,7 +189,6 @@ void CHouse::Place() {
 }
 
 int CHouse::FigureAt(glm::vec2 point) const {
-  constexpr float kHalfWidth = 0.5f, kTall = 2;  // of a figure, in units of the scene
   int nearest = 0;
   float least = kHalfWidth;
   for (const Stand& stand : kStands) {
@@ -200,4 +200,14 @@ int CHouse::FigureAt(glm::vec2 point) const {
     nearest = stand.figure;
   }
   return nearest;
+}
+
+::Place CHouse::PlaceOf(int figure) const {
+  constexpr glm::vec2 kMiddle{360, 640};  // of the screen
+  const Stand* stand = StandOf(figure);
+  const auto feet = stand ? Scene::See(kRoom + stand->place) : std::nullopt;
+  if (!feet) return {};
+  const glm::vec2 half = feet->unit * glm::vec2(kHalfWidth, kTall / 2),
+                  middle = kMiddle + glm::vec2(feet->point.x, -feet->point.y - half.y);
+  return {middle.x - half.x, middle.y - half.y, 2 * half.x, 2 * half.y};
 }

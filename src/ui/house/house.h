@@ -33,6 +33,8 @@ class CHouse {
 
   /// Who stands at a point, counted from the middle of the screen; 0 for nobody.
   int FigureAt(glm::vec2 point) const;
+  /// The place on the screen that a figure takes; none for nobody.
+  ::Place PlaceOf(int figure) const;
 
  private:
   /// Where it is: how far the finger has turned it, and how much nearer it has come to somebody.

@@ -52,6 +52,8 @@ void CHousePanel::Update(double) {
   if (moves && !holds) UIUtility::HoldInput(m_wnd);
   if (!moves && holds) UIUtility::FreeInput(m_wnd);
   holds = moves;
+  // The tutor points at one figure, and nobody else feels the finger.
+  m_wnd[DragSurface]->place = GuideHelper.IsRunning() ? g_House.PlaceOf(shown) : Place();
   if (!moves) OnClick(std::exchange(visited, 0));
 }
 
@@ -109,7 +111,4 @@ void CHousePanel::OnDrag() {
   dragged = Touch::distance.x;
 }
 
-void CHousePanel::OnClickRoom() {
-  // The tutor points at somebody, and near him is near enough.
-  OnClick(GuideHelper.IsRunning() ? shown : g_House.FigureAt(Touch::point));
-}
+void CHousePanel::OnClickRoom() { OnClick(GuideHelper.IsRunning() ? shown : g_House.FigureAt(Touch::point)); }

@@ -50,6 +50,9 @@ int main(int count, char** values) {
     std::fputs(errors.c_str(), stderr);
     return 1;
   }
+#ifdef WITH_VIEW
+  View::Begin();
+#endif
   if (first == "--break") return Breakage::Run({arguments.begin() + 1, arguments.end()});
   if (first == "--assets") {
     for (const std::string& path : AssetsOfTables()) std::puts(path.c_str());

@@ -285,7 +285,7 @@ const std::vector<Play::Statement>& Play::Statements() {
        }},
       {"tap",
        [](Play&, const Words& w) {
-         if (w.Size() < 2) return Carried(Touch::Tap(Control(w[0])));
+         if (w.Size() < 2) return Carried(Touch::Do({Control(w[0])}));
          if (w[1] != "outside") Fail("a tap is on a control or outside of a window");
          Carried(Touch::TapOutside(Control(w[0])));
        }},
@@ -293,30 +293,31 @@ const std::vector<Play::Statement>& Play::Statements() {
        [](Play&, const Words& w) {
          if (Touch::Tap(Control(w[0])).empty()) Fail("expected the tap refused, " + w[0] + " took it");
        }},
-      {"toggle", [](Play&, const Words& w) { Carried(Touch::Tap(Control(w[0]))); }},
-      {"press", [](Play&, const Words& w) { Carried(Touch::Press(Control(w[0]))); }},
+      {"toggle", [](Play&, const Words& w) { Carried(Touch::Do({Control(w[0])})); }},
+      {"press", [](Play&, const Words& w) { Carried(Touch::Do({.control = Control(w[0]), .stays = true})); }},
       {"release",
        [](Play&, const Words&) {
-         Ref control = Touch::touched;
-         if (!control) Fail("nothing is pressed");
-         if (Touch::Release()) Carried(Touch::Click(control));
+         if (!Touch::touched) Fail("nothing is pressed");
+         Touch::Lift();
        }},
       {"drag",
        [](Play&, const Words& w) {
-         Ref from = Control(w[0]);
-         if (TextNumber(w[1])) return Carried(Touch::Drag(from, glm::vec2(w.Number(1), w.Number(2))));
-         std::vector<Ref> over;
-         for (std::size_t i = 1; i < w.Size(); ++i) over.push_back(Control(w[i]));
-         Carried(Touch::Drag(from, over));
+         Touch::Gesture drag{Control(w[0])};
+         if (TextNumber(w[1])) drag.by = {w.Number(1), w.Number(2)};
+         for (std::size_t i = 1; !drag.by && i < w.Size(); ++i) drag.over.push_back(Control(w[i]));
+         Carried(Touch::Do(drag));
        }},
-      {"slide", [](Play&, const Words& w) { Carried(Touch::Slide(Control(w[0]), w.Number(1))); }},
+      {"slide",
+       [](Play&, const Words& w) { Carried(Touch::Do({.control = Control(w[0]), .value = w.Number(1)})); }},
       {"choose",
        [](Play&, const Words& w) {
          Ref choice = Control(w[0]);
-         auto option = std::ranges::find(choice->options, w.TextAt(1));
-         Carried(Touch::Choose(choice, int(option - choice->options.begin()) + 1));
+         const std::string wanted = w.TextAt(1);
+         if (!std::ranges::count(choice->options, wanted)) Fail(w[0] + " has no such text");
+         for (std::size_t taps = choice->options.size(); taps > 0 && choice->Chosen() != wanted; --taps)
+           Carried(Touch::Do({choice}));
        }},
-      {"type", [](Play&, const Words& w) { Carried(Touch::Type(Control(w[0]), w[1])); }},
+      {"type", [](Play&, const Words& w) { Carried(Touch::Do({.control = Control(w[0]), .text = w[1]})); }},
       {"answer",
        [](Play&, const Words& w) {
          using namespace MessageBoxPanel;
@@ -471,7 +472,8 @@ const std::vector<Play::Statement>& Play::Statements() {
            return Expect("what unit " + w[0] + " says", w.TextAt(2),
                          talk && talk->IsActive() ? talk->text : "nothing");
          }
-         if (w[1] != "floating") Fail("a unit has a state, says something and has floating texts, no " + w[1]);
+         if (w[1] != "floating")
+           Fail("a unit has a state, says something and has floating texts, no " + w[1]);
          std::string found = unit->unseen.empty() ? "nothing" : unit->unseen.front();
          if (!unit->unseen.empty()) unit->unseen.erase(unit->unseen.begin());
          Expect("text over unit " + w[0], w.TextAt(2), found);

@@ -128,6 +128,31 @@ std::string Touch::Tap(Ref control) {
   return reason;
 }
 
+std::string Touch::Do(const Gesture& g) {
+  if (!screen)
+    return !g.over.empty() ? Drag(g.control, g.over)
+           : g.by          ? Drag(g.control, *g.by)
+           : g.value       ? Slide(g.control, *g.value)
+           : g.text        ? Type(g.control, *g.text)
+           : g.stays       ? Press(g.control)
+                           : Tap(g.control);
+  std::string reason = screen->Press(g.control, g.value.value_or(0.5));
+  if (!g.over.empty()) Advance(kLongPress);  // before that a list would scroll
+  for (Ref target : g.over)
+    if (reason.empty()) reason = screen->MoveOver(target);
+  if (g.by && reason.empty()) screen->Move(*g.by);
+  if (!g.stays) screen->Lift();
+  return reason.empty() && g.text ? Type(g.control, *g.text) : reason;
+}
+
+void Touch::Lift() {
+  const Ref control = touched;
+  if (screen)
+    screen->Lift();
+  else if (Release())
+    Click(control);
+}
+
 std::string Touch::TapOutside(Ref window) {
   std::string reason = Blocked(window);
   if (reason.empty() && !window->touch.contains("outside"))
@@ -236,14 +261,6 @@ void Touch::MoveContent(Ref moved, glm::vec2 by) {
                     glm::vec2(moved->place.width / 2 - by.x, moved->place.height / 2 + by.y));
   else if (std::abs(by.x) > kSwipe)
     moved->ShowPage(moved->first + (by.x < 0 ? 1 : -1));
-}
-
-std::string Touch::Choose(Ref choice, int option) {
-  std::string reason = Blocked(choice);
-  if (!reason.empty()) return reason;
-  if (option < 1 || option > std::ssize(choice->options)) return choice->name + " has no such text";
-  choice->Choose(option);
-  return {};
 }
 
 std::string Touch::Slide(Ref slider, double value) {

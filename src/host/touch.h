@@ -1,5 +1,5 @@
-// The finger. What the player does with the mouse on the desktop and what a play does by name take the same
-// way. Where a reason is returned it is "", or why the control could not be reached.
+// The finger. What the player does with the mouse on the desktop and what a play does take the same way. Where
+// a reason is returned it is "", or why the control could not be reached.
 //
 // Besides its call, which a tap runs, a control may have further call texts, in its layout under "touch":
 //
@@ -17,6 +17,7 @@
 
 #include <functional>
 #include <glm/vec2.hpp>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -37,6 +38,31 @@ inline bool isLong = false;    ///< it has rested for half a second before it mo
 inline std::function<std::string(Ref)> linkUnderFinger = [](Ref label) { return label->Link(); };
 /// Scrolls what a control lies in until it stands at the top. Only the view knows where that is.
 inline std::function<void(Ref)> bringToTop = [](Ref) {};
+
+/// What a finger meets on the screen. Only the view has one.
+class Screen {
+ public:
+  virtual ~Screen() = default;
+  /// Scrolls a control into sight and puts the finger on it, at that part of its width.
+  virtual std::string Press(Ref control, double part) = 0;
+  virtual std::string MoveOver(Ref control) = 0;
+  virtual void Move(glm::vec2 by) = 0;  ///< to the right and up
+  virtual void Lift() = 0;
+};
+inline Screen* screen = nullptr;
+
+/// What the finger of a play does: it taps the control, unless more is told.
+struct Gesture {
+  Ref control;
+  std::vector<Ref> over = {};            ///< it carries the control there, one after the other, and drops it
+  std::optional<glm::vec2> by = {};      ///< it moves that far
+  std::optional<double> value = {};      ///< it moves a slider there
+  std::optional<std::string> text = {};  ///< what is typed then
+  bool stays = false;                    ///< until Lift()
+};
+/// Every gesture of a play. Without a screen it reaches controls by name, whatever their places.
+std::string Do(const Gesture& gesture);
+void Lift();
 
 /// It lies in that one, or is it.
 inline bool Within(Ref control, Ref above) {
@@ -80,7 +106,6 @@ std::string Drag(Ref from, const std::vector<Ref>& over);
 std::string Drag(Ref surface, glm::vec2 by);
 std::string Slide(Ref slider, double value);
 std::string Type(Ref input, std::string_view text);
-std::string Choose(Ref choice, int option);  ///< from 1
 
 /// The control that answers a tap at this one: itself or the nearest above it.
 Ref Answering(Ref control);

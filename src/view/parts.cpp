@@ -29,7 +29,8 @@ Part PictureKind(const Object& o) {
   if (Named(o, {"Picture", "Banner", "Poster", "Big", "Victory", "Win", "Lose", "Fail", "Defeat"}))
     return Part::Banner;
   if (o.kind == Kind::Texture) return Part::Icon;
-  return HasPicture(o) ? Part::Symbol : Part::Gone;
+  // A place for cards feels them also while it is empty.
+  return HasPicture(o) || !o.touch.empty() || !o.call.empty() ? Part::Symbol : Part::Gone;
 }
 
 }  // namespace

@@ -12,13 +12,19 @@
 #include "host/panels.h"
 #include "host/play.h"
 #include "host/scripthelp.h"
-#include "host/touch.h"
 #include "view/painter.h"
+#include "view/touchscreen.h"
 
 namespace View {
 namespace {
 
 constexpr double kFrame = 1.0 / 60;
+
+/// The one that the program has.
+Touchscreen& Screen() {
+  static Touchscreen screen;
+  return screen;
+}
 
 class Desktop {
  public:
@@ -37,7 +43,7 @@ class Desktop {
 
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
-  Stage stage;
+  Stage& stage = Screen().stage;
   bool open = true, dirty = true;
 };
 
@@ -144,15 +150,6 @@ int Desktop::Run(const std::string& file) {
     std::fputs("There is no display. `./play --shot PNG FILE` draws a play into a picture.\n", stderr);
     return 1;
   }
-  UIUtility::CalcUIPositoin = [this](Ref control) {
-    std::optional<Rect> place = stage.PlaceOf(control);
-    return place ? glm::vec3(place->x + place->w / 2 - kWidth / 2, kHeight / 2 - place->y - place->h / 2, 0)
-                 : glm::vec3(0);
-  };
-  Touch::linkUnderFinger = [this](Ref label) {
-    return stage.LinkAt(label, {Touch::point.x + kWidth / 2, kHeight / 2 - Touch::point.y});
-  };
-  Touch::bringToTop = [this](Ref control) { stage.BringToTop(control); };
   ScriptHelp::printsLog = true;
   Play play;
   std::string failure = play.Run(file);
@@ -187,6 +184,8 @@ int Desktop::Run(const std::string& file) {
 
 }  // namespace
 
+void Begin() { Screen(); }
+
 int Run(const std::string& file) {
   int result = Desktop().Run(file);
   SDL_Quit();
@@ -198,9 +197,8 @@ bool Shot(const std::string& path) {
       SDL_CreateRGBSurfaceWithFormat(0, int(kWidth), int(kHeight), 32, SDL_PIXELFORMAT_ARGB8888);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   {
-    Stage stage;
-    for (int round = 0; round < 3 && stage.Update(0); ++round) {}  // what comes into sight moves others
-    Painter(renderer).Draw(stage, surface->w, surface->h);
+    Screen().Update();
+    Painter(renderer).Draw(Screen().stage, surface->w, surface->h);
     SDL_RenderPresent(renderer);
   }
   png_image picture{

@@ -5,6 +5,9 @@
 
 namespace View {
 
+/// From now on plays touch controls where these stand, and meet what lies over them.
+void Begin();
+
 /// Plays a file, then shows the game in a window until it is closed. The result is the program's.
 int Run(const std::string& file);
 

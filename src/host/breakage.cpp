@@ -1,6 +1,7 @@
 #include "host/breakage.h"
 
 #include <sys/mman.h>
+#include <sys/time.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -18,14 +19,14 @@
 
 namespace {
 
-constexpr unsigned kHang = 20;  // seconds that a play may take
+constexpr itimerval kHang{{}, {20, 0}};  // what a play may take, in seconds of the processor: others may use it, too
 
 /// Runs a function in a copy of this process. Returns its exit code, or a negative signal.
 int InCopy(const std::function<int()>& run) {
   std::fflush(nullptr);
   pid_t child = fork();
   if (child == 0) {
-    alarm(kHang);
+    setitimer(ITIMER_PROF, &kHang, nullptr);
     int code = run();
     std::fflush(nullptr);
     _exit(code);

@@ -115,12 +115,13 @@ Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
   Block block = Single(box, Look::Scene, width, height > 0 ? height : 330);
   block.most = width * 1.4f;
   constexpr float kEdge = 14, kButton = 124, kBetween = 8;
+  constexpr float kLowest = 330;  // arrows stay under the finger, however high the box becomes
   int arrows = 0, column = 0;  // at the right, at the left, then further inside
   float y = kEdge;
   for (Ref button : over) {
     if (PartOf(*button) == Part::Arrow) {
       float x = arrows % 2 ? width - 70 : 14, up = 70 + float(arrows / 2) * 64;
-      block.spots.push_back(Put(button, Look::SignButton, {x, block.h - up, 56, 56}));
+      block.spots.push_back(Put(button, Look::SignButton, {x, std::min(block.h, kLowest) - up, 56, 56}));
       ++arrows;
     } else {
       Block one = Button(button, kButton, 56, std::max(WeightOf(*button), Weight::Plain));
@@ -348,6 +349,13 @@ Arranged Arranger::Window(Ref window) {
   } else if (strip) {
     box = {30, free.y + 150, kWidth - 60, content.h + buttons.h + 28}, pad = 14;
     ground = Look::Strip;
+  } else if (style != "tips" && !window->beside) {
+    Scrolling& kept = scrolled[window];
+    if (kept.isHeld && kept.box.h > 0) {
+      box.h = std::min(std::max(box.h, kept.box.h), free.h - 40);
+      box.y = std::clamp(kept.box.y, free.y + 20, free.y + free.h - 20 - box.h);
+    }
+    kept.box = box;
   }
   Block all;
   if (ground == Look::Popup && style != "tips") all.spots.push_back(Put(window, Look::Dim, kScreen));

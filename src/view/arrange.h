@@ -82,6 +82,9 @@ struct Scrolling {
   float room = 0;    ///< what shows at once
   bool sideways = false;
   Ref top = {};  ///< stands at the top until the finger moves on
+  /// Of a window that is a box: where it stands. Once the finger has come it stays there, and as high at least.
+  Rect box{};
+  bool isHeld = false;
 };
 using Scrolled = std::unordered_map<Ref, Scrolling>;
 

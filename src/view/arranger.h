@@ -73,7 +73,7 @@ class Arranger {
     std::size_t taken = 1;
     Ref grower = {};     ///< the control that can use more height, alone in its line
     Controls over = {};  ///< what stands on it
-    bool isButtons = false;
+    bool isButtons = false, isTabs = false;
     bool isFixed = false;  ///< it is as low as it can be
 
     bool Gives() const { return grower && !isFixed; }

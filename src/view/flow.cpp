@@ -114,7 +114,12 @@ Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
     return {Beside({Control(items[0], side), Control(items[1], kArrow), Control(items[2], side)}, kGap), 3};
   }
   if (part == Part::Card) return Cards(taken, width, align);
-  const int count = int(taken.size()), lines = (count + 3) / 4;
+  // Where each has a line of its own, what can be tapped in it stands at the end, also once it is done.
+  auto hasButton = [](Ref one) {
+    return std::ranges::any_of(one->children, [](Ref item) { return item->kind == Kind::Button; });
+  };
+  const bool canTap = std::ranges::all_of(taken, hasButton);
+  const int count = int(taken.size()), lines = canTap && first->style == "row" ? count : (count + 3) / 4;
   for (int columns = (count + lines - 1) / lines;; --columns) {
     const float cell = (width + kGap) / float(columns) - kGap;
     Blocks cells = Each(taken, [&](Ref one) { return Control(one, cell, 0, align); });
@@ -124,11 +129,7 @@ Arranger::Line Arranger::Cells(Controls items, float width, Align align) {
       const float high = std::ranges::max(cells, {}, &Block::h).h;
       cells = Each(taken, [&](Ref one) { return Control(one, cell, high, align); });
     }
-    // Where each has a line of its own, what can be tapped in it stands at the end, also once it is done.
-    auto hasButton = [](Ref one) {
-      return std::ranges::any_of(one->children, [](Ref item) { return item->kind == Kind::Button; });
-    };
-    if (columns == 1 && count > 1 && std::ranges::all_of(taken, hasButton))
+    if (columns == 1 && count > 1 && canTap)
       cells = Each(taken, [&](Ref one) { return PlatedRow(one, Shown(one), width); });
     Line line{Equal(cells, width, columns), taken.size()};
     if (count == 1 && cells[0].most > 0) line.grower = first, line.block.most = cells[0].most;
@@ -268,6 +269,7 @@ float Arranger::Share(std::vector<Line>& lines, float height) {
 Block Arranger::Flow(Controls items, float width, float height, Align align) {
   std::vector<Line> lines;
   Refs behind, dots, arrows;
+  auto isTab = [](Ref item) { return PartOf(*item) == Part::Tab; };
   for (std::size_t i = 0, taken; i < items.size(); i += taken) {
     Ref item = items[i];
     taken = 1;
@@ -280,8 +282,13 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
       taken = 3, lines.push_back({SideBySide(items.subspan(i, 3), width, 0)});
     else if (Is(item, {Part::Arrow}))
       arrows.push_back(item);
-    else
-      taken = lines.emplace_back(NextLine(items.subspan(i), width, align)).taken;
+    else {
+      Line& line = lines.emplace_back(NextLine(items.subspan(i), width, align));
+      taken = line.taken;
+      line.isTabs = std::ranges::any_of(items.subspan(i, taken), [&](Ref one) {
+        return isTab(one) || std::ranges::any_of(one->children, isTab);
+      });
+    }
   }
 
   auto grows = [](const Line& line) { return bool(line.grower); };
@@ -313,13 +320,15 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
   }
 
   // Height that nothing can use stays below the last line that grows: what follows stands at the end, unless it
-  // is tabs, which stay under the finger.
-  auto isTab = [](Ref item) { return PartOf(*item) == Part::Tab; };
-  const bool hasTabs = std::ranges::any_of(
-      items, [&](Ref item) { return isTab(item) || std::ranges::any_of(item->children, isTab); });
-  const Line* last = nullptr;
-  for (Line& line : lines)
-    if (line.grower) last = &line;
+  // is tabs, which stay under the finger. What closes a page in there stands at its end, too.
+  Line* last = nullptr;
+  bool hasTabs = false;
+  for (Line& line : lines) {
+    if (line.grower) last = &line, hasTabs = false;
+    hasTabs = hasTabs || line.isTabs;
+  }
+  if (last && last == &lines.back() && spare > 1 && last->grower->kind == Kind::Group)
+    build(*last, last->block.h + std::exchange(spare, 0.f));
   Block result{width};
   for (Line& line : lines) {
     // Among cells of one height the buttons stand in a line.

@@ -371,6 +371,7 @@ void Stage::Press(glm::vec2 point) {
   if (Ref cover = pressed ? Touch::CoverOf(pressed) : Ref(); cover && !cover->call.empty()) pressed = cover;
   if (!Touch::Blocked(pressed).empty()) pressed = {};
   scrolls = ScrollableAt(point);
+  for (auto& [object, kept] : scrolled) kept.isHeld = true;
   finger = Finger::Waits;
   input = {};
   changed = true;

@@ -377,6 +377,23 @@ TEST_F(ViewTouchTest, ACoverTakesTapsOnAllThatItShutsOff) {
   EXPECT_EQ(taps, std::vector{-1});
 }
 
+TEST_F(ViewTouchTest, ABoxStaysWhereItIsOnceTheFingerHasBeenThere) {
+  UIUtility::ShowPanel("BoxPanel");
+  Ref text = FindChild(UIUtility::GetPanelSceneObject("BoxPanel"), "Text");
+  auto top = [&] {
+    stage.Update(0);
+    return stage.PlaceOf(text).value().y;
+  };
+  const std::string brief = text->text, large = "第一行\n第二行\n第三行\n第四行";
+  const float before = top();
+  text->text = large;
+  EXPECT_LT(top(), before) << "it opens in the middle";
+  Tap(stage.PlaceOf(text).value().Center());
+  const float now = top();
+  text->text = brief;
+  EXPECT_EQ(top(), now);
+}
+
 TEST_F(ViewTouchTest, NothingIsArrangedAnewWhileNothingChanges) {
   stage.Update(0.016);
   EXPECT_FALSE(stage.Update(0.016));
@@ -425,6 +442,22 @@ TEST_F(ViewLayoutTest, TabsStayInPlaceWhateverTheirPagesShow) {
     EXPECT_EQ(SpotOf("Tab").rect.y, large);
     Destroy(window);
   }
+}
+
+TEST_F(ViewLayoutTest, WhatIsFilledOrClaimedMovesNothingBelowIt) {
+  Window(R"({"controls": [
+    {"grid": "Team", "controls": [{"row": "Place", "controls": [
+      {"texture": "Icon"}, {"sprite": "QualityBorder", "picture": "border"}, {"label": "Name"},
+      {"sprite": "Add", "picture": "add"}]}]},
+    {"group": "Prize1", "controls": [{"label": "Day", "text": "第1天"}, {"button": "Take", "text": "领取"}]},
+    {"group": "Prize2", "controls": [{"label": "Day2", "text": "第2天"}, {"button": "Take2", "text": "领取"}]}]})");
+  const float empty = SpotOf("Day").rect.y, unclaimed = SpotOf("Take2").rect.y;
+  FindChild(window, "Add")->active = false;
+  FindChild(window, "Icon")->texture = "head_1";
+  FindChild(window, "Name")->text = "小明";
+  EXPECT_NEAR(SpotOf("Day").rect.y, empty, 2);
+  FindChild(window, "Take")->active = false;
+  EXPECT_NEAR(SpotOf("Take2").rect.y, unclaimed, 30);
 }
 
 TEST_F(ViewLayoutTest, AGridHasTheColumnsOfItsLayout) {

@@ -59,7 +59,7 @@ void CMechStrengthPanel::ShowPlaces() {
       continue;
     }
     ItemCard::SetTreasure(card, *mech);
-    for (int label : {ItemCard::Name, ItemCard::Level, ItemCard::Count}) card[label]->text = "";
+    for (int label : {ItemCard::Level, ItemCard::Count}) card[label]->text = "";
     gain += mech->GetTemplate()->exp;
   }
 }

@@ -22,7 +22,7 @@
 //                   with a place its controls have places of their own
 //                   speech, "speech above", "speech below": beside what the mask of its window leaves open
 //   of a card       row (a line of its own, with its picture at the left and its buttons at the right)
-//   of a list       tabs, strip (both run sideways)
+//   of a list       tabs, strip (both run sideways), center (a few cards stand in the middle)
 //   of a portrait, a label   right (at that end of its row)
 //
 // Some things come out well when a layout has them so:

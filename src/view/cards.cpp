@@ -376,10 +376,12 @@ Block Arranger::ListOf(Ref list, float width, float height) {
   float line = sideways ? 46 : isCards ? 40 : 56;
   for (const Block& block : blocks) line = std::max(line, block.h + 2 * edge);
   Block all;
+  const float missing = o.style == "center" ? std::max(float(columns) - float(cells.size()), 0.f) : 0,
+              left = missing * (cell + gap) / 2;
   for (std::size_t i = 0; i < cells.size(); ++i) {
     const std::size_t across = sideways ? i : i % std::size_t(columns),
                       down = sideways ? 0 : i / std::size_t(columns);
-    const Rect place{float(across) * (cell + gap), float(down) * (line + gap), cell, line};
+    const Rect place{left + float(across) * (cell + gap), float(down) * (line + gap), cell, line};
     const bool chosen = IsChosen(cells[i]);
     Look plate = sideways ? Look::Tab : chosen ? Look::RowOn : bare ? Look::Nothing : Look::Row;
     all.spots.push_back(Put(cells[i], plate, chosen && isCards ? place.Inset(-5) : place));

@@ -248,7 +248,8 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
     inner = Row(items, room, false);
   } else if (IsWordy(items) && group->style != "column" && !hasPlaces) {
     inner = Words(items, room, align);
-  } else if (group->style == "row" && (items.size() > 1 || IsSeries(*group)) && !Is(items[0], {Part::Input})) {
+  } else if (group->style == "row" && (items.size() > 1 || IsSeries(*group)) &&
+             !Is(items[0], {Part::Input})) {
     inner = SideBySide(items, room, height > 0 ? height - 2 * pad : 0);
   } else {
     inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, align);

@@ -174,9 +174,9 @@ Arranger::RowParts Arranger::PartsOf(Controls all, float width) {
     items.erase(place);
   }
   // How many it can have: the pictures of a list are all of one size.
-  const auto texts = items.empty() ? 0 : std::ranges::count(items[0]->parent->children, Kind::Label, [](Ref child) {
-    return child->kind;
-  });
+  const auto texts = items.empty() ? 0
+                                   : std::ranges::count(items[0]->parent->children, Kind::Label,
+                                                        [](Ref child) { return child->kind; });
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     const Part part = PartOf(*item);

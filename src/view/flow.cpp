@@ -258,7 +258,8 @@ float Arranger::Share(std::vector<Line>& lines, float height) {
       if (!line.Gives()) continue;
       const float now = line.block.h, row = scrolled[line.grower].sideways ? 0 : scrolled[line.grower].line;
       // A list shows at least one row whole.
-      line.block.h = std::clamp(now + share, std::min(std::max(kLeast, row), now), std::max(line.block.most, now));
+      line.block.h =
+          std::clamp(now + share, std::min(std::max(kLeast, row), now), std::max(line.block.most, now));
       spare -= line.block.h - now;
     }
   }

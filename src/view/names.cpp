@@ -58,8 +58,10 @@ Drawing Dressed(std::string_view text) {
   Paints paints;
   for (const std::string& word : Split(text, " ")) {
     const std::size_t colon = word.find(':');
-    if (colon == word.npos) parts += word + " ";
-    else paints[word.substr(0, colon)] = PaintOf(word.substr(colon + 1));
+    if (colon == word.npos)
+      parts += word + " ";
+    else
+      paints[word.substr(0, colon)] = PaintOf(word.substr(colon + 1));
   }
   return DrawingOf(parts, paints);
 }

@@ -39,6 +39,11 @@ bool AwaitsSomebody(Ref item) {
 
 bool IsText(Ref item) { return PartOf(*item) == Part::Text; }
 
+/// How many texts a row can have.
+auto LabelsIn(Ref row) {
+  return std::ranges::count(row->children, Kind::Label, [](Ref child) { return child->kind; });
+}
+
 /// What has been done is told where its button was.
 bool IsDone(Ref item) { return IsText(item) && Named(*item, {"Claimed", "UsedUp"}); }
 
@@ -174,9 +179,7 @@ Arranger::RowParts Arranger::PartsOf(Controls all, float width) {
     items.erase(place);
   }
   // How many it can have: the pictures of a list are all of one size.
-  const auto texts = items.empty() ? 0
-                                   : std::ranges::count(items[0]->parent->children, Kind::Label,
-                                                        [](Ref child) { return child->kind; });
+  const auto texts = items.empty() ? 0 : LabelsIn(items[0]->parent);
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     const Part part = PartOf(*item);
@@ -287,7 +290,9 @@ Block Arranger::Row(Controls all, float width, bool table) {
     center.Below(Flow(Controls(middle).subspan(1), room, 0, Align::Left), 5);
     scale = usual;
   } else {
-    center = Flow(middle, room, 0, before.empty() && after.empty() ? Align::Center : Align::Left);
+    // In a list it begins where the longer rows do.
+    const bool isOnly = before.empty() && after.empty() && (!table || all.empty() || LabelsIn(all[0]->parent) < 2);
+    center = Flow(middle, room, 0, isOnly ? Align::Center : Align::Left);
   }
   Block row{width, std::max({first.h, center.h, isNarrow ? 0 : last.h})};
   row.Add(first, 0, (row.h - first.h) / 2);

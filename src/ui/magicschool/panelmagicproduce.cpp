@@ -126,7 +126,7 @@ void CPanelMagicProduce::ShowChoice(const Research& research) {
   const int camp = std::clamp(research.camp, 1, 3);
   m_wnd[Faction]->text = GameMessageAt("TypeArrs", camp);
   m_wnd[FactionMark]->sprite = UIHelper::GetWarriorClassifyIconName(camp);
-  m_wnd[Quality]->text = std::to_string(research.quality);
+  m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(research.quality);
 
   const Item yield = YieldOf(*institute);
   ItemCard::SetData(m_wnd[BaseYield], yield.id, yield.count);

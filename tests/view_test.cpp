@@ -647,6 +647,14 @@ TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
       EXPECT_TRUE(parts.size() == 1 || View::Drawings("colors")[parts[1]]) << sign;
     }
   });
+  View::Drawings("known").ForEach([](std::string_view number, Json known) {
+    if (known.AsNumber()) return;
+    for (const std::string& word : Split(known.Text(), " ")) {
+      std::vector<std::string> parts = Split(word, ":");
+      EXPECT_TRUE(parts.size() == 1 ? !View::DrawingOf(word).empty() : bool(View::Drawings("colors")[parts[1]]))
+          << number << ": " << word;
+    }
+  });
   View::Drawings("drawings").ForEach([](std::string_view name, Json lines) {
     for (const std::string& line : lines.As<std::vector<std::string>>()) {
       std::string color = Split(line, " ")[0];

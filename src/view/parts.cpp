@@ -85,7 +85,7 @@ Part PartOf(const Object& o) {
   if (!o.dot.empty() && o.children.empty()) return o.dot.ends_with("Lock") ? Badge : Dot;
   if (o.style == "title") return Title;
   if (o.style == "close") return Close;
-  if (o.style == "badge") return Badge;
+  if (o.style == "badge") return o.sprite == "new" && Named(o, {"Dot", "Glow"}) ? Dot : Badge;
   if (o.style == "cover" || o.style == "selected") return Cover;
   switch (o.kind) {
     case Kind::Label: return o.text.empty() ? Gone : Text;

@@ -14,6 +14,10 @@
 #include "logic/warriorbag.h"
 #include "logic/whynot.h"
 #include "network/msgherochange.h"
+#include "network/msgfixsoul.h"
+#include "network/msgheroexchange.h"
+#include "network/msgmech.h"
+#include "network/msgtrial.h"
 #include "network/msgwarrior.h"
 
 namespace {
@@ -54,29 +58,28 @@ TEST_F(HeroMessages, AskInTheServersWords) {
       {[&] { ask.CreateWarriorCompound(20014); }, R"(107,"Action":59,"warriorID":20014)"},
       {[&] { ask.RequestWarriorUpLevel(7, 5); }, R"(107,"Action":60,"warriorID":7,"count":5)"},
       {[&] { ask.RequestDestinyUp(7); }, R"(107,"Action":61,"warid":7)"},
-      {[&] { ask.RequestWarriorExchange(25014); }, R"(107,"Action":65,"warid":25014)"},
-      {[&] { ask.RequestWarriorFixsoul({7, 0, 8, 0}); }, R"(107,"Action":66,"ids":[7,0,8,0])"},
-      {[&] { ask.RequestWarriorRelive(7, ask.Perfect); }, R"(107,"Action":67,"warid":7,"type":1)"},
-      {[&] { ask.RequestWarriorRelivePreview(7, ask.Normal); }, R"(107,"Action":68,"warid":7,"type":0)"},
-      {[&] { ask.HeroFixsouFresh(); }, R"(107,"Action":69)"},
+      {[&] { g_MsgHeroExchange.RequestWarriorExchange(25014); }, R"(107,"Action":65,"warid":25014)"},
+      {[&] { g_MsgFixsoul.RequestWarriorFixsoul({7, 0, 8, 0}); }, R"(107,"Action":66,"ids":[7,0,8,0])"},
+      {[&] { ask.RequestWarriorRelive(7, true); }, R"(107,"Action":67,"warid":7,"type":1)"},
+      {[&] { ask.RequestWarriorRelivePreview(7, false); }, R"(107,"Action":68,"warid":7,"type":0)"},
+      {[&] { g_MsgFixsoul.HeroFixsouFresh(); }, R"(107,"Action":69)"},
       {[&] { ask.RequestWarriorLevelChange(7, 1); }, R"(107,"Action":70,"warriorID":7,"translevel":1)"},
       {[&] { ask.RequestWarriorRecycle({7, 8}); }, R"(107,"Action":71,"warids":[7,8])"},
-      {[&] { ask.RequestNewMech(); }, R"(107,"Action":73)"},
-      {[&] { ask.RequestChangeMech(3, 7, 0); },
+      {[&] { g_MsgMech.RequestChangeMech(3, 7, 0); },
        R"(107,"Action":74,"entry":3,"type":1,"oldentry":0,"warriorId":7)"},
-      {[&] { ask.RequestChangeMech(3, 7, 4); },
+      {[&] { g_MsgMech.RequestChangeMech(3, 7, 4); },
        R"(107,"Action":74,"entry":3,"type":2,"oldentry":4,"warriorId":7)"},
-      {[&] { ask.CreateTreatureEnchanceMsg({4, 5}, 3); }, R"(107,"Action":75,"idArr":[4,5],"entry":3)"},
-      {[&] { ask.CreateTreatureFineMsg(3); }, R"(107,"Action":76,"entry":3)"},
-      {[&] { ask.RequestMechRelive(3, ask.Perfect); }, R"(107,"Action":77,"entry":3,"type":2)"},
-      {[&] { ask.CreateExcueChangeMsg(25014); }, R"(107,"Action":79,"warId":25014)"},
-      {[&] { ask.RequestMechCombind({4}); }, R"(107,"Action":80,"id":[4])"},
-      {[&] { ask.RequestTrialFight(6); }, R"(107,"Action":81,"stageID":6)"},
-      {[&] { ask.RequestTrialChallenge(1, 6, 8, 7); },
+      {[&] { g_MsgMech.CreateTreatureEnchanceMsg({4, 5}, 3); }, R"(107,"Action":75,"idArr":[4,5],"entry":3)"},
+      {[&] { g_MsgMech.CreateTreatureFineMsg(3); }, R"(107,"Action":76,"entry":3)"},
+      {[&] { g_MsgMech.RequestMechRelive(3, true); }, R"(107,"Action":77,"entry":3,"type":2)"},
+      {[&] { g_MsgHeroExchange.CreateExcueChangeMsg(25014); }, R"(107,"Action":79,"warId":25014)"},
+      {[&] { g_MsgMech.RequestMechCombind({4}); }, R"(107,"Action":80,"id":[4])"},
+      {[&] { g_MsgTrial.RequestTrialFight(6); }, R"(107,"Action":81,"stageID":6)"},
+      {[&] { g_MsgTrial.RequestTrialChallenge(1, 6, 8, 7); },
        R"(107,"Action":83,"type":1,"stageId":6,"nhour":8,"zhuEntry":7)"},
-      {[&] { ask.RequestTrialGetReward(6); }, R"(107,"Action":84,"stageId":6)"},
-      {[&] { ask.RequestTrialFightSuccess(); }, R"(107,"Action":86)"},
-      {[&] { ask.RequestTrialOpen(6); }, R"(107,"Action":87,"stageId":6)"},
+      {[&] { g_MsgTrial.RequestTrialGetReward(6); }, R"(107,"Action":84,"stageId":6)"},
+      {[&] { g_MsgTrial.RequestTrialFightSuccess(); }, R"(107,"Action":86)"},
+      {[&] { g_MsgTrial.RequestTrialOpen(6); }, R"(107,"Action":87,"stageId":6)"},
       {[&] { change.QueryChange(); }, R"(161,"Action":2)"},
       {[&] { change.QueryChangeSkill(2); }, R"(161,"Action":3,"Pos":2)"},
       {[&] { change.QueryChangeDressLock(3, 1); }, R"(161,"Action":4,"fashion_id":3,"partsId":1)"},

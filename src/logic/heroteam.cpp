@@ -106,12 +106,6 @@ int OwnedHeroes::GetMercenaryCountByType(int card, Id except) const {
   }));
 }
 
-double OwnedHeroes::GetAllWarriorsBattle() const {
-  double sum = 0;
-  for (const WarriorPtr& hero : warriors) sum += hero->GetBattleTemp();
-  return sum;
-}
-
 std::vector<TeamSlot> OwnedHeroes::GetTeamWarriors(int index) const {
   return Slots(g_Teams.GetTeamByIndex(index));
 }

@@ -34,7 +34,6 @@ class OwnedHeroes {
   int GetSameWarriorCounts(int card) const;
   /// Those of a card that can be spent on another hero.
   int GetMercenaryCountByType(int card, Id except = 0) const;
-  double GetAllWarriorsBattle() const;
 
   // Teams. Their layouts are in g_Teams.
 

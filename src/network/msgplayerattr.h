@@ -8,17 +8,15 @@ namespace MSGTYPE { constexpr int ATTR = 105; }
 
 class CMsgPlayerAttr : public Message {
  public:
-  CMsgPlayerAttr() : Message(MSGTYPE::ATTR) {}
+  CMsgPlayerAttr()
+      : Message(MSGTYPE::ATTR,
+                {ACTION_CMD_INFO, ACTION_CMD_SKILL_POINT, ACTION_CMD_DAILY, ACTION_VIP_GIFT, GUIDE_INFO,
+                 ACTION_CHANGENAME, CHANG_HEAD, FightSys, CHARGE_INFO, CHARGE_RETURN, CHARGE_LORD_HEART}) {}
 
   Request& ChargeLordHeart();  ///< buys heart points
   Request& SendBuyVipGiftMsg(int vipLevel);
   Request& ChangeHeroName(const std::string& name);
   Request& SendHeadMsg(Id icon);  ///< of one of his heroes
-
-  Request& RequestWingUpgrade(const Items& materials);  ///< feeds the wings with them
-  Request& RequestWingUnlock(int kind);
-  Request& RequestWingStar(int kind);
-  Request& WearWing(int kind);
 
   /// A tutorial is finished. With `stop` the next one does not follow.
   Request& SendGuideMsg(int guide, bool stop = false);
@@ -31,16 +29,13 @@ class CMsgPlayerAttr : public Message {
   void ProcessSkillPoint(const Json& reply);
   void ProcessDaily(const Json& counters);
   void ProcessLordHeart(const Json& reply);
-  void ProcessWings(const Json& reply);
   void ProcessName(const Json& reply);
   void ProcessChargeReturn(const Json& payments);
 
   enum Action {
     ACTION_CMD_INFO = 1, ACTION_CMD_SKILL_POINT = 2, ACTION_CMD_DAILY = 5,
-    WING_INFO = 10, WING_UPGRADE, WING_UNLOCK, WING_WEAR,
     ACTION_VIP_GIFT = 18, GUIDE_INFO, ACTION_CHANGENAME, CHANG_HEAD, FightSys, CHARGE_INFO = 24,
-    CHARGE_RETURN = 29,
-    CHARGE_LORD_HEART, WING_STARUP
+    CHARGE_RETURN = 29, CHARGE_LORD_HEART
   };
 };
 

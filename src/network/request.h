@@ -1,6 +1,6 @@
 // A request, and what follows when it has been answered. Who asks says there what that is:
 //
-//   g_MsgPlayerAttr.RequestWingUpgrade(chosen).Then(m_wnd, [this, exp] { TellFed(exp); });
+//   g_MsgWing.RequestWingUpgrade(chosen).Then(m_wnd, [this, exp] { TellFed(exp); });
 //
 // First all that came with the answer changes the managers, then runs what follows, then the open windows
 // draw themselves. With an owner nothing follows once that is gone: the window has been closed, perhaps

@@ -7,7 +7,7 @@
 #include "data/warriortables.h"
 #include "logic/fixsoul.h"
 #include "logic/hero.h"
-#include "network/msgwarrior.h"
+#include "network/msgfixsoul.h"
 #include "ui/charge/panelmsgboxcharge.h"
 #include "ui/cost.h"
 #include "ui/equip/equipslot.h"
@@ -141,7 +141,7 @@ void CPanelFixsoul::OnClickConfirm() {
 
 void CPanelFixsoul::OnClickFresh() {
   ONCE(asking);
-  if (!isPouring && FreshCost().Pay()) g_MsgWarrior.HeroFixsouFresh();
+  if (!isPouring && FreshCost().Pay()) g_MsgFixsoul.HeroFixsouFresh();
 }
 
 void CPanelFixsoul::OnClickFixsoul() {
@@ -150,7 +150,7 @@ void CPanelFixsoul::OnClickFixsoul() {
   if (!m_wnd || isPouring || set.slots.empty()) return;
   if (!g_Fixsoul.IsFull(set)) return Tell("FixsoulConditonLess");
   auto tellGains = [gains = Gains()] { TellInTurn(gains); };
-  TellPowerChange(g_MsgWarrior.RequestWarriorFixsoul(g_Fixsoul.heroes))
+  TellPowerChange(g_MsgFixsoul.RequestWarriorFixsoul(g_Fixsoul.heroes))
       .Then(tellGains)
       .Then(m_wnd, [this] { Pour(); });
 }

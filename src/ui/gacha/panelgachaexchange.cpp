@@ -8,7 +8,7 @@
 #include "logic/hero.h"
 #include "logic/heroexchange.h"
 #include "logic/welfactivitymgr.h"
-#include "network/msgwarrior.h"
+#include "network/msgheroexchange.h"
 #include "ui/cost.h"
 #include "ui/gacha/panelgacha.h"
 #include "ui/gacha/panelgachagain.h"
@@ -137,8 +137,8 @@ void CGachaExchangePanel::OnClickRecruit() {
 }
 
 void CGachaExchangePanel::Recruit(const HeroOffer& offer) {
-  Request& asked = offer.diamonds ? g_MsgWarrior.CreateExcueChangeMsg(offer.card)
-                                  : g_MsgWarrior.RequestWarriorExchange(offer.card);
+  Request& asked = offer.diamonds ? g_MsgHeroExchange.CreateExcueChangeMsg(offer.card)
+                                  : g_MsgHeroExchange.RequestWarriorExchange(offer.card);
   asked.Then(m_wnd, [card = offer.card] { g_GachaGainHeroPanel.ShowHero({.type = 1, .item = card}); });
 }
 

@@ -17,7 +17,7 @@
 #include "logic/teams.h"
 #include "network/msgchat.h"
 #include "network/msggm.h"
-#include "network/msgwarrior.h"
+#include "network/msgtrial.h"
 #include "ui/lists.h"
 #include "ui/main/panelmain.h"
 
@@ -105,7 +105,7 @@ const GMCommand kCommands[] = {
      [] { ConstantTemplate.isDebug = !ConstantTemplate.isDebug; }},
     {[] { return GameMessage(ConstantTemplate.SaveBattleLog ? "GM_SavesFights" : "GM_SavesNoFights"); },
      [] { ConstantTemplate.SaveBattleLog = !ConstantTemplate.SaveBattleLog; }},
-    {[] { return GameMessage("GM_Test"); }, [] { g_MsgWarrior.RequestTrialOpen(60001); }},
+    {[] { return GameMessage("GM_Test"); }, [] { g_MsgTrial.RequestTrialOpen(60001); }},
 };
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "data/itemtables.h"
 #include "data/uihelper.h"
 #include "logic/treasuremgr.h"
-#include "network/msgwarrior.h"
+#include "network/msgmech.h"
 #include "ui/cost.h"
 #include "ui/heropanel/panelherorelivelist.h"
 #include "ui/heropanel/panelherorelivereturn.h"
@@ -28,14 +28,14 @@ class CMechRebirthPage : public Page {
 
   void OnClickMechAdd();
   void OnClickMechRedece() { Choose(0); }
-  void OnClickMechNormal() { Preview(CMsgWarrior::Normal); }
-  void OnClickMechPrefect() { Preview(CMsgWarrior::Perfect); }
+  void OnClickMechNormal() { Preview(false); }
+  void OnClickMechPrefect() { Preview(true); }
   CALLS(CMechRebirthPage, OnClickMechAdd, OnClickMechRedece, OnClickMechNormal, OnClickMechPrefect)
 
  private:
   void Choose(Id mech);
-  void Preview(CMsgWarrior::ReliveType type);
-  void Confirm(Id mech, CMsgWarrior::ReliveType type);
+  void Preview(bool isPerfect);
+  void Confirm(Id mech, bool isPerfect);
 
   Id chosen = 0;
   Wait asking;
@@ -73,19 +73,18 @@ void CMechRebirthPage::Choose(Id mech) {
   DrawWindows();
 }
 
-void CMechRebirthPage::Preview(CMsgWarrior::ReliveType type) {
+void CMechRebirthPage::Preview(bool isPerfect) {
   if (asking) return;
   const CTreasure* mech = g_Treasure.GetTreasureById(chosen);
   if (!mech) return Tell("MechReliveLess");
-  const bool isPerfect = type == CMsgWarrior::Perfect;
   if (isPerfect && !PerfectCost().Pay()) return;
-  g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Kind(type),
+  g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Kind(isPerfect),
                                 .items = ToItems(mech->GetReturned(isPerfect)),
                                 .diamonds = ConstantTemplate.PrefectReliveNeedMech,
-                                .confirm = [this, type, id = chosen] { Confirm(id, type); }});
+                                .confirm = [this, isPerfect, id = chosen] { Confirm(id, isPerfect); }});
 }
 
-void CMechRebirthPage::Confirm(Id mech, CMsgWarrior::ReliveType type) {
+void CMechRebirthPage::Confirm(Id mech, bool isPerfect) {
   ONCE(asking);
-  g_MsgWarrior.RequestMechRelive(mech, type);
+  g_MsgMech.RequestMechRelive(mech, isPerfect);
 }

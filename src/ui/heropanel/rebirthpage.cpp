@@ -34,14 +34,14 @@ class CHeroRebirthPage : public Page {
 
   void OnClickChoose();
   void OnClickCancel() { Choose(0); }
-  void OnClickNormalRelive() { Preview(CMsgWarrior::Normal); }
-  void OnClickPrefectRelive() { Preview(CMsgWarrior::Perfect); }
+  void OnClickNormalRelive() { Preview(false); }
+  void OnClickPrefectRelive() { Preview(true); }
   CALLS(CHeroRebirthPage, OnClickChoose, OnClickCancel, OnClickNormalRelive, OnClickPrefectRelive)
 
  private:
   void Choose(Id hero);
-  void Preview(CMsgWarrior::ReliveType type);
-  void Confirm(Id hero, CMsgWarrior::ReliveType type);
+  void Preview(bool isPerfect);
+  void Confirm(Id hero, bool isPerfect);
 
   Id chosen = 0;
   Wait asking;
@@ -70,21 +70,21 @@ void CHeroRebirthPage::OnClickChoose() {
   g_HeroReliveListPanel.OnOpenRelive(Candidates, [this](Id hero) { Choose(hero); });
 }
 
-void CHeroRebirthPage::Preview(CMsgWarrior::ReliveType type) {
+void CHeroRebirthPage::Preview(bool isPerfect) {
   if (!chosen) return Tell("ReliveLess");
-  if (type == CMsgWarrior::Perfect && !PerfectCost().Pay()) return;
+  if (isPerfect && !PerfectCost().Pay()) return;
   ONCE(asking);
-  g_MsgWarrior.RequestWarriorRelivePreview(chosen, type)
-      .Then(m_wnd, [this, type, hero = chosen](const Json& reply) {
+  g_MsgWarrior.RequestWarriorRelivePreview(chosen, isPerfect)
+      .Then(m_wnd, [this, isPerfect, hero = chosen](const Json& reply) {
         if (hero != chosen) return;
-        g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Kind(type),
+        g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Kind(isPerfect),
                                       .items = reply["item"].As<Items>(),
                                       .diamonds = ConstantTemplate.PrefectReliveNeed,
-                                      .confirm = [=, this] { Confirm(hero, type); }});
+                                      .confirm = [=, this] { Confirm(hero, isPerfect); }});
       });
 }
 
-void CHeroRebirthPage::Confirm(Id hero, CMsgWarrior::ReliveType type) {
+void CHeroRebirthPage::Confirm(Id hero, bool isPerfect) {
   ONCE(asking);
-  g_MsgWarrior.RequestWarriorRelive(hero, type);
+  g_MsgWarrior.RequestWarriorRelive(hero, isPerfect);
 }

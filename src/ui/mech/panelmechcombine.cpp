@@ -2,7 +2,7 @@
 
 #include "data/gamemessage.h"
 #include "logic/treasuremgr.h"
-#include "network/msgwarrior.h"
+#include "network/msgmech.h"
 #include "ui/itemcard.h"
 #include "ui/mech/panelmechstrength.h"
 
@@ -40,7 +40,7 @@ void CMechCombinePanel::OnClickComfire() {
   std::vector<Id> stacks;
   for (const auto& stack : Stacks()) stacks.push_back(stack.entry);
   if (m_wnd && !stacks.empty())
-    g_MsgWarrior.RequestMechCombind(stacks).Then(m_wnd, [this] {
+    g_MsgMech.RequestMechCombind(stacks).Then(m_wnd, [this] {
       g_MechStrengthPanel.OnDesListReturn({});  // what was chosen to feed a mech has become others
       OnClickClose();
     });

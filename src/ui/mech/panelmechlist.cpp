@@ -4,7 +4,7 @@
 #include "data/uihelper.h"
 #include "logic/hero.h"
 #include "logic/treasuremgr.h"
-#include "network/msgwarrior.h"
+#include "network/msgmech.h"
 #include "ui/cost.h"
 #include "ui/heroup/panelheroup.h"
 #include "ui/itemcard.h"
@@ -86,7 +86,7 @@ void CPanelMechList::OnClickEquip() {
 void CPanelMechList::Equip(Id mech) {
   if (!m_wnd || changing) return;
   const Id worn = WornBy(heroId);
-  g_MsgWarrior.RequestChangeMech(mech, heroId, worn).Then(m_wnd, [this, before = PowerOf(worn), mech] {
+  g_MsgMech.RequestChangeMech(mech, heroId, worn).Then(m_wnd, [this, before = PowerOf(worn), mech] {
     GLShowFightInc(before, PowerOf(mech));
     OnClickClose();
   });

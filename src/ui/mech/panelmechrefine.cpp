@@ -3,7 +3,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "logic/treasuremgr.h"
-#include "network/msgwarrior.h"
+#include "network/msgmech.h"
 #include "ui/mech/mechlook.h"
 #include "ui/stepup.h"
 #include "ui/tips/paneltips.h"
@@ -60,6 +60,6 @@ void CMechRefinePanel::OnClickBtnRefine() {
   ONCE(raising);
   auto* next = Mech() ? Mech()->GetNextRefine() : nullptr;
   if (next && RefineCost(*Mech(), *next).Pay())
-    ShowResult(g_MsgWarrior.CreateTreatureFineMsg(entry),
+    ShowResult(g_MsgMech.CreateTreatureFineMsg(entry),
                [this] { UIEffect::PlayAt(kRefineEffect, Look()); });
 }

@@ -6,7 +6,7 @@
 #include "logic/hero.h"
 #include "logic/treasuremgr.h"
 #include "logic/warriorbag.h"
-#include "network/msgwarrior.h"
+#include "network/msgmech.h"
 #include "ui/heropanel/panelherorelivelist.h"
 #include "ui/itemcard.h"
 #include "ui/mech/mechlook.h"
@@ -133,7 +133,7 @@ void CMechStrengthPanel::OnClickEnc() {
   ONCE(raising);
   auto* next = Next();
   if (!next || !StrengthCost(*next).Pay()) return;
-  Request& request = g_MsgWarrior.CreateTreatureEnchanceMsg(Placed(), entry);
+  Request& request = g_MsgMech.CreateTreatureEnchanceMsg(Placed(), entry);
   request.Then(m_wnd, [fed = entry, before = Mech()->exp] {
     const CTreasure* mech = g_Treasure.GetTreasureById(fed);
     if (mech && mech->exp > before) Tell("EquipAdvance_ExpReward", mech->exp - before);

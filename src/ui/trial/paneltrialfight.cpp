@@ -12,7 +12,7 @@
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
 #include "logic/trials.h"
-#include "network/msgwarrior.h"
+#include "network/msgtrial.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/chat/chat.h"
 #include "ui/cost.h"
@@ -192,12 +192,12 @@ void CPanelTrialFight::OnStartTrial() {
   if (!m_wnd || !g_Hero.GetWarrior(hero) || !MissingForTraining(kind).empty() || !hearts) return;
   if (g_Hero.heartpoint < hearts) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::LordHeart);
   ::Ask(GameMessage("TrialHeartCost", hearts, hours, GameMessageAt("TrialTypeName", kind)), [=, this] {
-    g_MsgWarrior.RequestTrialChallenge(kind, stage, hours, hero).Then(m_wnd, [this] { hero = 0; });
+    g_MsgTrial.RequestTrialChallenge(kind, stage, hours, hero).Then(m_wnd, [this] { hero = 0; });
   });
 }
 
 void CPanelTrialFight::OnClickGetReward() {
   ONCE();
   const TrialRecord* trial = g_Trials.GetTrialByStage(stage);
-  if (m_wnd && trial && trial->beginTime > 0 && trial->IsOver()) g_MsgWarrior.RequestTrialGetReward(stage);
+  if (m_wnd && trial && trial->beginTime > 0 && trial->IsOver()) g_MsgTrial.RequestTrialGetReward(stage);
 }

@@ -4,7 +4,7 @@
 #include "data/uihelper.h"
 #include "logic/trials.h"
 #include "logic/warrior.h"
-#include "network/msgwarrior.h"
+#include "network/msgtrial.h"
 #include "network/wait.h"
 #include "ui/itemcard.h"
 #include "ui/models.h"
@@ -36,5 +36,5 @@ void CTrialInfoPanel::Draw() {
 /// The guards are fought in their order.
 void CTrialInfoPanel::OnClickFight() {
   ONCE();
-  if (const int stage = g_Trials.GetTrialCurStageId(); m_wnd && stage) g_MsgWarrior.RequestTrialFight(stage);
+  if (const int stage = g_Trials.GetTrialCurStageId(); m_wnd && stage) g_MsgTrial.RequestTrialFight(stage);
 }

@@ -8,7 +8,7 @@
 #include "data/uihelper.h"
 #include "logic/bagmgr.h"
 #include "logic/wingmgr.h"
-#include "network/msgplayerattr.h"
+#include "network/msgwing.h"
 #include "ui/bag/panelsmeltequiplist.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
@@ -179,7 +179,7 @@ void CPanelWing::OnClickRefine() {
   if (IsTop()) return Tell("Wing_MaxLv_Text");
   const Items chosen = Chosen();
   if (chosen.empty()) return Tell("Wing_Material_NoEnough");
-  TellPowerChange(g_MsgPlayerAttr.RequestWingUpgrade(chosen))
+  TellPowerChange(g_MsgWing.RequestWingUpgrade(chosen))
       .Then(m_wnd, [this, fed = materials, exp = ExpOf(chosen)] { ShowFed(fed, exp); });
 }
 

@@ -4,7 +4,7 @@
 #include "data/texttables.h"
 #include "logic/bagmgr.h"
 #include "logic/wingmgr.h"
-#include "network/msgplayerattr.h"
+#include "network/msgwing.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
@@ -134,21 +134,21 @@ void CPanelWingList::OnClickUnLock() {
   ONCE(asking);
   if (!m_wnd) return;
   if (CWingMgr::IsWingCanUnlock(kind))
-    TellPowerChange(g_MsgPlayerAttr.RequestWingUnlock(kind));
+    TellPowerChange(g_MsgWing.RequestWingUnlock(kind));
   else
     TellShort();
 }
 
 void CPanelWingList::OnClickChange() {
   ONCE(asking);
-  if (m_wnd) g_MsgPlayerAttr.WearWing(kind);
+  if (m_wnd) g_MsgWing.WearWing(kind);
 }
 
 void CPanelWingList::OnClickStarUp() {
   ONCE(asking);
   if (!m_wnd) return;
   if (CWingMgr::IsWingCanUpStar(kind, g_WingMgr.GetWingStar(kind)))
-    TellPowerChange(g_MsgPlayerAttr.RequestWingStar(kind));
+    TellPowerChange(g_MsgWing.RequestWingStar(kind));
   else
     TellShort();
 }

@@ -23,7 +23,8 @@ std::string Plain(std::string_view text, std::string_view signs) {
 
 std::string WithoutMarkup(std::string_view text) {
   std::string plain = Plain(text, "[\\");
-  std::ranges::replace_if(plain, [](char letter) { return letter == '\n' || letter == '\r'; }, ' ');
+  std::ranges::replace_if(
+      plain, [](char letter) { return letter == '\n' || letter == '\r'; }, ' ');
   return plain;
 }
 std::string WithoutBrackets(std::string_view text) { return Plain(text, "["); }

@@ -26,7 +26,8 @@ struct ClubWarRole {
   bool IsWalking() const { return wayTime > 0; }
   bool IsInside(int stronghold) const { return !IsWalking() && battleid && battleid == stronghold; }
   bool IsOnMap() const { return IsWalking() || !battleid; }
-  bool IsAwaited() const { return IsWalking() && arrival.IsOver(); }  ///< the server is about to tell where he is
+  /// His time is up: the server is about to tell where he is.
+  bool IsAwaited() const { return IsWalking() && arrival.IsOver(); }
   /// How far he is by now, from 0 to 1.
   double Progress() const;
 

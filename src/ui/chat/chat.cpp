@@ -123,14 +123,14 @@ void GLAddServerChat(std::string_view text) {
 bool CheckInputValueIsIllegal(std::string_view name) {
   if (name.empty()) return true;
   int length = Getutfstrlen(name);
-  const char* reason = length < kShortestName                          ? "WarriorArt_CharacterShort"
-                       : length > kLongestName                         ? "ErrorInputChar1"
-                       : ScriptHelp::ReplaceHideWords(name) != name    ? "ErrorInputChar2"
-                       : name.find_first_of(kSigns) != name.npos       ? "ErrorInputChar3"
-                       : name.find_first_of(kMarkup) != name.npos      ? "ErrorInputChar3"
-                       : HasHiddenLetter(name)                         ? "ErrorInputChar3"
-                       : HasLongCharacter(name)                        ? "ErrorInputChar4"
-                                                                       : nullptr;
+  const char* reason = length < kShortestName                       ? "WarriorArt_CharacterShort"
+                       : length > kLongestName                      ? "ErrorInputChar1"
+                       : ScriptHelp::ReplaceHideWords(name) != name ? "ErrorInputChar2"
+                       : name.find_first_of(kSigns) != name.npos    ? "ErrorInputChar3"
+                       : name.find_first_of(kMarkup) != name.npos   ? "ErrorInputChar3"
+                       : HasHiddenLetter(name)                      ? "ErrorInputChar3"
+                       : HasLongCharacter(name)                     ? "ErrorInputChar4"
+                                                                    : nullptr;
   return reason && !Refuse(GameMessage(reason));
 }
 

@@ -22,6 +22,7 @@ void CPanelEmotion::OnOpen(Ref) {
 
 void CPanelEmotion::Draw() {
   m_wnd[Hint]->text = GameMessage(CheckTalkLimitCondition() ? "ChatInputDefLabel" : "ChatInputDefLabel1");
+  m_wnd[Lines]->visible = m_wnd[Fewer]->active ? kMany : kFew;
   FillToNewest(m_wnd[Lines], g_ChatLines.all, [](Ref row, const ChatLine& line) {
     row[0]->text = line.text;
     row[0]->color = line.isOwn ? Color(1) : Hex(0xffdc86);
@@ -48,7 +49,7 @@ void CPanelEmotion::PlayNormalChatTween() {
   const float rise = grows ? kRise : -kRise;
   m_wnd[Board]->place.y -= rise;
   for (Control part : {Board, Lines}) m_wnd[part]->place.height += rise;
-  m_wnd[Lines]->visible = grows ? kMany : kFew;
+  Draw();
   ScrollToNewest(m_wnd[Lines]);
 }
 

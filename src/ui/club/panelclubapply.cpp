@@ -46,9 +46,9 @@ void CPanelClubHall::AgreeSomeoneJoin() {
   ONCE(asking);
   auto applicant = Tapped<ClubMember>();
   if (!applicant) return;
-  g_MsgClub.AgreeJoinClub(applicant->user_id).Then([name = WithoutMarkup(applicant->name)](const Json& reply) {
+  g_MsgClub.AgreeJoinClub(applicant->user_id).Then([name = applicant->name](const Json& reply) {
     const auto ret = reply["ret"].Int();
-    MessageBoxPanel::ShowMessage(ret == CMsgClub::kTakenIn     ? GameMessage("ClubNameJoin", name)
+    MessageBoxPanel::ShowMessage(ret == CMsgClub::kTakenIn     ? GameMessage("ClubNameJoin", WithoutMarkup(name))
                                  : ret == CMsgClub::kInAnother ? GameMessage("clubPlayerOwn")
                                                                : GameMessage("clubIsFull"));
     if (ret == CMsgClub::kTakenIn) g_MsgClub.GetClubData();

@@ -58,7 +58,8 @@ bool HasWaited() {
 }
 
 void TellMember(std::string_view key, const std::string& club) {
-  MessageBoxPanel::Show(GameMessage(key, WithoutMarkup(club)), "", MessageBoxButtonTypes::GoClub, [](auto button) {
+  const std::string text = GameMessage(key, WithoutMarkup(club));
+  MessageBoxPanel::Show(text, "", MessageBoxButtonTypes::GoClub, [](auto button) {
     if (button != MessageBoxResultTypes::GoClub) return;
     UIUtility::HidePanel("ClubUnorganizedPanel");
     g_PanelClubJoinCreate.OpenGetData(CPanelClubJoinCreate::Home);
@@ -124,11 +125,11 @@ void CPanelClubJoinCreate::OnClickJoin() {
   if (!club) return;
   if (g_Hero.GetLevel() < club->limitlevel) return Tell("clubNotLvToJoin", club->limitlevel);
   if (!HasWaited()) return;
-  g_MsgClub.JoinClubById(club->clubid).Then([wnd = m_wnd, name = WithoutMarkup(club->name)](const Json& reply) {
+  g_MsgClub.JoinClubById(club->clubid).Then([wnd = m_wnd, name = club->name](const Json& reply) {
     if (const int ret = reply["ret"].As<int>())
       MessageBoxPanel::ShowMessage(GameMessageAt("clubJoinRet", ret));
     else if (wnd)
-      Tell("ClubApplyName", name);
+      Tell("ClubApplyName", WithoutMarkup(name));
     g_MsgClub.GetClubData();
   });
 }
@@ -137,9 +138,9 @@ void CPanelClubJoinCreate::OnClickCancel() {
   ONCE(asking);
   auto club = Tapped<ClubRecord>();
   if (!club) return;
-  g_MsgClub.CancelJoinClubById(club->clubid).Then([name = WithoutMarkup(club->name)](const Json& reply) {
+  g_MsgClub.CancelJoinClubById(club->clubid).Then([name = club->name](const Json& reply) {
     if (reply["ret"].Int()) return;
-    Tell("ClubUnApplyName", name);
+    Tell("ClubUnApplyName", WithoutMarkup(name));
     g_MsgClub.GetClubData();
   });
 }

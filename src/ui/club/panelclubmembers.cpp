@@ -92,8 +92,8 @@ void CPanelClubHall::SetJob(int job) {
   if (!member) return;
   if (!IsBelowMe(*member) || (job == ClubJob::President && g_ClubMgr.me.job != ClubJob::President))
     return Tell("clubSetJobFail2");
-  g_MsgClub.SetNewJob(chosen, job, member->serverid).Then([name = WithoutMarkup(member->name), job](const Json& reply) {
-    MessageBoxPanel::ShowMessage(NewJobText(name, job, reply["ret"].As<int>()));
+  g_MsgClub.SetNewJob(chosen, job, member->serverid).Then([name = member->name, job](const Json& reply) {
+    MessageBoxPanel::ShowMessage(NewJobText(WithoutMarkup(name), job, reply["ret"].As<int>()));
   });
 }
 

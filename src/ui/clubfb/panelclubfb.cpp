@@ -131,10 +131,10 @@ void QORM2_ClubFbPanel::ShowRanking() {
         !server || server == g_Hero.idservice || server == FormatID2ServerId(g_Hero.GetID());
     return isMyServer && member.glory.name == g_Hero.GetName();
   });
-  m_wnd[MyPlace]->text = mine == ranking.end()
-                             ? GameMessage("ClubWar_MyRankOff")
-                             : GameMessage("ClubFBMine", mine->place, mine->glory.alchallenge,
-                                           DamageText(mine->glory.damage));
+  m_wnd[MyPlace]->text =
+      mine == ranking.end()
+          ? GameMessage("ClubWar_MyRankOff")
+          : GameMessage("ClubFBMine", mine->place, mine->glory.alchallenge, DamageText(mine->glory.damage));
 }
 
 void QORM2_ClubFbPanel::ShowBox(int box) {

@@ -200,5 +200,5 @@ void CPanelCrossServerPkRank::Draw() {
   m_wnd[OwnPlace]->text =
       GameMessage("ServerPkPointRankMyRankLabel", PlaceText(g_CrossServerPK.myPointRaceRank, "None"));
   m_wnd[OwnScore]->text = GameMessage("ServerPkPointRankMyScoreLabel",
-                                    std::max<std::int64_t>(g_CrossServerPK.myPointRaceScore, 0));
+                                      std::max<std::int64_t>(g_CrossServerPK.myPointRaceScore, 0));
 }

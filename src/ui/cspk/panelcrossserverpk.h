@@ -26,7 +26,7 @@ class CPanelCrossServerPk : public Window {
   void ShowPodium();
 
   int tab = Main;
-  int wanted = Main;  ///< the last one that he has tapped
+  int wanted = Main;                 ///< the last one that he has tapped
   std::array<PlayerLook, 3> podium;  ///< whose models stand there
 };
 

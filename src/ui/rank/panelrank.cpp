@@ -117,7 +117,8 @@ void CPanelRank::ShowMine(const RankList& list) {
 
 void CPanelRank::OnToggle(int wanted) {
   if (wanted != tab) OpenInit(wanted);
-  else asked = tab;
+  else
+    asked = tab;
 }
 
 void CPanelRank::OnClickPlayerInfo() {

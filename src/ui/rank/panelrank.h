@@ -22,7 +22,7 @@ class CPanelRank : public Window {
   void ShowMine(const RankList& list);
 
   int tab = FightPower;  ///< the one that shows
-  int asked = 0;         ///< the one that he wants to see: its list is on its way, perhaps after another one's
+  int asked = 0;  ///< the one that he wants to see: its list is on its way, perhaps after another one's
 };
 
 inline CPanelRank g_PanelRank;

@@ -5,7 +5,7 @@
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
 #include "logic/session.h"
-#include "network/msgclub.h"
+#include "network/msgclubdungeon.h"
 #include "tabletest.h"
 
 namespace {
@@ -21,7 +21,7 @@ class ClubDungeon : public TableTest {
   }
   static void Tell(const std::string& told) {
     const JsonValue reply = ParseJson(told).value();
-    g_MsgClub.Process(reply);
+    g_MsgClubDungeon.Process(reply);
   }
 };
 
@@ -57,7 +57,7 @@ TEST_F(ClubDungeon, ChallengesComeBackOneByOneWhileSomebodyLooks) {
   EXPECT_EQ(g_ClubDungeon.CountDownChallenge(), 0) << "after ten in the evening";
 
   // The next day begins to count with the first look.
-  g_MsgClub.OnNewDay();
+  g_MsgClubDungeon.OnNewDay();
   Time.realTime += 10 * 3600;
   EXPECT_NEAR(g_ClubDungeon.CountDownChallenge(), interval, 1e-6);
   EXPECT_EQ(g_ClubDungeon.challenges, ConstantTemplate.MaxClubFBChalle);
@@ -67,7 +67,7 @@ TEST_F(ClubDungeon, TheNextDayHealsTheFloorOfTheClub) {
   Tell(R"({"Action":63,"infos":{"1":{"1":{"hp":0,"MaxHp":9}},
     "2":{"1":{"hp":0,"MaxHp":9,"killer":"乙","gainprize":{"7001":[[1010000001,7]]}},"2":{"hp":5},"3":{"hp":0}}}})");
   EXPECT_EQ(g_ClubDungeon.GetMyClaimRewardByType(2, 1), 7001);
-  g_MsgClub.OnNewDay();
+  g_MsgClubDungeon.OnNewDay();
   EXPECT_EQ(g_ClubDungeon.GetFBChapterProgress(2), 1);
   EXPECT_EQ(g_ClubDungeon.GetMyClaimRewardByType(2, 1), 0);
   EXPECT_TRUE(g_ClubDungeon.Find(1, 1)->IsDead());

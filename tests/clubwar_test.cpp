@@ -6,7 +6,7 @@
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
 #include "logic/session.h"
-#include "network/msgclub.h"
+#include "network/msgclubwar.h"
 #include "tabletest.h"
 
 namespace {
@@ -26,7 +26,7 @@ class ClubWar : public TableTest {
   }
   static void Tell(const std::string& told) {
     const JsonValue reply = ParseJson(told).value();
-    g_MsgClub.Process(reply);
+    g_MsgClubWar.Process(reply);
   }
   static int Count(int camp) { return int(g_ClubWar.GetFighters(camp).size()); }
 };

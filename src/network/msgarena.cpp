@@ -34,7 +34,13 @@ Request& CMsgArena::QueryTargetMsg() { return Ask(ACTION_ATHL_TARGET); }
 
 Request& CMsgArena::SendBattleResult() { return Ask(ACTION_ATHL_BATTLE_RET, "win", 1); }
 
-Request& CMsgArena::SendClearCDMsg() { return Ask(ACTION_CLEAR_CD); }
+/// What the server tells is that there is nothing left to wait for.
+Request& CMsgArena::SendClearCDMsg() {
+  return Ask(ACTION_CLEAR_CD)
+      .AlsoAnsweredBy(ACTION_ATHL_CD)
+      .AlsoAnsweredBy(ACTION_ATHL_TARGET)
+      .AnsweredIf([](const Json& reply) { return reply["Action"].Int() == ACTION_CLEAR_CD || reply["cd"]; });
+}
 
 Request& CMsgArena::QueryTargetDetailMsg(Id opponent, int rank) {
   return Ask(ACTION_ATHL_TARGET_DETAIL, "targetid", opponent, "rank", rank);

@@ -3,17 +3,11 @@
 #include "data/gamemessage.h"
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
-#include "logic/counters.h"
 #include "logic/hero.h"
 #include "ui/club/panelclub.h"
 #include "ui/club/panelclubjoincreate.h"
 
 namespace {
-
-const DailyCounter kBought[] = {
-    {"buy_challenge", g_ClubMgr.buyChallenge},
-    {"buy_challenge_all", g_ClubMgr.buyTeamChallenge},
-};
 
 /// Answers about several players may come in any order.
 auto Means(Id player) {
@@ -21,6 +15,15 @@ auto Means(Id player) {
 }
 
 }  // namespace
+
+CMsgClub::CMsgClub()
+    : Message(MSGTYPE::CLUB,
+              {CLUBENTER, MYCLUBINFO, INFOOFME, JOINMSG, CLUBCREATE, JOINCLUB, CANCELJOINCLUB, ADDONEPEOPLE,
+               EXITCLUB, LOADMEMBERINFO, MEMBERINFOCHG, CHGCLUBNAME, EDTNOTICE, UPLEVCLUB, CHGCLUBSETTING,
+               INVESTINDUSTRY, GETINVESTREWARD, SETJOB, AGREEJOIN, REFUSEJOIN, CLUBLOG, QUICKJOIN, CAP_ADDONE,
+               CAP_DELONE, CAP_OUTMEMBER, RESETCLUB, ROLL_INFO, ROLL_DICE, ROLL_AGAIN, ROLL_PRIZE, ClubImpeach,
+               CLUBGIFTSMALLBOXOPEN, CLUBGIFTVIGBOXOPEN, CLUBGIFTSMALLBOXOPENRETURN, CLUBGIFTLOGINDATA,
+               CLUBGIFTONEKEYBOX, CLUBPERSETYBOXDATA, ClubAddBOXIDONE, ClubWatchMemeroys}) {}
 
 Request& CMsgClub::GetClubData() {
   return Ask(CLUBENTER).AlsoAnsweredBy(MYCLUBINFO).AnsweredIf([](const Json& reply) {
@@ -67,10 +70,7 @@ Request& CMsgClub::GetClubGiftBox(Id gift) { return Ask(CLUBGIFTSMALLBOXOPEN, "i
 Request& CMsgClub::GetClubGiftPersent() { return Ask(CLUBGIFTVIGBOXOPEN); }
 Request& CMsgClub::ClickOneKeyBoxOpen() { return Ask(CLUBGIFTONEKEYBOX); }
 
-void CMsgClub::OnNewDay() {
-  g_ClubMgr.ResetData();
-  g_ClubDungeon.ResetFBData();
-}
+void CMsgClub::OnNewDay() { g_ClubMgr.ResetData(); }
 
 void CMsgClub::Process(const Json& reply) {
   ClubRecord& club = g_ClubMgr.club;
@@ -86,7 +86,10 @@ void CMsgClub::Process(const Json& reply) {
     case JOINMSG:
     case CLUBLOG: g_ClubMgr.SetClubData(reply); break;
     case INFOOFME:
-      if (reply["Info"][0]) g_ClubMgr.SetMembership(reply["Info"][0]);
+      if (const Json mine = reply["Info"][0]) {
+        g_ClubMgr.SetMembership(mine);
+        g_ClubDungeon.SetMembership(mine);
+      }
       break;
     case ADDONEPEOPLE:
       g_PanelClubJoinCreate.OnJoinReturn(reply[reply["clubname"] ? "clubname" : "name"].Text());
@@ -139,8 +142,6 @@ void CMsgClub::Process(const Json& reply) {
       if (reply["Info"]) g_ClubMgr.AddClubBoxGift(reply["Info"].As<ClubGiftBox>());
       break;
   }
-  ProcessDungeon(reply);
-  ProcessWar(reply);
 }
 
 /// The player has given somebody another job. There is one president: who makes another one, is none.

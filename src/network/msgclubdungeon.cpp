@@ -1,16 +1,23 @@
-// Clubs: their dungeon.
+#include "network/msgclubdungeon.h"
+
 #include "battle/fightkind.h"
 #include "data/template/club_stage.h"
 #include "logic/clubdungeon.h"
+#include "logic/clubmgr.h"
+#include "logic/counters.h"
 #include "logic/hero.h"
-#include "network/msgclub.h"
 #include "ui/clubfb/panelclubstagesummary.h"
 
 namespace {
 
+const DailyCounter kBought[] = {
+    {"buy_challenge", g_ClubMgr.buyChallenge},
+    {"buy_challenge_all", g_ClubMgr.buyTeamChallenge},
+};
+
 /// The summary tells whether he has won.
 void OnFought(bool) {
-  AwaitResult(g_MsgClub.RequestClubGuajiSummary(),
+  AwaitResult(g_MsgClubDungeon.RequestClubGuajiSummary(),
               [](const Json& reply) { g_ClubStageSummaryPanel.OpenWithData(reply); });
 }
 
@@ -26,33 +33,40 @@ bool IsMyBox(Json prizes) {
 
 }  // namespace
 
-Request& CMsgClub::RequestFBChapterTypeReward(int boss, int place, int floor) {
+CMsgClubDungeon::CMsgClubDungeon()
+    : Message(MSGTYPE::CLUB,
+              {FB_ADD_PRIZE, FB_ADD_CHALLENGE_ALL, FB_SUMMARY, BROMD, FB_GET_STAGE_PRIZE, FB_GET_CHAPTER_PRIZE,
+               FB_STAGE_PRIZE_INFO, FB_GLORY_INFO, FB_TEAM_CHANGE, FB_CHALLENGE_REMAIN_TIME,
+               ClubFBWarriorChanged, FB_GUAJI_ENTER_BATTLE, FB_GUAJI_SUMMARY}) {}
+
+Request& CMsgClubDungeon::RequestFBChapterTypeReward(int boss, int place, int floor) {
   return Ask(FB_GET_STAGE_PRIZE, "idstage", boss, "pos", place, "chatper", floor)
       .AlsoAnsweredBy(FB_ADD_PRIZE)
       .AnsweredIf([](const Json& reply) { return !reply["prizemsg"] || IsMyBox(reply["prizemsg"]); });
 }
 
-Request& CMsgClub::RequestFBChapterReward(int floor) { return Ask(FB_GET_CHAPTER_PRIZE, "Chapter", floor); }
+Request& CMsgClubDungeon::RequestFBChapterReward(int floor) { return Ask(FB_GET_CHAPTER_PRIZE, "Chapter", floor); }
 
-Request& CMsgClub::RequestFBGloryInfo() { return Ask(FB_GLORY_INFO); }
+Request& CMsgClubDungeon::RequestFBGloryInfo() { return Ask(FB_GLORY_INFO); }
 
-Request& CMsgClub::ClubFBWarriorChange(int boss, const TeamLayout& team) {
+Request& CMsgClubDungeon::ClubFBWarriorChange(int boss, const TeamLayout& team) {
   return Ask(ClubFBWarriorChanged, "uid", g_Hero.GetID(), "id", boss, "teams", team);
 }
 
-Request& CMsgClub::RequestEnterClubStage(int floor, int boss) {
+Request& CMsgClubDungeon::RequestEnterClubStage(int floor, int boss) {
   g_ClubDungeon.foughtFloor = floor;
   g_ClubDungeon.foughtBoss = boss;
   return Ask(FB_GUAJI_ENTER_BATTLE, "idChapter", floor, "idStage", boss);
 }
 
-Request& CMsgClub::RequestClubGuajiSummary() { return Ask(FB_GUAJI_SUMMARY).AnsweredBy(FB_SUMMARY); }
+Request& CMsgClubDungeon::RequestClubGuajiSummary() { return Ask(FB_GUAJI_SUMMARY).AnsweredBy(FB_SUMMARY); }
 
-void CMsgClub::ProcessDungeon(const Json& reply) {
+void CMsgClubDungeon::OnNewDay() { g_ClubDungeon.ResetFBData(); }
+
+void CMsgClubDungeon::Process(const Json& reply) {
   CClubDungeon& dungeon = g_ClubDungeon;
   const int floor = reply["idChapter"].As<int>(), boss = reply["idstage"].As<int>();
   switch (reply["Action"].Int()) {
-    case INFOOFME: dungeon.SetMembership(reply["Info"][0]); break;
     case FB_ADD_PRIZE: dungeon.AddPrize(floor, boss, reply["prizemsg"]); break;
     case FB_ADD_CHALLENGE_ALL: ++dungeon.challenges; break;
     case FB_SUMMARY:

@@ -1,11 +1,11 @@
-// Clubs: their war.
+#include "network/msgclubwar.h"
+
 #include "battle/fightkind.h"
 #include "data/gamemessage.h"
 #include "data/template/club_war.h"
 #include "logic/clubmgr.h"
 #include "logic/clubwar.h"
 #include "logic/hero.h"
-#include "network/msgclub.h"
 #include "ui/clubwar/panelclubwar.h"
 #include "ui/clubwar/panelclubwarinfo.h"
 
@@ -41,30 +41,39 @@ bool IsMine(const Json& reply) { return reply["user_id"].Int() == g_Hero.uid; }
 
 }  // namespace
 
-Request& CMsgClub::RequestClubWarInfo() { return Ask(CLUBWAR_GET_ALL_INFO); }
-Request& CMsgClub::RequestClubWarBuildingInfo(int stronghold) {
+CMsgClubWar::CMsgClubWar()
+    : Message(MSGTYPE::CLUB,
+              {CLUBWAR_BATTLE_BEGIN, CLUBWAR_BATTLE_END, CLUBWAR_GET_ALL_INFO, CLUBWAR_GET_ONE_BUILD_INFO,
+               CLUBWAR_GOTO_BUILD, CLUBWAR_FIGHT, CLUBWAR_SET_FIRE, CLUBWAR_GET_REPORT, CLUBWAR_SEND_ONE_REPORT,
+               CLUBWAR_REPLAY, CLUBWAR_GET_GLOTY, CLUBWAR_SPEED_UP, CLUBWAR_MY_RANK, CLUBWAR_EXIT_BATTLE,
+               CLUBWAR_UPDATE_HP, CLUBWAR_EXIT_BUILD, CLUBWAR_IN_BUILD, CLUBWAR_SCORE_CHANGE,
+               CLUBWAR_BUILD_CLUB_CHANGE, CLUBWAR_CHANGE_INFO, CLUBWAR_BOSS_BATTLE, CLUBWAR_BOSS_LEFT_BLOOD,
+               CLUBWAR_BOSS_INFO}) {}
+
+Request& CMsgClubWar::RequestClubWarInfo() { return Ask(CLUBWAR_GET_ALL_INFO); }
+Request& CMsgClubWar::RequestClubWarBuildingInfo(int stronghold) {
   return Ask(CLUBWAR_GET_ONE_BUILD_INFO, "BattleID", stronghold);
 }
-Request& CMsgClub::RequestClubWarGotoBuilding(int stronghold) {
+Request& CMsgClubWar::RequestClubWarGotoBuilding(int stronghold) {
   return Ask(CLUBWAR_GOTO_BUILD, "BattleID", stronghold).AnsweredIf(IsMine);
 }
-Request& CMsgClub::RequestClubWarSpeedUp() { return Ask(CLUBWAR_SPEED_UP); }
-Request& CMsgClub::RequestClubWarExitBattle() { return Ask(CLUBWAR_EXIT_BATTLE); }
-Request& CMsgClub::RequestClubWarFight(Id player) { return Ask(CLUBWAR_FIGHT, "TargetID", player); }
-Request& CMsgClub::RequestClubWarBossFight() { return Ask(CLUBWAR_BOSS_BATTLE); }
-Request& CMsgClub::RequestClubWarFire(int stronghold) {
+Request& CMsgClubWar::RequestClubWarSpeedUp() { return Ask(CLUBWAR_SPEED_UP); }
+Request& CMsgClubWar::RequestClubWarExitBattle() { return Ask(CLUBWAR_EXIT_BATTLE); }
+Request& CMsgClubWar::RequestClubWarFight(Id player) { return Ask(CLUBWAR_FIGHT, "TargetID", player); }
+Request& CMsgClubWar::RequestClubWarBossFight() { return Ask(CLUBWAR_BOSS_BATTLE); }
+Request& CMsgClubWar::RequestClubWarFire(int stronghold) {
   // Others may tell their clubs the same.
   return Ask(CLUBWAR_SET_FIRE, "BattleID", stronghold).AnsweredIf([stronghold](const Json& reply) {
     return !reply["clubid"] ||
            (reply["clubid"].Int() == g_ClubMgr.me.clubid && reply["Assister"].Int() == stronghold);
   });
 }
-Request& CMsgClub::RequestClubWarAllReport() { return Ask(CLUBWAR_GET_REPORT); }
-Request& CMsgClub::RequestClubWarReplay(Id report) { return Ask(CLUBWAR_REPLAY, "id", report); }
-Request& CMsgClub::RequestClubWarRank(int ranking) { return Ask(CLUBWAR_GET_GLOTY, "type", ranking); }
-Request& CMsgClub::RequestClubWarMyRank() { return Ask(CLUBWAR_MY_RANK); }
+Request& CMsgClubWar::RequestClubWarAllReport() { return Ask(CLUBWAR_GET_REPORT); }
+Request& CMsgClubWar::RequestClubWarReplay(Id report) { return Ask(CLUBWAR_REPLAY, "id", report); }
+Request& CMsgClubWar::RequestClubWarRank(int ranking) { return Ask(CLUBWAR_GET_GLOTY, "type", ranking); }
+Request& CMsgClubWar::RequestClubWarMyRank() { return Ask(CLUBWAR_MY_RANK); }
 
-void CMsgClub::ProcessWar(const Json& reply) {
+void CMsgClubWar::Process(const Json& reply) {
   CClubWar& war = g_ClubWar;
   const Json info = reply["Info"];
   const int stronghold = reply["BattleID"].As<int>();
@@ -135,7 +144,7 @@ void CMsgClub::ProcessWar(const Json& reply) {
 }
 
 /// With "IsGo" he only goes on to another one.
-void CMsgClub::OnLeftStronghold(const Json& reply) {
+void CMsgClubWar::OnLeftStronghold(const Json& reply) {
   const Json told = reply["Info"];
   const Id player = told["user_id"].Int();
   const bool isMe = player == g_Hero.uid, isTotal = reply["IsTotal"].Bool();
@@ -153,7 +162,7 @@ void CMsgClub::OnLeftStronghold(const Json& reply) {
   if (reply["IsKill"].Bool() && StageManager.IsIdle()) Tell("ClubWar_BattleFail");
 }
 
-void CMsgClub::OnWarScore(const Json& told) {
+void CMsgClubWar::OnWarScore(const Json& told) {
   g_ClubWar.UpdateTopThreeClub(told);
   if (told["clubid"].Int() != g_ClubMgr.me.clubid) return;
   Take(told, "BossKills", g_ClubMgr.club.bosskills);
@@ -162,7 +171,7 @@ void CMsgClub::OnWarScore(const Json& told) {
 }
 
 /// The session was lost: what stands on the map may have changed.
-void CMsgClub::OnReLogin() {
+void CMsgClubWar::OnReLogin() {
   g_PanelClubWar.Relogin();
   for (const char* window : {"ClubWarInfoPanel", "ClubWarFirePanel", "ClubWarRewardPanel",
                              "ClubWarReplayPanel", "ClubWarRankPanel", "BarrageChatPanel"})

@@ -17,9 +17,11 @@ Part PictureKind(const Object& o) {
   if (o.style == "icon") return Part::Icon;
   if (o.style == "big") return Part::Banner;
   if (Named(o, {"Bg", "BG", "Back", "Background", "Mask", "Border", "Frame", "Quality", "Light", "Glow",
-                "Line", "Decoration", "Ground"}) ||
+                "Decoration", "Ground"}) ||
       MarksChoice(o))
     return Part::Cover;
+  // Where a line is to join something, only its layout knows.
+  if (Named(o, {"Line"})) return o.place ? Part::Symbol : Part::Cover;
   // Some marks are known by their name, the others show what their picture says.
   if (Named(o, {"New", "Red", "Dot", "Lock", "Locked", "Hot", "Check", "Extra", "Sold", "Got", "Finish",
                 "Finished", "Received", "Claimed", "Discount"}))

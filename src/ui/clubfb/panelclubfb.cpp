@@ -8,7 +8,7 @@
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
-#include "network/msgclub.h"
+#include "network/msgclubdungeon.h"
 #include "network/msgshop.h"
 #include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/claims.h"
@@ -25,7 +25,7 @@ enum Control {
   Floors, Name, Progress, ResetTime, Challenges, NextChallenge, RewardDot, FirstBox, Rewards = FirstBox + 3,
   Ranking, MyPlace, AssaultPrice
 };
-enum FloorControl { FloorName, FloorProgress, BtnFight, Dot, Passed, Lock };
+enum FloorControl { FloorName, FloorProgress, BtnFight, Dot, Passed, Lock, LeftLine, RightLine };
 enum RankControl { Position = 5, Times, Damage };
 
 const Destination kDungeon("Link63",
@@ -52,6 +52,10 @@ void ShowFloor(Ref row, int floor) {
   row[Dot]->active = isOpen && g_ClubDungeon.IsFbChapterPrompt(floor);
   row[Passed]->active = !isOpen && isPassed;
   row[Lock]->active = !isOpen && !isPassed;
+  // A way leads up to the next one, now at this side, now at that.
+  const bool isTop = floor == CClubDungeon::LastFloor();
+  row[LeftLine]->active = !isTop && floor % 2 == 0;
+  row[RightLine]->active = !isTop && floor % 2 == 1;
 }
 
 Claims FloorClaims() {
@@ -146,12 +150,12 @@ void QORM2_ClubFbPanel::OnChapterChallenge(int floor) { g_ClubFbInfoPanel.OpenBy
 void QORM2_ClubFbPanel::OnRewardConfirm() {
   ONCE(asking);
   if (auto claim = Tapped<Claim>(); claim && claim->IsClaimable())
-    g_MsgClub.RequestFBChapterReward(int(claim->id));
+    g_MsgClubDungeon.RequestFBChapterReward(int(claim->id));
 }
 
 void QORM2_ClubFbPanel::OnClickClubMemberRank() {
   ONCE(asking);
-  g_MsgClub.RequestFBGloryInfo().Then(m_wnd, [this] { ShowBox(1); });
+  g_MsgClubDungeon.RequestFBGloryInfo().Then(m_wnd, [this] { ShowBox(1); });
 }
 
 void QORM2_ClubFbPanel::OnClickBuyChallenge() {

@@ -10,7 +10,7 @@
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
-#include "network/msgclub.h"
+#include "network/msgclubdungeon.h"
 #include "ui/club/clubcard.h"
 #include "ui/clubfb/panelclubfb.h"
 #include "ui/countdown.h"
@@ -214,7 +214,7 @@ void QORM_ClubFbInfoPanel::Fight() {
                                                       : nullptr;
   if (missing) return Tell(missing);
   nextFight = Timer(kPause);
-  g_MsgClub.RequestEnterClubStage(floor, curType).Else([this] { nextFight = {}; });
+  g_MsgClubDungeon.RequestEnterClubStage(floor, curType).Else([this] { nextFight = {}; });
 }
 
 void QORM_ClubFbInfoPanel::OnClickChangeTeam() {
@@ -226,7 +226,7 @@ void QORM_ClubFbInfoPanel::OnClickChangeTeam() {
       .confirm =
           [type = curType, before](const auto& teams) {
             if (teams[0] == before) return UIUtility::HidePanel("ResourceTeamPanel");
-            g_ResourceTeam.CloseAfter(g_MsgClub.ClubFBWarriorChange(type, teams[0]));
+            g_ResourceTeam.CloseAfter(g_MsgClubDungeon.ClubFBWarriorChange(type, teams[0]));
           },
       .empty = "Lord_LayoutEmpty",
   });
@@ -247,7 +247,7 @@ void QORM_ClubFbInfoPanel::OnClickBoxItem(int place) {
   if (BoxesOf(boss)[std::size_t(place) - 1].reward) return;
   if (!boss->IsDead()) return Tell("GetRewardWhenPass");
   if (g_ClubDungeon.GetMyClaimRewardByType(floor, boxesOf)) return Tell("GetRewardButDone");
-  g_MsgClub.RequestFBChapterTypeReward(boxesOf, place, floor);
+  g_MsgClubDungeon.RequestFBChapterTypeReward(boxesOf, place, floor);
 }
 
 void QORM_ClubFbInfoPanel::PreviewBox(bool show) { m_wnd[Preview]->active = show; }

@@ -7,7 +7,7 @@
 #include "data/template/club_war.h"
 #include "lib/text.h"
 #include "logic/clubmgr.h"
-#include "network/msgclub.h"
+#include "network/msgclubwar.h"
 #include "ui/club/clubcard.h"
 #include "ui/clubwar/panelclubwarinfo.h"
 #include "ui/cost.h"
@@ -84,7 +84,7 @@ void CPanelClubWar::RequestClubInfo() {
   if (!m_wnd) return;
   const Wait::Asking ask(asking, this);
   auto uncover = [this] { Uncover(); };
-  g_MsgClub.RequestClubWarInfo().Then(m_wnd, uncover).Else(m_wnd, uncover);
+  g_MsgClubWar.RequestClubWarInfo().Then(m_wnd, uncover).Else(m_wnd, uncover);
 }
 
 void CPanelClubWar::Relogin() {
@@ -177,13 +177,13 @@ void CPanelClubWar::OnClickSpeed() {
   if (!g_ClubWar.IsClubWarOpen()) return;
   Ask(GameMessage("ClubWar_SpeedUp", ConstantTemplate.CLUBWAR_SPEEDUP_COST), [] {
     const Cost cost = Cost().Diamonds(ConstantTemplate.CLUBWAR_SPEEDUP_COST).Else("ClubWar_DiamondLess");
-    if (cost.Pay() && g_ClubWar.IsMyOnTheWayToBuilding()) g_MsgClub.RequestClubWarSpeedUp();
+    if (cost.Pay() && g_ClubWar.IsMyOnTheWayToBuilding()) g_MsgClubWar.RequestClubWarSpeedUp();
   });
 }
 
 void CPanelClubWar::OnClickReplay() {
   ONCE(asking);
-  g_MsgClub.RequestClubWarAllReport().Then([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
+  g_MsgClubWar.RequestClubWarAllReport().Then([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
 }
 
 void CPanelClubWar::OnClickReport() { UIUtility::ShowPanel("ClubWarRankPanel"); }
@@ -202,7 +202,7 @@ void CPanelClubWar::OnClickClose() {
   if (!g_ClubWar.IsClubWarOpen()) return Window::OnClickClose();
   auto leave = Wait::Carry([this] {
     auto close = [this] { Window::OnClickClose(); };
-    g_MsgClub.RequestClubWarExitBattle().Then(m_wnd, close).Else(m_wnd, close);
+    g_MsgClubWar.RequestClubWarExitBattle().Then(m_wnd, close).Else(m_wnd, close);
   });
   if (!g_ClubWar.IsMyRoleMovingOrInTheBuild()) return leave();
   g_CommonTipsPanel.ShowNormalTwoBtn(GameMessage("ClubWar_ComfirmExitBattle"), GameMessage("MessageBoxTitle"),

@@ -6,7 +6,7 @@
 #include "data/template/clubwartalk.h"
 #include "logic/clubmgr.h"
 #include "logic/clubwar.h"
-#include "network/msgclub.h"
+#include "network/msgclubwar.h"
 #include "network/wait.h"
 #include "ui/clubwar/panelclubwarrank.h"
 #include "ui/models.h"
@@ -49,7 +49,7 @@ void CPanelClubWarBoss::OnClickSceneBox() {
 void CPanelClubWarBoss::OnClickFight() {
   ONCE();
   if (g_ClubWar.IsMyOnTheWayToBuilding()) return Tell("ClubWar_OnTheWayToBuild");
-  if (g_ClubWar.boss.IsAlive()) return void(g_MsgClub.RequestClubWarBossFight());
+  if (g_ClubWar.boss.IsAlive()) return void(g_MsgClubWar.RequestClubWarBossFight());
   Tell("ClubWar_BossIsDead");
   UIUtility::HidePanel("ClubWarBossPanel");
 }

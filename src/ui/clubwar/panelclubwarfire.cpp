@@ -5,7 +5,7 @@
 #include "lib/text.h"
 #include "logic/clubmgr.h"
 #include "logic/clubwar.h"
-#include "network/msgclub.h"
+#include "network/msgclubwar.h"
 #include "network/wait.h"
 #include "ui/lists.h"
 
@@ -46,7 +46,7 @@ void CPanelClubWarFire::OnClickConfirm() {
   const int job = g_ClubMgr.me.job;
   if (fireTarget == g_ClubMgr.club.assister) return UIUtility::HidePanel("ClubWarFirePanel");
   if (job != ClubJob::President && job != ClubJob::VicePresident) return;
-  g_MsgClub.RequestClubWarFire(fireTarget).Then(m_wnd, [target = fireTarget] {
+  g_MsgClubWar.RequestClubWarFire(fireTarget).Then(m_wnd, [target = fireTarget] {
     Tell(target ? "ClubWar_FireOpenSuccess" : "ClubWar_FireCloseSuccess");
     UIUtility::HidePanel("ClubWarFirePanel");
   });

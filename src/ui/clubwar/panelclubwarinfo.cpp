@@ -7,7 +7,7 @@
 #include "logic/clubmgr.h"
 #include "logic/clubwar.h"
 #include "logic/hero.h"
-#include "network/msgclub.h"
+#include "network/msgclubwar.h"
 #include "ui/lists.h"
 #include "ui/playercard.h"
 
@@ -28,7 +28,7 @@ void CPanelClubWarInfo::OpenPanel(int stronghold) {
 }
 
 void CPanelClubWarInfo::Look(Ref from, int stronghold) {
-  g_MsgClub.RequestClubWarBuildingInfo(stronghold).Then(from, [this, stronghold] {
+  g_MsgClubWar.RequestClubWarBuildingInfo(stronghold).Then(from, [this, stronghold] {
     if (g_ClubWar.IsClubWarOpen()) OpenPanel(stronghold);
   });
 }
@@ -60,7 +60,7 @@ void CPanelClubWarInfo::SecondUpdate(double) {
 
 void CPanelClubWarInfo::AskForRank() {
   nextRank = Timer(5);
-  g_MsgClub.RequestClubWarMyRank();
+  g_MsgClubWar.RequestClubWarMyRank();
 }
 
 /// Who loses again and again becomes stronger.
@@ -126,17 +126,17 @@ void CPanelClubWarInfo::OnClickEnter() {
                            ? "ClubWar_BuildFull"
                            : nullptr;
   if (reason) return Tell(reason);
-  g_MsgClub.RequestClubWarGotoBuilding(curId);
+  g_MsgClubWar.RequestClubWarGotoBuilding(curId);
 }
 
 void CPanelClubWarInfo::OnClickFight() {
   ONCE(asking);
   if (!g_ClubWar.IsMyInBuilding(curId)) return Tell("ClubWar_NotInThisBuild");
-  if (auto fighter = Tapped<ClubWarFighter>()) g_MsgClub.RequestClubWarFight(fighter->user_id);
+  if (auto fighter = Tapped<ClubWarFighter>()) g_MsgClubWar.RequestClubWarFight(fighter->user_id);
 }
 
 void CPanelClubWarInfo::OnClickReplay() {
   ONCE(asking);
   if (g_ClubWar.IsClubWarOpen())
-    g_MsgClub.RequestClubWarAllReport().Then([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
+    g_MsgClubWar.RequestClubWarAllReport().Then([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
 }

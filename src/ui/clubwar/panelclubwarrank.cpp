@@ -3,7 +3,7 @@
 #include "data/gamemessage.h"
 #include "lib/text.h"
 #include "logic/clubwar.h"
-#include "network/msgclub.h"
+#include "network/msgclubwar.h"
 #include "ui/lists.h"
 
 namespace {
@@ -50,7 +50,7 @@ void CPanelClubWarRank::OnClose() {
   tab = ClubWarRanking::Clubs;
 }
 
-void CPanelClubWarRank::Ask() { g_MsgClub.RequestClubWarRank(tab); }
+void CPanelClubWarRank::Ask() { g_MsgClubWar.RequestClubWarRank(tab); }
 
 void CPanelClubWarRank::OnClickToggle(int ranking) {
   if (ranking == tab) return;

@@ -1,7 +1,7 @@
 #include "ui/clubwar/panelclubwarreplay.h"
 
 #include "logic/clubwar.h"
-#include "network/msgclub.h"
+#include "network/msgclubwar.h"
 #include "network/wait.h"
 #include "ui/lists.h"
 #include "ui/playercard.h"
@@ -40,5 +40,5 @@ void CPanelClubWarReplay::OnClickReview() {
   ONCE();
   auto report = Tapped<ClubWarReport>();
   if (!report) return;
-  g_MsgClub.RequestClubWarReplay(report->id).Then(m_wnd, [] { UIUtility::HidePanel("ClubWarReplayPanel"); });
+  g_MsgClubWar.RequestClubWarReplay(report->id).Then(m_wnd, [] { UIUtility::HidePanel("ClubWarReplayPanel"); });
 }

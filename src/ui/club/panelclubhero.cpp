@@ -60,7 +60,7 @@ void CPanelClubHero::ShowCounters() {
   m_wnd[Games]->text = GameMessage("ClubHeroTimes", g_ClubMgr.GamesLeft());
   m_wnd[BtnAgain]->text = GameMessage(free ? "ClubHeroChange1" : "ClubHeroChange2");
   m_wnd[FreeThrows]->text = free ? GameMessage("ClubHeroFreeTime", free) : "";
-  m_wnd[PriceLine]->active = !free && !throwing;
+  m_wnd[PriceLine]->active = !free && !throwing && g_ClubMgr.dice.IsOnTable();
   Show(m_wnd[Price], Cost().Diamonds(g_ClubMgr.ThrowPrice()));
 }
 

@@ -6,6 +6,7 @@
 #include "data/constanttemplate.h"
 #include "data/template/playerupgradetemplate.h"
 #include "data/uihelper.h"
+#include "lib/text.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/rewards.h"
@@ -82,7 +83,7 @@ void CPanelMain::Draw() {
   m_wnd[ClubCoins]->text = std::to_string(g_Hero.clubcoin);
   m_wnd[Vip]->text = std::to_string(g_Hero.GetVipLevel());
   m_wnd[Head]->texture = g_Hero.GetIcon();
-  m_wnd[nameMain]->text = g_Hero.name;
+  m_wnd[nameMain]->text = WithoutMarkup(g_Hero.name);
   const auto power = std::int64_t(g_Hero.GeMainBattle());
   for (int label : {Power, CityPower}) m_wnd[label]->text = std::to_string(power);
   if (toldpower != power) toldpower = -1;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "logic/bagmgr.h"
 #include "logic/channel.h"
 #include "logic/hero.h"
@@ -60,7 +61,7 @@ void CPanelSysSet::OnOpen(Ref) {
 }
 
 void CPanelSysSet::Draw() {
-  m_wnd[Name]->text = g_Hero.GetName();
+  m_wnd[Name]->text = WithoutMarkup(g_Hero.GetName());
   m_wnd[Head]->texture = g_Hero.GetIcon();
   m_wnd[Level]->text = std::to_string(g_Hero.GetLevel());
   m_wnd[Experience]->text = ExperienceText();

@@ -9,14 +9,13 @@
 #include "logic/rewards.h"
 #include "logic/teamequipbag.h"
 #include "logic/warriorbag.h"
-#include "ui/buymore/panelstaminacomfirm.h"
 #include "ui/club/panelclubgift.h"
 #include "ui/smelt/paneldecompose.h"
 #include "ui/smelt/panelrecycle.h"
 #include "ui/tips/panelrewardtips.h"
 #include "ui/turntable/panelturntable.h"
 #include "ui/welfare/smasheggpage.h"
-#include "ui/window.h"
+#include "host/panels.h"
 
 namespace {
 
@@ -31,13 +30,11 @@ void SetCapacities(Json bags) {
     const auto bag = info["type"].As<BagSizeType::Type>();
     SetSize(bag, Template::GetBagSizeByLevelAndType(bag, info["level"].As<int>()));
   });
-  UpdateHeroes();
 }
 
 void OnEnlarged(BagSizeType::Type bag) {
   const int size = bag == BagSizeType::EquipBag ? g_TeamEquipBag.GetMaxSize() : g_WarriorBag.GetBagMaxSize();
   if (auto* next = Template::GetNextBagDataBySize(bag, size)) SetSize(bag, next->size);
-  UpdateHeroes();
   UIUtility::HidePanel("CommonTipsPanel");  // the question whether to pay for it
   Tell("DilatationSucess");
 }
@@ -110,6 +107,4 @@ void CMsgBag::Process(const Json& reply) {
     case BAGCAPACITYDATA: SetCapacities(reply["Infos"]); break;
     case BAGCAPACITY: OnEnlarged(reply["type"].As<BagSizeType::Type>()); break;
   }
-  g_PanelStaminaComfirm.OnBagChanged();
-  UpdatePlayerInfo();
 }

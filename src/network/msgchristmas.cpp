@@ -1,7 +1,6 @@
 #include "network/msgchristmas.h"
 
 #include "logic/christmastree.h"
-#include "ui/window.h"
 
 void CMsgChristmas::Process(const Json& reply) {
   CChristmasTree& tree = g_ChristmasTree;
@@ -24,5 +23,4 @@ void CMsgChristmas::Process(const Json& reply) {
     case PROGRESS: Take(reply, "progress", tree.m_process); break;
     case SCORE: Take(reply, "score", tree.m_score); break;
   }
-  UpdatePlayerInfo();
 }

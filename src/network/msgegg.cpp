@@ -2,7 +2,6 @@
 
 #include "logic/counters.h"
 #include "logic/draws.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -11,7 +10,6 @@ const DailyCounter kHeat("egghot", g_Draws.eggHot);
 void SetEggTime(int diaover, int isTen) {
   g_Draws.diaover = diaover;
   g_Draws.isTen = isTen;
-  UpdatePlayerInfo();
 }
 
 }  // namespace

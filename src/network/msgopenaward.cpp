@@ -6,7 +6,6 @@
 #include "logic/hero.h"
 #include "logic/rewards.h"
 #include "logic/serverawards.h"
-#include "ui/window.h"
 
 void CMsgOpenAward::Process(const Json& reply) {
   CServerAwards& awards = g_ServerAwards;
@@ -52,7 +51,6 @@ void CMsgOpenAward::Process(const Json& reply) {
       if (auto gifts = reply["item"].As<Items>(); !gifts.empty()) ShowGiftPackage(gifts);
       break;
   }
-  UpdatePlayerInfo();
 }
 
 /// The server counts the first seven days anew.

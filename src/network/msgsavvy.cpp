@@ -2,7 +2,7 @@
 
 #include "data/gamemessage.h"
 #include "logic/teamequipbag.h"
-#include "ui/window.h"
+#include "ui/levelup/panelfightinc.h"
 
 namespace {
 
@@ -17,11 +17,13 @@ void TellLevelUp(const std::vector<TrainingLine>& before, const std::vector<Trai
 
 }  // namespace
 
-Request& CMsgSavvy::UpperAbility(int line) { return Ask(ACTION_ABILITYTOASCEND, "type", line); }
+Request& CMsgSavvy::UpperAbility(int line) {
+  return ShowPowerChangeBy(Ask(ACTION_ABILITYTOASCEND, "type", line));
+}
 
 Request& CMsgSavvy::UpperPotential(int line, bool isDiamond, bool isProtect) {
-  return Ask(ACTION_POTENTIALTOIMPROVE, "type", line, "isdiamond", int(isDiamond), "isprotect",
-             int(isProtect))
+  return ShowPowerChangeBy(Ask(ACTION_POTENTIALTOIMPROVE, "type", line, "isdiamond", int(isDiamond),
+                               "isprotect", int(isProtect)))
       .AnsweredBy(ACTION_UPDATEINFO);
 }
 
@@ -29,9 +31,8 @@ Request& CMsgSavvy::UpperCeiling() { return Ask(ACTION_CEILING); }
 
 void CMsgSavvy::Process(const Json& reply) {
   const Json info = reply["Info"];
-  if (!info) return UpdatePlayerInfo();
+  if (!info) return;
   const std::vector<TrainingLine> before = g_TeamEquipBag.GetUniting();
   g_TeamEquipBag.InitUnitingData(info);
   if (reply["Action"].Int() == ACTION_INFO) TellLevelUp(before, g_TeamEquipBag.GetUniting());
-  UpdatePlayerInfo();
 }

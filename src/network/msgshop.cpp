@@ -11,7 +11,6 @@
 #include "logic/shopcache.h"
 #include "ui/shop/panelshop.h"
 #include "ui/shop/panelspecialshop.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -111,7 +110,6 @@ void CMsgShop::Process(const Json& reply) {
       AwaitFreeTime(ConstantTemplate.PerSpecialShopUpDelateTime);
       break;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgShop::OnHour(int hour) {

@@ -15,7 +15,6 @@
 #include "logic/timedprize.h"
 #include "ui/daily/dailyresult.h"
 #include "ui/guaji/panelstagegift.h"
-#include "ui/hyperlink/panelitemshow.h"
 #include "ui/window.h"
 
 namespace {
@@ -37,7 +36,6 @@ void SetPrize(const Json& reply) {
   prize.index = reply["id"].As<int>();
   prize.wait = reply["time"].As<Timer>();
   if (auto items = reply["prize"].As<std::map<Id, int>>(); !items.empty()) prize.id = items.begin()->first;
-  if (g_PanelItemShow) g_PanelItemShow.OnRefresh();
 }
 
 // Main stages.
@@ -120,7 +118,7 @@ void CMsgStage::Process(const Json& reply) {
       break;
     case PRIZE_COOLDOWN:
     case PRIZE_TRIGGER: SetPrize(reply); break;
-    case PRIZE_TAKE: g_PanelItemShow.OnAcceptDone(); break;
+    case PRIZE_TAKE: g_TimedPrize = {}; break;
     case PROPERTY:
       if (ConstantTemplate.SavePropertyLog && IsDeveloper())
         DeveloperFiles::Write("propertyinfo.txt", Dump(WithoutSecrets(reply.Copy())));

@@ -2,7 +2,6 @@
 
 #include "logic/superhero.h"
 #include "logic/welfactivitymgr.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -35,5 +34,4 @@ void CMsgSuperHero::Process(const Json& reply) {
       g_SuperHeroes.superHeroRewards.clear();
       break;
   }
-  UpdatePlayerInfo();
 }

@@ -2,7 +2,6 @@
 
 #include "logic/lottery.h"
 #include "ui/lottery/panellottery.h"
-#include "ui/window.h"
 
 void CMsgSupreme::Process(const Json& reply) {
   const int action = reply["Action"].As<int>();
@@ -43,7 +42,6 @@ void CMsgSupreme::Process(const Json& reply) {
       g_Lottery.m_getBox.clear();
       break;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgSupreme::OnNewDay() { g_Lottery.GiveFreePlays(); }

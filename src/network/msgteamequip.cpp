@@ -4,9 +4,7 @@
 #include "logic/hero.h"
 #include "logic/smelting.h"
 #include "logic/teamequipbag.h"
-#include "ui/bag/panelbagtips.h"
-#include "ui/equip/equippanel.h"
-#include "ui/equip/equiptipspanel.h"
+#include "ui/levelup/panelfightinc.h"
 #include "ui/smelt/panelforge.h"
 #include "ui/tips/panelrewardtips.h"
 
@@ -25,23 +23,25 @@ void TellExperience(Json gained) {
 
 }  // namespace
 
-Request& CMsgTeamEquip::SendEquipMsg(Id piece) { return Ask(ACTION_EQUIP_WEAR, "id", piece); }
+Request& CMsgTeamEquip::SendEquipMsg(Id piece) {
+  return ShowPowerChangeBy(Ask(ACTION_EQUIP_WEAR, "id", piece));
+}
 
 Request& CMsgTeamEquip::SendEquipQuickWearMsg(const std::vector<Id>& pieces) {
-  return Ask(ACTION_QUICK_WEAR, "id", pieces).AnsweredBy(ACTION_QUICK_WEAR_RETURN);
+  return ShowPowerChangeBy(Ask(ACTION_QUICK_WEAR, "id", pieces)).AnsweredBy(ACTION_QUICK_WEAR_RETURN);
 }
 
 Request& CMsgTeamEquip::SendEquipEnhanceMsg(Id piece, int times) {
-  return Ask(ACTION_EQUIP_ENHANCE, "id", piece, "times", times);
+  return ShowPowerChangeBy(Ask(ACTION_EQUIP_ENHANCE, "id", piece, "times", times));
 }
 
-Request& CMsgTeamEquip::SendEquipMultiEnhanceMsg() { return Ask(ACTION_MULTI_ENHANCE); }
+Request& CMsgTeamEquip::SendEquipMultiEnhanceMsg() { return ShowPowerChangeBy(Ask(ACTION_MULTI_ENHANCE)); }
 
 Request& CMsgTeamEquip::SendEquipAwakeMsg(Id piece) { return Ask(ACTION_EQUIP_AWAKE, "id", piece); }
 
 Request& CMsgTeamEquip::SendEquipAdvanceMsg(const std::vector<Id>& pieces, const std::vector<Id>& items,
                                             Id piece) {
-  return Ask(ACTION_EQUIP_ADVANCE, "id", piece, "equipids", pieces, "subitem", items);
+  return ShowPowerChangeBy(Ask(ACTION_EQUIP_ADVANCE, "id", piece, "equipids", pieces, "subitem", items));
 }
 
 Request& CMsgTeamEquip::SendDecomposeMsg(const std::vector<Id>& pieces) {
@@ -79,9 +79,6 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_EQUIP_DETAIL:
       if (Json piece = reply["TeamEquipDetail"]) g_TeamEquipBag.UpdateBag(piece.As<CTeamEquip>());
       break;
-    case ACTION_EQUIP_WEAR:
-    case ACTION_EQUIP_ENHANCE:
-    case ACTION_MULTI_ENHANCE: RefreshEquipWindows(); break;
     case ACTION_QUICK_WEAR_RETURN:
       g_TeamEquipBag.MultUpdateBag(ids("OldTeamEquip"), ids("NewTeamEquip"));
       break;
@@ -91,16 +88,15 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_EQUIP_ADVANCE:
       g_TeamEquipBag.Delete(ids("equipids"));
       TellExperience(reply["ExpInfo"]);
-      RefreshEquipWindows();
       break;
     case ACTION_EQUIP_POS: g_Hero.SetEquipPosInfo(reply["teamequip"]); break;
     case ACTION_ADVANCE_INFO: g_Hero.SetEquipAdvanceInfo(reply["EquipInfo"]); break;
     case ACTION_FORGE_INFO:
       if (Json offer = reply["info"]) g_Smelting.offer = offer.As<ForgeOffer>();
       else logerror("ForgeInfo by server is nil");
-      return g_ForgePanel.RefreshPanel();
+      g_ForgePanel.OnNewOffer();
+      break;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgTeamEquip::OnNewDay() {

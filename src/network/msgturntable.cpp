@@ -33,5 +33,4 @@ void CMsgTurntable::Process(const Json& reply) {
       g_turntable.Abort();
       break;
   }
-  UpdatePlayerInfo();
 }

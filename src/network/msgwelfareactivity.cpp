@@ -70,7 +70,6 @@ void CMsgWelfareActivity::Process(const Json& reply) {
   ProcessCharges(reply);
   ProcessContests(reply);
   ProcessDraws(reply);
-  UpdatePlayerInfo();
 }
 
 void CMsgWelfareActivity::ProcessOffers(const Json& reply) {
@@ -181,16 +180,14 @@ void CMsgWelfareActivity::ProcessDraws(const Json& reply) {
       break;
     case EGG_OFF:
       g_Contests.gachaEnd = remain > 0 ? Time.GetServerTime() + remain : 0;
-      RefreshWnd("GachaPanel");
       break;
   }
 }
 
 void CMsgWelfareActivity::OnSecond(double now) {
-  if (g_WelfActivityMgr.EndEvents(now)) UpdatePlayerInfo();
-  if (g_Contests.gachaEnd == 0 || now < g_Contests.gachaEnd) return;
-  g_Contests.gachaEnd = 0;
-  RefreshWnd("GachaPanel");
+  const bool isGachaOver = g_Contests.gachaEnd > 0 && now >= g_Contests.gachaEnd;
+  if (isGachaOver) g_Contests.gachaEnd = 0;
+  if (g_WelfActivityMgr.EndEvents(now) || isGachaOver) DrawWindows();
 }
 
 void CMsgWelfareActivity::OnNewDay() {

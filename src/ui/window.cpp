@@ -182,6 +182,8 @@ void DrawNews() {
   if (std::exchange(shown, news) != news) {
     RefreshCosts();
     RefreshTabLocks();
+    TellAll(&Window::OnPlayerInfo);  // for those that don't draw themselves yet
+    TellAll(&Window::OnHeroes);
   }
   for (Ref open : std::vector(UIUtility::OpenPanels())) {
     if (open && open->active) DrawIfOld(ClassOf(open));

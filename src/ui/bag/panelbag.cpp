@@ -13,7 +13,6 @@
 #include "ui/bag/panelbagtips.h"
 #include "ui/cost.h"
 #include "ui/itemcard.h"
-#include "ui/levelup/panelfightinc.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 #include "ui/mech/panelbagmechtips.h"
@@ -102,13 +101,11 @@ void CBagPanel::OpenPanel(int tab) {
 }
 
 void CBagPanel::OnOpen(Ref) {
-  ForgetPowerChange();
   curType = Bag_Type::Equip;
   LockTab(m_wnd[FirstTab + int(Bag_Type::Mech) - 1], ConstantTemplate.WarriorMechOpenLv);
-  OnRefresh();
 }
 
-void CBagPanel::OnRefresh() {
+void CBagPanel::Draw() {
   Fill(m_wnd[List], CellsOf(curType),
        [tab = curType](Ref cell, const Item& item) { ShowCell(cell, tab, item); });
   m_wnd[Places]->active = m_wnd[BtnExtend]->active = curType == Bag_Type::Equip;
@@ -118,22 +115,12 @@ void CBagPanel::OnRefresh() {
   m_wnd[BtnExtend]->enabled = CanGrow();
 }
 
-void CBagPanel::OnPlayerInfo() {
-  OnRefresh();
-  ShowPowerChange();
-}
-
-void CBagPanel::OnHeroes() {
-  OnRefresh();
-  ForgetPowerChange();  // the windows of mechs tell what they have changed
-}
-
 void CBagPanel::OnClickToggle(int tab) {
   if (!m_wnd || tab < Bag_Type::Equip || tab > Bag_Type::Mech) return;
   if (tab == Bag_Type::Mech && !IsFunctionOpened(ConstantTemplate.WarriorMechOpenLv, true)) return;
   curType = tab;
   if (tab == Bag_Type::Item) ForgetNews();
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[List], 0);
 }
 

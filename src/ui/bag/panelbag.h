@@ -10,9 +10,8 @@ class CBagPanel : public Window {
   void OpenPanel(int tab);  ///< opens it there
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override;
-  void OnHeroes() override;  ///< they wear mechs
+  void OnReopen() override {}  ///< the player stays on his tab
+  void Draw() override;
 
   void OnClickToggle(int tab);
   void OnClickItem();

@@ -40,9 +40,9 @@ void CBagEquipTips::OpenPanel(Id piece) {
   UIUtility::ShowPanel("BagEquipTipsPanel");
 }
 
-void CBagEquipTips::OnRefresh() {
+void CBagEquipTips::Draw() {
   const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(curID);
-  if (!piece || !piece->GetTemplate()) return;
+  if (!piece || !piece->GetTemplate()) return OnClickClose();
   Ref card = m_wnd[PieceCard];
   ItemCard::SetEquip(card, *piece);
   card[ItemCard::ExtraFlag]->active = piece->IsStronger();
@@ -54,11 +54,6 @@ void CBagEquipTips::OnRefresh() {
   m_wnd[ExtraAttr]->text = piece->GetAppendOriginalDes();
   m_wnd[PiecePrice]->text = std::to_string(piece->GetTemplate()->param1);
   m_wnd[BtnWear]->active = piece->CanEquip();
-}
-
-void CBagEquipTips::OnPlayerInfo() {
-  if (g_TeamEquipBag.GetBagItem(curID)) OnRefresh();
-  else OnClickClose();
 }
 
 void CBagEquipTips::OnClickSale() {
@@ -84,25 +79,23 @@ void CBagItemTips::OpenPanel(Id item) {
   UIUtility::ShowPanel("BagItemTipsPanel");
 }
 
-void CBagItemTips::OnRefresh() {
+void CBagItemTips::OnOpen(Ref) { held = 0; }
+
+void CBagItemTips::Draw() {
   const ItemTemplate* item = Find<ItemTemplate>(curID);
   if (!item) return;
+  const std::int64_t before = std::exchange(held, CItem::GetItemCount(curID));
+  if (before > 0 && held <= 0) return OnClickClose();
   ItemCard::SetData(m_wnd[Card], curID);
   m_wnd[Card][ItemCard::Name]->text = "";  // it stands beside it
   m_wnd[Name]->text = CItem::GetColorNameDesc(curID);
-  m_wnd[Count]->text = std::to_string(CItem::GetItemCount(curID));
+  m_wnd[Count]->text = std::to_string(held);
   m_wnd[Desc]->text = item->desc;
   m_wnd[GetWay]->text = item->getway;
   m_wnd[BtnSale]->active = item->price != 0;
   m_wnd[BtnUse]->active =
       item->useType != UseItemType::UseToNone && item->useType != UseItemType::UseToCompound;
   m_wnd[BtnCombine]->active = item->useType == UseItemType::UseToCompound;
-}
-
-void CBagItemTips::OnPlayerInfo() {
-  const std::int64_t left = CItem::GetItemCount(curID);
-  m_wnd[Count]->text = std::to_string(left);
-  if (left <= 0) OnClickClose();
 }
 
 void CBagItemTips::OnClickSale() {

@@ -11,9 +11,7 @@ class CBagEquipTips : public Window {
  public:
   void OpenPanel(Id piece);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override;  ///< it closes when the piece is gone
+  void Draw() override;  ///< it closes when the piece is gone
 
   void OnClickSale();
   void OnClickEquip();
@@ -28,9 +26,8 @@ class CBagItemTips : public Window {
  public:
   void OpenPanel(Id item);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override;  ///< how many there are; it closes with the last one
+  void OnOpen(Ref) override;
+  void Draw() override;  ///< it closes with the last one
 
   void OnClickSale();
   void OnClickUse();
@@ -39,6 +36,7 @@ class CBagItemTips : public Window {
 
  private:
   Id curID = 0;
+  std::int64_t held = 0;  ///< so many were there when it was last drawn
 };
 
 inline CBagEquipTips g_BagEquipTips;

@@ -18,13 +18,10 @@ void CBatchUsePanel::OpenUsePanel(Id item) {
   UIUtility::ShowPanel("BatchUsePanel");
 }
 
-void CBatchUsePanel::OnRefresh() {
-  ItemCard::SetData(m_wnd[Card], idItem);
-  OnPlayerInfo();
-  Choose(most);
-}
+void CBatchUsePanel::ChooseAll() { count = kMost; }
 
-void CBatchUsePanel::OnPlayerInfo() {
+void CBatchUsePanel::Draw() {
+  ItemCard::SetData(m_wnd[Card], idItem);
   Allow(g_bagMgr.GetItemCount(idItem), kMost);
   Choose(count);
   if (!most) OnClickClose();
@@ -34,6 +31,7 @@ void CBatchUsePanel::ShowCount() { m_wnd[Count]->text = GameMessage("Bag_UseCoun
 
 void CBatchUsePanel::OnClickUse() {
   ONCE();
-  if (count > 0) g_MsgBag.UseItem(idItem, count).Then(m_wnd, [this] { OnRefresh(); });
+  if (count > 0)
+    g_MsgBag.UseItem(idItem, count).Then(m_wnd, [this] { ChooseAll(); });
   else Tell("BatchUseLess");
 }

@@ -7,15 +7,15 @@ class CBatchUsePanel : public AmountWindow {
  public:
   void OpenUsePanel(Id item);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;     ///< begins with as many as can be used
-  void OnPlayerInfo() override;  ///< closes with the last one
+  void OnOpen(Ref) override { ChooseAll(); }
+  void Draw() override;  ///< closes with the last one
 
   void OnClickUse();
   CALLS(CBatchUsePanel, OpenUsePanel, OnClickAdd, OnClickDec, OnClickMax, OnSliderValueChange, OnClickUse)
 
  private:
   void ShowCount() override;
+  void ChooseAll();
 
   Id idItem = 0;
 };

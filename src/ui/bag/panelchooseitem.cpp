@@ -23,22 +23,17 @@ void CPanelChooseItem::Open(Id box) {
   UIUtility::ShowPanel("ItemChoosePanel");
 }
 
-void CPanelChooseItem::OnRefresh() {
+void CPanelChooseItem::OnOpen(Ref) {
+  count = 1;
+  ::Choose(m_wnd[Rewards], -1);
+}
+
+void CPanelChooseItem::Draw() {
   const ItemTemplate* box = Find<ItemTemplate>(dstEntry);
   if (!box) return logerror("cannot find item by " + std::to_string(dstEntry));
   m_wnd[Name]->text = box->name;
   Fill(m_wnd[Rewards], Template::GetRewardItems(box->effect, g_Hero.GetLevel()),
        [](Ref cell, const Item& reward) { ItemCard::SetData(cell[0], reward.id, reward.count); });
-  ::Choose(m_wnd[Rewards], -1);
-  ChooseOne();
-}
-
-void CPanelChooseItem::ChooseOne() {
-  OnPlayerInfo();
-  Choose(1);
-}
-
-void CPanelChooseItem::OnPlayerInfo() {
   Allow(g_bagMgr.GetItemCount(dstEntry), kMost);
   Choose(count);
   if (!most) OnClickClose();
@@ -61,5 +56,6 @@ void CPanelChooseItem::OnClaimClicked() {
   auto reward = Chosen<Item>(m_wnd[Rewards]);
   if (!reward) Tell("ItemChoeesMinOne");
   else if (count <= 0) Tell("BatchUseLess");
-  else g_MsgBag.UseItemWithChoose(dstEntry, reward->id, count).Then(m_wnd, [this] { ChooseOne(); });
+  else
+    g_MsgBag.UseItemWithChoose(dstEntry, reward->id, count).Then(m_wnd, [this] { count = 1; });
 }

@@ -7,9 +7,8 @@ class CPanelChooseItem : public AmountWindow {
  public:
   void Open(Id box);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override;  ///< closes with the last box
+  void OnOpen(Ref) override;
+  void Draw() override;  ///< closes with the last box
 
   void OnItemClicked();
   void OnShowItemTip();
@@ -19,7 +18,6 @@ class CPanelChooseItem : public AmountWindow {
 
  private:
   void ShowCount() override;
-  void ChooseOne();
 
   Id dstEntry = 0;
 };

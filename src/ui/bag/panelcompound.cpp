@@ -28,14 +28,14 @@ void CPanelCompound::OpenCompoundPanel(CompoundRecord record) {
   UIUtility::ShowPanel("CompoundPanel");
 }
 
-void CPanelCompound::OnOpen(Ref wnd) {
+void CPanelCompound::Draw() {
   const bool hasMaterials = MaterialsOf(compTemplate).IsMet();
-  ItemCard::SetData(wnd[Target], compTemplate.item, 1);
-  wnd[Name]->text = compTemplate.name;
-  Show(wnd[Materials], MaterialsOf(compTemplate), CostColors::RedGreen);
-  wnd[Missing]->active = !hasMaterials;
+  ItemCard::SetData(m_wnd[Target], compTemplate.item, 1);
+  m_wnd[Name]->text = compTemplate.name;
+  Show(m_wnd[Materials], MaterialsOf(compTemplate), CostColors::RedGreen);
+  m_wnd[Missing]->active = !hasMaterials;
   const bool costsGold = hasMaterials && !compTemplate.isSoul;
-  Show(wnd[Price], costsGold ? Cost().Gold(compTemplate.money) : Cost(), CostColors::RedGreenText);
+  Show(m_wnd[Price], costsGold ? Cost().Gold(compTemplate.money) : Cost(), CostColors::RedGreenText);
 }
 
 void CPanelCompound::OnClickCompound() {

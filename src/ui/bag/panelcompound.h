@@ -16,8 +16,7 @@ class CPanelCompound : public Window {
  public:
   void OpenCompoundPanel(CompoundRecord record);
 
-  void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
+  void Draw() override;
 
   void OnClickCompound();
   CALLS(CPanelCompound, OnClickCompound)

@@ -34,18 +34,10 @@ void CPanelSell::OpenSellEquip(Id piece) {
   UIUtility::ShowPanel("SalePanel");
 }
 
-void CPanelSell::OnRefresh() {
+void CPanelSell::Draw() {
   ItemCard::SetData(m_wnd[Card], entry);
   m_wnd[Price]->text = std::to_string(price);
-  FollowBag();
-  Choose(isPiece ? 0 : 1);
-}
-
-void CPanelSell::OnPlayerInfo() {
-  if (!selling) FollowBag();  // else with the answer
-}
-
-void CPanelSell::FollowBag() {
+  if (selling) return;  // what is left shows with the answer
   const bool hasPiece = isPiece && g_TeamEquipBag.GetBagItem(key);
   Allow(isPiece ? hasPiece : CItem::GetItemCount(entry), std::numeric_limits<int>::max() - 1);
   Choose(count);
@@ -64,7 +56,6 @@ void CPanelSell::OnClickSellItem() {
   Request& sale = isPiece ? g_MsgTeamEquip.SendEquipSell({key}) : g_MsgBag.SellItem(key, count);
   sale.Then(m_wnd, [this, gold = price * count] {
     Tell("ui_sell_item_success", gold);
-    FollowBag();
-    Choose(1);
+    count = 1;
   });
 }

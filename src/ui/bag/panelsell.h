@@ -8,15 +8,13 @@ class CPanelSell : public AmountWindow {
   void OpenSellItem(Id item);
   void OpenSellEquip(Id piece);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override;
+  void OnOpen(Ref) override { count = isPiece ? 0 : 1; }
+  void Draw() override;  ///< closes with the last one
 
   void OnClickSellItem();
   CALLS(CPanelSell, OpenSellItem, OpenSellEquip, OnClickAdd, OnClickDec, OnClickMax, OnClickSellItem)
 
  private:
-  void FollowBag();
   void ShowCount() override;
 
   bool isPiece = false;

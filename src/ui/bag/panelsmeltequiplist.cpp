@@ -19,8 +19,10 @@ void CSmeltequipListPanel::Open(std::string hint, std::function<std::vector<Mate
   UIUtility::ShowPanel("SmeltEquipListPanel");
 }
 
-void CSmeltequipListPanel::OnRefresh() {
-  if (!m_wnd || !candidates) return;
+void CSmeltequipListPanel::OnOpen(Ref) { ScrollTo(m_wnd[List], 0); }
+
+void CSmeltequipListPanel::Draw() {
+  if (!candidates) return;
   m_wnd[Hint]->text = GameMessage(hint);
   Fill(m_wnd[List], candidates(), [](Ref row, const Material& material) {
     EquipSlotLook::ShowPicture(row[Icon], row[Border], row[Background], material.entry);

@@ -12,13 +12,12 @@
 
 class CSmeltequipListPanel : public Window {
  public:
-  /// `candidates` is asked anew when the server has changed what the player owns.
+  /// `candidates` is asked anew with whatever changes.
   void Open(std::string hint, std::function<std::vector<Material>()> candidates,
             std::function<void(const Material&)> choose);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickSelectItem();
   CALLS(CSmeltequipListPanel, OnClickSelectItem)

@@ -119,35 +119,48 @@ void CPanelStaminaComfirm::Open(int what) {
   UIUtility::ShowPanel("StaminaComfirmPanel");
 }
 
-void CPanelStaminaComfirm::OnOpen(Ref) { OnRefresh(); }
+void CPanelStaminaComfirm::OnOpen(Ref) {
+  item = bScanBag ? HeldItem() : nullptr;
+  held = 0;
+}
 
 void CPanelStaminaComfirm::OnClose() {
   bScanBag = true;
   leftBuy = 0;
 }
 
-void CPanelStaminaComfirm::OnRefresh() {
-  Offer offer = OfferOf(mode);
-  item = nullptr;
-  for (Id id : offer.items)
-    if (!item && bScanBag && g_bagMgr.GetItemCount(id) > 0) item = Template::GetItemTemplate(id);
+const ItemTemplate* CPanelStaminaComfirm::HeldItem() const {
+  for (Id id : OfferOf(mode).items)
+    if (g_bagMgr.GetItemCount(id) > 0) return Template::GetItemTemplate(id);
+  return nullptr;
+}
+
+void CPanelStaminaComfirm::Draw() {
+  if (item && !(item = HeldItem())) return OnClickClose();
   m_wnd[Purchase]->active = !item;
   m_wnd[UseItem]->active = item != nullptr;
+  if (item)
+    ShowItem();
+  else
+    ShowPurchase();
+}
 
-  if (item) {
-    itemsLeft = g_bagMgr.GetItemCount(item->entry);
-    m_wnd[Title]->text = GameMessage(item->entry <= 40101   ? "Stamina_UseItem1"
-                                 : item->entry <= 40202 ? "Stamina_UseItem2"
-                                                        : "Stamina_UseItem3");
-    m_wnd[Icon]->texture = item->icon;
-    m_wnd[Name]->text = UIHelper::GetQualityColorEx(item->quality) + item->name;
-    m_wnd[Description]->text = GameMessage("Stamina_ItemDesc", item->desc);
-    m_wnd[Amount]->text = std::to_string(itemsLeft);
-    return;
-  }
+void CPanelStaminaComfirm::ShowItem() {
+  const std::int64_t now = g_bagMgr.GetItemCount(item->entry);
+  if (std::exchange(held, now) != now) used = 0;
+  m_wnd[Title]->text = GameMessage(item->entry <= 40101   ? "Stamina_UseItem1"
+                                   : item->entry <= 40202 ? "Stamina_UseItem2"
+                                                          : "Stamina_UseItem3");
+  m_wnd[Icon]->texture = item->icon;
+  m_wnd[Name]->text = UIHelper::GetQualityColorEx(item->quality) + item->name;
+  m_wnd[Description]->text = GameMessage("Stamina_ItemDesc", item->desc);
+  m_wnd[Amount]->text = std::to_string(held - used);
+}
 
-  bool gold = mode == Gold;
-  std::string object = GameMessage(offer.object);
+void CPanelStaminaComfirm::ShowPurchase() {
+  const Offer offer = OfferOf(mode);
+  const bool gold = mode == Gold;
+  const std::string object = GameMessage(offer.object);
   m_wnd[Bought]->text = std::to_string(offer.bought);
   m_wnd[VipLevel]->text = std::to_string(g_Hero.viplv);
   m_wnd[MostToday]->text = std::to_string(Allowed(offer));
@@ -198,15 +211,10 @@ void CPanelStaminaComfirm::TellBought(int what) {
 }
 
 void CPanelStaminaComfirm::OnUseItem() {
-  if (!item || itemsLeft <= 0) return;
-  m_wnd[Amount]->text = std::to_string(--itemsLeft);
-  g_MsgBag.UseItem(item->entry).Else([this] { OnBagChanged(); });
-}
-
-void CPanelStaminaComfirm::OnBagChanged() {
-  if (!m_wnd || !item) return;
-  OnRefresh();
-  if (!item) OnClickClose();
+  if (!m_wnd || !item || used >= held) return;
+  ++used;
+  g_MsgBag.UseItem(item->entry).Else([this] { used = 0; });
+  Draw();
 }
 
 void CPanelStaminaComfirm::GoldPoint() {
@@ -246,8 +254,6 @@ bool TellGold(const Json& reply, double beforeFirst) {
 void CPanelStaminaComfirm::ShowGoldPoint(const Json& reply) {
   TellGold(reply);
   if (!m_wnd) return;
-
-  OnRefresh();
   leftBuy = std::max(leftBuy - 1, 0);
   if (leftBuy > 0) ScriptHelp::StartCoroutine(m_wnd, {0.5, [this] { OnOK(); }});
 }

@@ -21,8 +21,8 @@
 class CPanelCarnival : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}
+  void Draw() override;
   void OnDayListClicked();
   void OnActivityListClicked();
   void OnDetailsListClaimClicked();
@@ -40,9 +40,7 @@ CPanelCarnival g_PanelCarnival;
 
 class CCarnivalRewardPanel : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void OnClaimClicked();
   CALLS(CCarnivalRewardPanel, OnClaimClicked)
 };
@@ -122,10 +120,9 @@ Claims AchievementClaims() {
 void CPanelCarnival::OnOpen(Ref) {
   day = std::max(g_Carnival.carnivalDay, 1);
   tab = 0;
-  OnRefresh();
 }
 
-void CPanelCarnival::OnRefresh() {
+void CPanelCarnival::Draw() {
   Countdown(m_wnd[DaysLeft], g_Carnival.end, "CarnivalDaysLeft", TimeLeft::Days);
   Countdown(m_wnd[Clock], g_Carnival.end, "CarnivalClock", TimeLeft::HoursOfDay,
             EventIsOver({"CarnivalPanel", "CarnivalRewardPanel"}));
@@ -177,7 +174,7 @@ void CPanelCarnival::OnDayListClicked() {
   if (!tapped || *tapped == day || *tapped > g_Carnival.carnivalDay) return;
   day = *tapped;
   tab = 0;
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[Details], 0);
 }
 
@@ -186,7 +183,7 @@ void CPanelCarnival::OnActivityListClicked() {
   if (!tapped) return;
   const auto kinds = g_Carnival.GetCarnivalActivity(day);
   tab = int(std::ranges::find(kinds, *tapped) - kinds.begin());
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[Details], 0);
 }
 
@@ -212,7 +209,7 @@ void CPanelCarnival::OnDetailsListGoClicked() {
   if (quest && g_QuestSystem.QuickGo(quest->type)) OnClickClose();
 }
 
-void CCarnivalRewardPanel::OnRefresh() {
+void CCarnivalRewardPanel::Draw() {
   m_wnd[0]->text = std::to_string(g_Carnival.GetCarnivalFinishedCounts());
   Claims steps = AchievementClaims();
   std::ranges::stable_sort(steps, {}, [](const Claim& step) { return std::pair(step.claimed, step.id); });

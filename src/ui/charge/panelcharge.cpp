@@ -97,14 +97,13 @@ void CPanelCharge::OnOpen(Ref) {
     }
   m_wnd[Overlay]->active = false;
   m_wnd[WebPage]->active = CheckVIPC();
-  OnRefresh();
 }
 
 void CPanelCharge::OnClose() {
   for (Ref window : std::exchange(covered, {})) window->active = true;
 }
 
-void CPanelCharge::OnRefresh() {
+void CPanelCharge::Draw() {
   VipProgress{m_wnd[Level], m_wnd[Below], m_wnd[Needed], m_wnd[Bar], m_wnd[Progress]}.Show();
   m_wnd[Top]->active = !m_wnd[Below]->active;
   m_wnd[NextLevel]->text = std::to_string(g_Hero.GetVipLevel() + 1);

@@ -8,8 +8,8 @@
 class CPanelCharge : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}
+  void Draw() override;
   void OnClose() override;
 
   void OnCharge(int rmb);

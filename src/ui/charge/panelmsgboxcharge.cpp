@@ -19,19 +19,18 @@ void CPanelMsgBoxCharge::OpenCutom(int kind, std::optional<int> value) {
   UIUtility::ShowPanel("MsgBoxCharge");
 }
 
-void CPanelMsgBoxCharge::OnOpen(Ref wnd) {
+void CPanelMsgBoxCharge::Draw() {
   static constexpr const char* messages[] = {"Egg_DiamondLess",       "",
                                              "LotteryTicketsLess",    "GROWTH_FUND_VIP_LIMIT",
                                              "GROWTH_FUND_MONEYBUY",  "HeroFixsoulVipTimeLess",
                                              "ChargeSmathEggCanGetGold"};
-  openType = std::exchange(next, Diamonds);
-  wnd[ChargeGroup]->active = openType != Vip;
-  wnd[VipGroup]->active = openType == Vip;
+  m_wnd[ChargeGroup]->active = openType != Vip;
+  m_wnd[VipGroup]->active = openType == Vip;
   if (openType == Vip) return;
-  Ref message = wnd["MessageLabel"];
+  Ref message = m_wnd["MessageLabel"];
   if (openType != FixsoulVip) message->text = GameMessage(messages[openType - 1]);
   else if (value) message->text = GameMessage(messages[openType - 1], *value);
-  wnd["ChargeButton"]["Label"]->text =
+  m_wnd["ChargeButton"]["Label"]->text =
       GameMessage(openType == Fund ? "vipgift_buy" : "ChargeActivityBtnCharge");
 }
 

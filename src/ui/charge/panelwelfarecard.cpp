@@ -13,9 +13,7 @@
 
 class CPanelWelfareCard : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void OnBuy();
   void OnClaim();
   CALLS(CPanelWelfareCard, OnBuy, OnClaim)
@@ -71,7 +69,7 @@ void ShowCard(Ref row, const FreecaTemplate* card) {
 }  // namespace
 
 /// The card for a yuan comes first until it has been bought, then last.
-void CPanelWelfareCard::OnRefresh() {
+void CPanelWelfareCard::Draw() {
   std::vector<const FreecaTemplate*> cards;
   const FreecaTemplate* cheap = nullptr;
   for (const FreecaTemplate& card : Rows<FreecaTemplate>())

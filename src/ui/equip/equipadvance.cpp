@@ -115,7 +115,7 @@ void CEquipTipsPanel::ShowAdvancePage() {
   const Row *now = RowOf(curPos, level), *next = RowOf(curPos, level + 1LL);
   page[Below]->active = next != nullptr;
   page[Top]->active = !next;
-  materials = {};
+  DropMissing();
   if (busy) ShowExperience();  // the materials are just being used up
   else ShowMaterials();
 
@@ -151,6 +151,19 @@ void CEquipTipsPanel::ShowHeroes(Ref grid, const Warriors& heroes, bool canRise)
   if (heroes.empty() || !canRise || !std::exchange(isOpenEquipHerpTips, false)) return;
   hint->active = true;
   hint->PlayTweens();
+}
+
+/// What has been chosen stays, as long as the player has it.
+void CEquipTipsPanel::DropMissing() {
+  std::vector<Material> free = AllMaterials();
+  for (auto& material : materials) {
+    if (!material) continue;
+    auto same = std::ranges::find(free, *material);
+    if (same == free.end())
+      material.reset();
+    else
+      free.erase(same);
+  }
 }
 
 void CEquipTipsPanel::ShowMaterials() {
@@ -219,7 +232,8 @@ void CEquipTipsPanel::CancelMaterial(int place) {
 }
 
 void CEquipTipsPanel::OnAdvanceUp() {
-  ONCE(busy);
+  if (busy) return;
+  ONCE(advancing);
   const CTeamEquip* piece = Piece();
   if (!m_wnd || !piece) return;
   std::vector<Id> pieces, items;
@@ -227,16 +241,14 @@ void CEquipTipsPanel::OnAdvanceUp() {
     if (material) material->piece ? pieces.push_back(material->piece) : items.push_back(material->entry);
   if (pieces.empty() && items.empty()) return Tell("EquipAdvance_NoMaterial");
 
-  g_MsgTeamEquip.SendEquipAdvanceMsg(pieces, items, piece->id).Then([slot = curPos] {
-    // More gold from idle fights: their window tells how much.
-    const Row* row = RowOf(slot, g_Hero.GetAdvanceLv(slot));
-    if (row && std::ranges::count(row->attr, PropertyType::GoldPercentUp, &std::pair<int, double>::first))
-      RefreshWnd("GuaJiPanel");
-  });
-  busy.Last(kSpendTime);
+  g_MsgTeamEquip.SendEquipAdvanceMsg(pieces, items, piece->id);
+  busy.Hold();  // whether it has been answered by then or not
   LockTabs();
   for (int i = 0; i < std::ssize(materials); ++i)
     if (materials[std::size_t(i)]) UIEffect::PlayAt(kSpent, GetAdvancePage()[Places][i]);
   materials = {};
-  ScriptHelp::StartCoroutine(m_wnd, {kSpendTime, [this] { ShowMaterials(); }});
+  ScriptHelp::StartCoroutine(m_wnd, {kSpendTime, [this] {
+                                       busy.End();
+                                       Draw();
+                                     }});
 }

@@ -17,7 +17,7 @@ void CEquipAdvanceSelect::OpenPanel(int place, std::vector<Material> materials) 
   UIUtility::ShowPanel("AdvanceEquipSelectPanel");
 }
 
-void CEquipAdvanceSelect::OnRefresh() {
+void CEquipAdvanceSelect::Draw() {
   Fill(m_wnd[0], materials, [](Ref row, const Material& material) {
     EquipSlotLook::ShowPicture(row[Icon], row[Border], row[Background], material.entry);
   });

@@ -8,8 +8,7 @@ class CEquipAdvanceSelect : public Window {
  public:
   void OpenPanel(int place, std::vector<Material> materials);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
 
   void OnClickEquip();
   CALLS(CEquipAdvanceSelect, OnClickEquip)

@@ -16,7 +16,7 @@ const std::vector<int> kShown[] = {
 
 }  // namespace
 
-void CEquipAttDetail::OnOpen(Ref) {
+void CEquipAttDetail::Draw() {
   const Property all = g_TeamEquipBag.GetWornProperty();
   for (int section : {Base, Battle, Percent}) {
     int line = 1;  // below the title

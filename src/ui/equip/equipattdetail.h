@@ -6,7 +6,7 @@
 class CEquipAttDetail : public Window {
  public:
   void OpenPanel() { UIUtility::ShowPanel("EquipAttDetailPanel"); }
-  void OnOpen(Ref) override;
+  void Draw() override;
   CALLS(CEquipAttDetail, OpenPanel)
 };
 

@@ -57,7 +57,9 @@ void CEquipChangePanel::OpenPanel(int slot, std::optional<Id> current) {
   UIUtility::ShowPanel("EquipTipsChangePanel");
 }
 
-void CEquipChangePanel::OnRefresh() {
+void CEquipChangePanel::OnOpen(Ref) { ScrollTo(m_wnd[Candidates], 0); }
+
+void CEquipChangePanel::Draw() {
   const CTeamEquip* worn = g_TeamEquipBag.GetEquipItem(curType);
   m_wnd[Worn]->active = worn != nullptr;
   if (worn) ShowPiece(m_wnd[Worn], *worn);

@@ -9,9 +9,8 @@ class CEquipChangePanel : public Window {
   /// `current` is the piece in the slot, 0 for none.
   void OpenPanel(int slot, std::optional<Id> current);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnLevelUp() override { OnRefresh(); }
+  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnExChangeEquip(Id piece);
   CALLS(CEquipChangePanel, OpenPanel, OnExChangeEquip)

@@ -128,7 +128,6 @@ void CEquipTipsPanel::ShowGemPage() {
   const std::optional<GemRecord> gem = ChosenGem();
   const GemUpTemplate* row = gem ? CTeamGemBag::GetGemUpTpl(gem->type) : nullptr;
   const bool canRise = row && row->nextgem;
-  if (!canRise) StopRaising();
   page[RaiseGroup]->active = gem.has_value();
   page[BagGroup]->active = !gem;
   page[DiamondCheck]->active = isGemUseDiamond;
@@ -160,7 +159,7 @@ void CEquipTipsPanel::OnClickGemGrid(int place) {
   if (!CTeamGemBag::IsGridOpen(curPos, place))
     return Tell("Equip_GemEhLv", CTeamGemBag::GetGridOpenLv(place));
   selectGridIndex = place;
-  ShowGemPage();
+  Draw();
 }
 
 /// Rather a gem that has been blessed already than one of the stock.
@@ -180,7 +179,7 @@ void CEquipTipsPanel::OnClickRemoveGem() {
 void CEquipTipsPanel::OnToggleUseDiamond() {
   if (isAutoUpgrade) return;
   isGemUseDiamond = !isGemUseDiamond;
-  ShowGemPage();
+  Draw();
   const auto gem = ChosenGem();
   auto* row = gem ? CTeamGemBag::GetGemUpTpl(gem->type) : nullptr;
   if (isGemUseDiamond && row && g_Hero.diamond < row->diamond) UIUtility::ShowPanel("MsgBoxCharge");
@@ -223,12 +222,12 @@ void CEquipTipsPanel::OnClickAutoUpgradeGem() {
   if (!m_wnd || (!isAutoUpgrade && (showType != Gem || !ChosenGem()))) return;
   isAutoUpgrade = !isAutoUpgrade;
   if (raising) raised = Timer(0);
-  GetGemPage()[AutoMark]->active = isAutoUpgrade;
+  Draw();
 }
 
 void CEquipTipsPanel::StopRaising() {
   isAutoUpgrade = false;
-  GetGemPage()[AutoMark]->active = false;
+  Draw();
 }
 
 void CEquipTipsPanel::RaiseOn() {

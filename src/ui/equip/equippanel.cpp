@@ -14,7 +14,6 @@
 #include "ui/equip/equipchangepanel.h"
 #include "ui/equip/equipslot.h"
 #include "ui/equip/equiptipspanel.h"
-#include "ui/levelup/panelfightinc.h"
 
 namespace {
 
@@ -51,11 +50,9 @@ int PartOfDay(int hour) { return hour < 6 ? 5 : hour < 11 ? 1 : hour < 14 ? 2 : 
 void CEquipPanel::OnOpen(Ref) {
   look = {};
   speaks = {};
-  ForgetPowerChange();
-  OnRefresh();
 }
 
-void CEquipPanel::OnRefresh() {
+void CEquipPanel::Draw() {
   ShowHero();
   for (int slot = 1; slot <= kSlots; ++slot) ShowSlot(m_wnd[Slots][slot - 1], slot);
 
@@ -73,17 +70,6 @@ void CEquipPanel::ShowHero() {
   if (now == look || !g_Hero.GetMainHeroConfig()) return;
   look = now;
   ShowModel(m_wnd[SceneBox], look, [this](Ref shown) { model = shown; });
-}
-
-void CEquipPanel::OnTabShown() {
-  ForgetPowerChange();
-  OnRefresh();
-}
-
-void CEquipPanel::RefreshPanel() {
-  g_TeamEquipBag.Rebuild();
-  ShowPowerChange();
-  OnRefresh();
 }
 
 void CEquipPanel::OnClickClose() {
@@ -110,7 +96,6 @@ void CEquipPanel::OnClickAutoEquip() {
   if (best.empty()) return;
   tapped = 0;
   g_MsgTeamEquip.SendEquipQuickWearMsg(best).Then(m_wnd, [this] {
-    RefreshPanel();
     if (m_wnd->active) OnClickEquip(tapped);
   });
 }
@@ -158,9 +143,4 @@ void CEquipPanel::OnClickAvatar() {
                                         bubble->active = false;
                                         model->animation = "Idle";
                                       }});
-}
-
-void RefreshEquipWindows() {
-  g_EquipTipsPanel.RefreshPanel();
-  if (g_EquipPanel) g_EquipPanel.RefreshPanel();
 }

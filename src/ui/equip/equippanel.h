@@ -9,13 +9,9 @@
 class CEquipPanel : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnLevelUp() override { OnRefresh(); }
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}
+  void Draw() override;
   void OnClickClose() override;
-  void OnTabShown();  ///< the player is back: what has changed meanwhile is not told
-
-  void RefreshPanel();       ///< the server has answered: also tells how much stronger the player is
 
   void OnClickEquip(int slot);
   void OnClickAutoEquip();    ///< puts on the strongest piece for each slot
@@ -25,8 +21,8 @@ class CEquipPanel : public Window {
   void OnClickTrain();
   void OnClickReincarnation();
   void OnClickAvatar();  ///< he says something
-  CALLS(CEquipPanel, RefreshPanel, OnClickEquip, OnClickAutoEquip, OnClickAutoInlay, OnClickAutoEnhance,
-        OnClickAttDetail, OnClickTrain, OnClickReincarnation, OnClickAvatar)
+  CALLS(CEquipPanel, OnClickEquip, OnClickAutoEquip, OnClickAutoInlay, OnClickAutoEnhance, OnClickAttDetail,
+        OnClickTrain, OnClickReincarnation, OnClickAvatar)
 
  private:
   void ShowHero();
@@ -39,6 +35,3 @@ class CEquipPanel : public Window {
 };
 
 inline CEquipPanel g_EquipPanel;
-
-/// What he wears, or what a slot has gained, has changed: the open windows of his equipment show it.
-void RefreshEquipWindows();

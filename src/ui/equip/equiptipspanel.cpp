@@ -92,7 +92,6 @@ void CEquipTipsPanel::OnOpen(Ref) {
   if (showType == Advance && !IsFunctionOpened(ConstantTemplate.EquipAdvancedOpenLv)) showType = Enhance;
   selectGridIndex = 1;
   isAutoUpgrade = false;
-  ShowTop();
   ShowPage(showType);
 }
 
@@ -107,38 +106,12 @@ void CEquipTipsPanel::Update(double) {
   if (showType == Gem) RaiseOn();
 }
 
-/// Prices can be paid now, or no longer. Materials that have been chosen stay.
-void CEquipTipsPanel::OnPlayerInfo() {
-  ShowTop();
-  if (showType != Advance) ShowPages();
-}
-
-void CEquipTipsPanel::RefreshPanel() {
-  if (!m_wnd || !Piece()) return;
-  ShowTop();
-  ShowPages();
-}
-
-void CEquipTipsPanel::ShowTop() {
-  using namespace EquipSlotLook;
-  const CTeamEquip* piece = Piece();
-  Ref card = m_wnd[0];
-  card->active = piece != nullptr;
-  if (!piece) return;
-  ShowPicture(card[Icon], card[Border], card[Background], piece->type);
-  card[Score]->text = GameMessage("EquipScore", piece->GetBasePower());
-  card[Level]->text = "Lv." + std::to_string(piece->GetLevel());
-  card[Name]->text = CItem::GetColorNameDesc(piece->type);
-  card[BaseAttribute]->text = piece->GetBasePropertyDes();
-  card[Appended]->text = piece->GetAppendOriginalDes();
-  card[Enhancement]->text = Plus(piece->GetEnhanceLv());
-  ShowAdvance(card[Badge], piece->GetAdvanceLv());
-  ShowGems(card[Gems], card["Equip1"], curPos);
-}
-
-void CEquipTipsPanel::ShowPages() {
+void CEquipTipsPanel::Draw() {
   LockTabs();
-  if (!Piece()) return;
+  const CTeamEquip* piece = Piece();
+  m_wnd[0]->active = piece != nullptr;
+  if (!piece) return;
+  ShowTop(*piece);
   Ref bottom = Bottom();
   bottom[EnhanceDot]->active = g_TeamEquipBag.IsPosCanEh(curPos);
   bottom[GemDot]->active = g_TeamEquipBag.IsPosCanGemUp(curPos);
@@ -146,6 +119,20 @@ void CEquipTipsPanel::ShowPages() {
   if (showType == Enhance) ShowEnhancement();
   if (showType == Gem) ShowGemPage();
   if (showType == Advance) ShowAdvancePage();
+}
+
+void CEquipTipsPanel::ShowTop(const CTeamEquip& piece) {
+  using namespace EquipSlotLook;
+  Ref card = m_wnd[0];
+  ShowPicture(card[Icon], card[Border], card[Background], piece.type);
+  card[Score]->text = GameMessage("EquipScore", piece.GetBasePower());
+  card[Level]->text = "Lv." + std::to_string(piece.GetLevel());
+  card[Name]->text = CItem::GetColorNameDesc(piece.type);
+  card[BaseAttribute]->text = piece.GetBasePropertyDes();
+  card[Appended]->text = piece.GetAppendOriginalDes();
+  card[Enhancement]->text = Plus(piece.GetEnhanceLv());
+  ShowAdvance(card[Badge], piece.GetAdvanceLv());
+  ShowGems(card[Gems], card["Equip1"], curPos);
 }
 
 /// A locked tab asks its method and shows nothing: that tells why, or that the player has to wait.
@@ -159,9 +146,10 @@ void CEquipTipsPanel::LockTabs() {
 
 void CEquipTipsPanel::ShowPage(Page page) {
   showType = page;
+  materials = {};
   Ref tab = Bottom()[Tabs][page - 1];
   if (tab->on)
-    ShowPages();
+    Draw();
   else
     tab->Switch(true);  // which comes back here
 }
@@ -186,7 +174,8 @@ void CEquipTipsPanel::GoToSlot(int step) {
   if (busy || isAutoUpgrade || !Piece()) return;
   do curPos = (curPos - 1 + step + kSlots) % kSlots + 1;
   while (!Piece());
-  RefreshPanel();
+  materials = {};
+  Draw();
 }
 
 void CEquipTipsPanel::OnClickChangeBtn() {

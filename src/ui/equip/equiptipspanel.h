@@ -18,15 +18,11 @@ class CEquipTipsPanel : public Window {
   void OpenPanel(std::optional<Id> piece);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override { RefreshPanel(); }
-  void OnLevelUp() override { RefreshPanel(); }
-  void OnPlayerInfo() override;
+  void Draw() override;
   void OnClickClose() override;
   void OnClose() override;
   void Update(double now) override;
   bool CanLeave() const override { return !busy; }
-
-  void RefreshPanel();
 
   // Tabs.
   void OnClickIntensify();
@@ -62,19 +58,17 @@ class CEquipTipsPanel : public Window {
   void CancelMaterial(int place);
   void OnAdvanceUp();
 
-  CALLS(CEquipTipsPanel, OpenPanel, RefreshPanel, OnClickIntensify, OnClickGem,
-        OnClickEnchant, OnClickAdvance, OnClickGamLock, OnClickAdvancedLock, OnClickLeft, OnClickRight,
-        OnClickChangeBtn, OnClickGold, OnClickCostItem, OnClickIntensifyOnTime, OnClickIntensifyOnFiveTime,
-        OnClickGemGrid, OnWearGem, OnClickRemoveGem, OnClickUpgradeGem, OnClickAutoUpgradeGem,
-        OnToggleUseDiamond, OnClickGemMat, OneClickAdvanceUp, OpenEquipSelectPanel, CancelMaterial,
-        OnAdvanceUp)
+  CALLS(CEquipTipsPanel, OpenPanel, OnClickIntensify, OnClickGem, OnClickEnchant, OnClickAdvance,
+        OnClickGamLock, OnClickAdvancedLock, OnClickLeft, OnClickRight, OnClickChangeBtn, OnClickGold,
+        OnClickCostItem, OnClickIntensifyOnTime, OnClickIntensifyOnFiveTime, OnClickGemGrid, OnWearGem,
+        OnClickRemoveGem, OnClickUpgradeGem, OnClickAutoUpgradeGem, OnToggleUseDiamond, OnClickGemMat,
+        OneClickAdvanceUp, OpenEquipSelectPanel, CancelMaterial, OnAdvanceUp)
 
  private:
   enum Page { Enhance = 1, Gem, Enchant, Advance };
 
   void ShowPage(Page page);
-  void ShowTop();
-  void ShowPages();
+  void ShowTop(const CTeamEquip& piece);
   void LockTabs();
   void GoToSlot(int step);
 
@@ -93,6 +87,7 @@ class CEquipTipsPanel : public Window {
 
   void ShowAdvancePage();
   void ShowHeroes(Ref grid, const Warriors& heroes, bool canRise);
+  void DropMissing();
   void ShowMaterials();
   void ShowExperience();
   std::vector<Material> FreeMaterials() const;
@@ -104,7 +99,7 @@ class CEquipTipsPanel : public Window {
 
   int curPos = 0;  ///< the slot
   Page showType = Enhance;
-  Wait busy;  ///< one request at a time, whatever page it comes from
+  Wait busy;  ///< the slot is enhanced, or materials are being used up: the player stays there
 
   int selectGridIndex = 1;  ///< the chosen place for a gem
   bool isAutoUpgrade = false;
@@ -112,6 +107,7 @@ class CEquipTipsPanel : public Window {
   Wait raising;
 
   std::array<std::optional<Material>, 5> materials;
+  Wait advancing;
 };
 
 inline CEquipTipsPanel g_EquipTipsPanel;

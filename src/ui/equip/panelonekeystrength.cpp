@@ -26,12 +26,8 @@ void ShowSlot(Ref card, int slot) {
 }  // namespace
 
 /// While the effect plays, the old levels stay.
-void CPanelAutoStrength::OnPlayerInfo() {
-  if (!enhancing) FreshPanel();
-}
-
-void CPanelAutoStrength::FreshPanel() {
-  if (!m_wnd) return;
+void CPanelAutoStrength::Draw() {
+  if (enhancing) return;
   m_wnd[Limit]->text = GameMessage("OneKeyStrength_Toptips", g_Hero.GetEnhanceLimit());
   Fill(m_wnd[Cards], kSlots, ShowSlot);
   const int target = g_TeamEquipBag.GetEquipAutoEnhanceLv();
@@ -56,7 +52,7 @@ void CPanelAutoStrength::ShowRaised() {
   const double passed = asked.Passed();
   auto finish = [this] {
     enhancing.End();
-    FreshPanel();
+    Draw();
   };
   if (passed >= 1) return finish();
   enhancing.Hold();

@@ -7,15 +7,11 @@
 
 class CPanelAutoStrength : public Window {
  public:
-  void OnOpen(Ref) override { FreshPanel(); }
+  void Draw() override;
   void OnClose() override { UIEffect::Clear(); }
-  void OnPlayerInfo() override;
-  void OnLevelUp() override { OnPlayerInfo(); }
-
-  void FreshPanel();
 
   void OnClickConfirm();
-  CALLS(CPanelAutoStrength, FreshPanel, OnClickConfirm)
+  CALLS(CPanelAutoStrength, OnClickConfirm)
 
  private:
   void ShowRaised();

@@ -84,47 +84,39 @@ void CReincarnationPanel::ShowStep(Ref part, const MainTransferTemplate& step) {
   });
 }
 
-void CReincarnationPanel::OnOpen(Ref) {
-  Fresh();
-  ChooseOwnSkill();
-}
+void CReincarnationPanel::OnOpen(Ref) { chosen = g_Hero.changeSkillPos; }
 
-void CReincarnationPanel::Fresh() {
+void CReincarnationPanel::Draw() {
   auto* step = ShownStep();
   if (!step) return;
   const bool isFirst = g_Hero.changelv <= 0;
   m_wnd[Hint]->text = IsAtTop() ? "" : GameMessage(isFirst ? "HeroChangeLvZeroLimit" : "HeroChangeLvHas");
   m_wnd[Number]->text = std::to_string(step->transferlv);
   ShowStep(m_wnd[Rebirth], *step);
-  ShowQuests();
+  ShowQuests(*step);
 
-  Fill(m_wnd[Skills], AllSkills(), [](Ref row, const Skill* skill) {
+  const std::vector<const Skill*> skills = AllSkills();
+  Fill(m_wnd[Skills], skills, [](Ref row, const Skill* skill) {
     auto* told = Find<SkillTemplate>(skill->shillid);
     ShowSkill(row, *skill);
     row[Text]->text = told ? Template::GetSpellDescription(told->desc) : "";
     row[LockText]->text = IsLocked(*skill) ? GameMessage("HeroChangeSkillLockLabel", skill->transferlv) : "";
     row[Unlocked]->active = !IsLocked(*skill);
   });
+  auto marked = std::ranges::find(skills, chosen, &Skill::pos);
+  Choose(m_wnd[Skills], marked == skills.end() ? -1 : int(marked - skills.begin()));
   m_wnd[SkillButton]->active = !isFirst;
 }
 
-void CReincarnationPanel::ChooseOwnSkill() {
-  const std::vector<const Skill*> skills = AllSkills();
-  auto own = std::ranges::find(skills, g_Hero.changeSkillPos, &Skill::pos);
-  Choose(m_wnd[Skills], own == skills.end() ? -1 : int(own - skills.begin()));
-}
-
-void CReincarnationPanel::ShowQuests() {
-  auto* step = m_wnd ? ShownStep() : nullptr;
-  if (!step) return;
+void CReincarnationPanel::ShowQuests(const MainTransferTemplate& step) {
   std::string lines;
-  for (int id : step->questids)
+  for (int id : step.questids)
     if (auto *quest = Find<QuestTemplate>(id); IsCondition(quest))
       if (const CQuestData* data = g_QuestSystem.GetQuestData(id)) lines += LineOf(*quest, *data);
   m_wnd[Quests]->text = lines;
   m_wnd[Done]->active = IsAtTop();
   m_wnd[ChangeButton]->active = !IsAtTop();
-  m_wnd[ChangeButton]->enabled = IsReached(*step);
+  m_wnd[ChangeButton]->enabled = IsReached(step);
 }
 
 void CReincarnationPanel::OnClickHeroChange() {
@@ -135,14 +127,16 @@ void CReincarnationPanel::OnClickHeroChange() {
     if (const int level = LevelFor(id); level > g_Hero.GetLevel())
       return log(Format("主角等级为%d,未达到任务要求%d", g_Hero.GetLevel(), level));
   g_MsgHeroChange.QueryChange().Then([this] {
-    ChooseOwnSkill();  // the rebirth may have brought it
+    chosen = g_Hero.changeSkillPos;  // the rebirth may have brought it
     UIUtility::ShowPanel("ReincarnationShowPanel");
   });
 }
 
 void CReincarnationPanel::OnClickSkillPos() {
   const Skill* skill = Tapped<const Skill*>();
-  if (skill && !IsLocked(*skill)) Choose(m_wnd[Skills]);
+  if (!skill || IsLocked(*skill)) return;
+  chosen = skill->pos;
+  Draw();
 }
 
 void CReincarnationPanel::OnClickCheckSkill() {

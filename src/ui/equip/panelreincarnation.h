@@ -8,21 +8,20 @@
 class CReincarnationPanel : public Window {
  public:
   void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickHeroChange();
   void OnClickSkillPos();  ///< chooses a skill
   void OnClickCheckSkill();
   CALLS(CReincarnationPanel, OnClickHeroChange, OnClickSkillPos, OnClickCheckSkill)
 
-  void OnPlayerInfo() override { Fresh(); }
-
   /// The part "RebirthStep": the title and the skills that a rebirth brings.
   static void ShowStep(Ref part, const MainTransferTemplate& step);
 
  private:
-  void Fresh();
-  void ShowQuests();
-  void ChooseOwnSkill();  ///< in place of one that he has only looked at
+  void ShowQuests(const MainTransferTemplate& step);
+
+  int chosen = 0;  ///< position of the skill that he looks at, at first of his own
 };
 
 inline CReincarnationPanel g_PanelReincarnation;

@@ -5,7 +5,7 @@
 
 class CReincarnationShowPanel : public Window {
  public:
-  void OnOpen(Ref wnd) override;
+  void Draw() override;
 };
 
 inline CReincarnationShowPanel g_PanelReincarnationShow;

@@ -12,7 +12,6 @@
 #include "logic/teamequipbag.h"
 #include "network/msgsavvy.h"
 #include "ui/cost.h"
-#include "ui/levelup/panelfightinc.h"
 
 namespace {
 
@@ -63,30 +62,23 @@ const TrainingLine* TrainingLineOf(int attribute) {
 }
 
 void CTrainPanel::OnOpen(Ref) {
-  ForgetPowerChange();
   pouredInto = {};
   isRunning = false;
-  OnRefresh();
 }
 
-void CTrainPanel::OnRefresh() {
-  OnFreshSlider();
-  OnFreshTrain();
-}
-
-void CTrainPanel::OnFreshSlider() {
-  auto* pool = Find<FitpotentialTemplate>(g_Hero.gaslevel);
-  if (!m_wnd || !pool || pool->potential <= 0) return;
-  const std::int64_t held = std::min<std::int64_t>(g_Hero.gasvalue, pool->potential);
-  m_wnd[Pool]->text = GameMessage("UnitingSliderText", held, pool->potential);
-  m_wnd[PoolBar]->value = std::max(double(held) / pool->potential, 0.0);
-}
-
-void CTrainPanel::OnFreshTrain() {
-  if (!m_wnd) return;
+void CTrainPanel::Draw() {
+  ShowPool();
   if (!uniting && !isRunning) pouredInto = {};  // the wait has ended without an answer
   for (int place = 1; place <= kLines; ++place)
     if (Ref row = m_wnd[FirstLine + place - 1]; row != pouredInto) ShowLine(row, place);
+}
+
+void CTrainPanel::ShowPool() {
+  auto* pool = Find<FitpotentialTemplate>(g_Hero.gaslevel);
+  if (!pool || pool->potential <= 0) return;
+  const std::int64_t held = std::min<std::int64_t>(g_Hero.gasvalue, pool->potential);
+  m_wnd[Pool]->text = GameMessage("UnitingSliderText", held, pool->potential);
+  m_wnd[PoolBar]->value = std::max(double(held) / pool->potential, 0.0);
 }
 
 void CTrainPanel::OnClickUniting(int attribute, int place) {
@@ -104,10 +96,7 @@ void CTrainPanel::OnClickUniting(int attribute, int place) {
   pouredInto = m_wnd[FirstLine + place - 1];
   size = level->potential;
   share = Share(line->savvy + std::int64_t(g_Hero.gasvalue), size);
-  g_MsgSavvy.UpperAbility(attribute).Then(m_wnd, [this] {
-    ShowPowerChange();
-    FillBar();
-  });
+  g_MsgSavvy.UpperAbility(attribute).Then(m_wnd, [this] { FillBar(); });
 }
 
 /// The bar fills before the line shows its new level.
@@ -119,7 +108,7 @@ void CTrainPanel::FillBar() {
   };
   auto finish = [this] {
     isRunning = false;
-    OnRefresh();
+    Draw();
   };
   ScriptHelp::StartCoroutine(m_wnd, {0.6, fill, 0.2, finish});
 }

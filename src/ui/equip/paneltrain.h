@@ -9,19 +9,17 @@
 class CTrainPanel : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}
+  void Draw() override;
   void Update(double) override;
-
-  void OnFreshSlider();  ///< draws the pool of points
-  void OnFreshTrain();   ///< draws the lines, unless points are just running into one
 
   void OnClickUniting(int attribute, int row);
   void OnClickInspire() { UIUtility::ShowPanel("TrainPotentialPanel"); }
   void OnClickHoisting() { UIUtility::ShowPanel("TrainUpperPanel"); }
-  CALLS(CTrainPanel, OnFreshSlider, OnFreshTrain, OnClickUniting, OnClickInspire, OnClickHoisting)
+  CALLS(CTrainPanel, OnClickUniting, OnClickInspire, OnClickHoisting)
 
  private:
+  void ShowPool();
   void FillBar();
 
   Wait uniting;

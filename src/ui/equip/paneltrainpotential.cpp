@@ -8,7 +8,6 @@
 #include "network/msgsavvy.h"
 #include "ui/cost.h"
 #include "ui/equip/paneltrain.h"
-#include "ui/levelup/panelfightinc.h"
 #include "ui/tips/paneltips.h"
 
 namespace {
@@ -47,13 +46,11 @@ bool CTrainPotentialPanel::CanAttempt() const {
 }
 
 void CTrainPotentialPanel::OnOpen(Ref) {
-  ForgetPowerChange();
   tab = 1;
   usesDiamonds = isProtected = false;
-  OnRefresh();
 }
 
-void CTrainPotentialPanel::OnRefresh() {
+void CTrainPotentialPanel::Draw() {
   for (int i = 1; i <= kTabs; ++i)
     if (const TrainingLine* line = TrainingLineOf(TrainedAttribute(i)))
       m_wnd[FirstTabLevel + i - 1]->text = GameMessage("UnitingTheLevel", line->potential);
@@ -95,12 +92,12 @@ void CTrainPotentialPanel::OnToggle(int chosen) {
   if (!m_wnd || chosen == tab || chosen < 1 || chosen > kTabs) return;
   tab = chosen;
   usesDiamonds = isProtected = false;
-  OnRefresh();
+  Draw();
 }
 
 void CTrainPotentialPanel::OnToggleUseDiamond() {
   usesDiamonds = !usesDiamonds;
-  if (m_wnd) ShowCost();
+  Draw();
 }
 
 void CTrainPotentialPanel::OnClickProtect() {
@@ -110,7 +107,7 @@ void CTrainPotentialPanel::OnClickProtect() {
   const Cost cost = Cost().Items({{kProtectItem, row->protect}}).Else("TrainProtineProfectItemLess");
   if (wanted && !cost.Pay()) return;
   isProtected = wanted;
-  ShowCost();
+  Draw();
   if (wanted) Tell("TrainProtineHasProfect");
 }
 
@@ -136,6 +133,5 @@ void CTrainPotentialPanel::OnClickInspire() {
     constexpr const char* kResults[] = {"UnitingOfFailure", "UnitingOfNormal", "UnitingOfSucess"};
     if (int result = 0; Read(reply["isup"], result) && result >= -1 && result <= 1)
       Tell(kResults[result + 1]);
-    ShowPowerChange();
   });
 }

@@ -9,8 +9,8 @@ struct FitgeneTemplate;
 class CTrainPotentialPanel : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}
+  void Draw() override;
 
   /// The player has the items for an attempt at the line that shows.
   bool CanAttempt() const;

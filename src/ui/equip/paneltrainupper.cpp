@@ -8,7 +8,6 @@
 #include "network/msgsavvy.h"
 #include "network/wait.h"
 #include "ui/cost.h"
-#include "ui/levelup/panelfightinc.h"
 
 namespace {
 
@@ -18,12 +17,7 @@ const FitpotentialTemplate* NextStep() { return Find<FitpotentialTemplate>(g_Her
 
 }  // namespace
 
-void CTrainUpperPanel::OnOpen(Ref) {
-  ForgetPowerChange();
-  OnRefresh();
-}
-
-void CTrainUpperPanel::OnRefresh() {
+void CTrainUpperPanel::Draw() {
   const int last = int(Rows<FitpotentialTemplate>().size());
   auto *now = Find<FitpotentialTemplate>(std::min(g_Hero.gaslevel, last)), *next = NextStep();
   m_wnd[Now]->text = std::to_string(now ? now->potential : 0);
@@ -38,5 +32,5 @@ void CTrainUpperPanel::OnClickUpper() {
   ONCE();
   auto* next = NextStep();
   if (!m_wnd || !next || !Cost().Diamonds(next->token).Pay()) return;
-  g_MsgSavvy.UpperCeiling().Then([] { Tell("UnitingUpAdd"); }).Then(m_wnd, ShowPowerChange);
+  g_MsgSavvy.UpperCeiling().Then([] { Tell("UnitingUpAdd"); });
 }

@@ -5,9 +5,7 @@
 
 class CTrainUpperPanel : public Window {
  public:
-  void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickUpper();
   CALLS(CTrainUpperPanel, OnClickUpper)

@@ -55,12 +55,9 @@ void ShowExtra(Ref card, const Items& extra) {
   if (first != extra.end()) ItemCard::SetData(card, first->id, first->count);
 }
 
-void CGachaPanel::OnOpen(Ref) {
-  isAway = isPlaying = canPass = false;
-  OnRefresh();
-}
+void CGachaPanel::OnOpen(Ref) { isAway = isPlaying = canPass = false; }
 
-void CGachaPanel::OnRefresh() {
+void CGachaPanel::Draw() {
   const std::int64_t tickets = g_bagMgr.GetItemCount(ConstantTemplate.GachaTickets);
   m_wnd[Tickets]->text = std::to_string(tickets);
   m_wnd[Medals]->text = std::to_string(g_Hero.medal);
@@ -96,7 +93,7 @@ void CGachaPanel::ShowFeatured() {
       GameMessage("ExcueChangeWarriorLimitLabel1", ConstantTemplate.GachaExcueChangeLevelLimit);
 }
 
-bool CGachaPanel::Draw(int count, bool forDiamonds, const Cost& price) {
+bool CGachaPanel::DrawHeroes(int count, bool forDiamonds, const Cost& price) {
   if (!m_wnd || drawing || isPlaying || !HasRoom(count)) return false;
   // Before the server has told whether today's first ten are left, only it knows their price.
   const bool isPriceKnown = !forDiamonds || count == 1 || g_Draws.isTen != CDraws::Untold;
@@ -112,7 +109,7 @@ bool CGachaPanel::Draw(int count, bool forDiamonds, const Cost& price) {
 
 void CGachaPanel::OnNormalRun(std::optional<int> count) {
   const int tickets = count.value_or(TicketsToSpend());
-  Draw(tickets, false, TicketCost(tickets));
+  DrawHeroes(tickets, false, TicketCost(tickets));
 }
 
 void CGachaPanel::Play(const Json& reply, bool isForDiamonds) {

@@ -14,18 +14,17 @@ Cost TicketCost(int count);
 class CGachaPanel : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnLevelUp() override { OnRefresh(); }
+  void OnReopen() override {}
+  void Draw() override;
   void Update(double) override { ComeBack(); }
   bool CanLeave() const override { return !isAway; }
 
   /// Asks for so many draws if they can be paid, and tells whether it has. For diamonds there are one and ten.
-  bool Draw(int count, bool forDiamonds, const Cost& price);
+  bool DrawHeroes(int count, bool forDiamonds, const Cost& price);
   /// Shows the view again when nothing is drawn any more and no result shows.
   void ComeBack();
 
-  void OnSpecialRun(int count) { Draw(count, true, DrawCost(count)); }
+  void OnSpecialRun(int count) { DrawHeroes(count, true, DrawCost(count)); }
   void OnNormalRun(std::optional<int> count);  ///< without a number as many as there are tickets
   void OnPassEffect();                         ///< goes on to the result
   void OnExchange();

@@ -89,10 +89,10 @@ void CGachaExchangePanel::Open(bool diamonds) {
 
 void CGachaExchangePanel::OnOpen(Ref) {
   shownHero = 0;
-  OnRefresh();
+  Choose(m_wnd[Heroes], -1);
 }
 
-void CGachaExchangePanel::OnRefresh() {
+void CGachaExchangePanel::Draw() {
   m_wnd["Title"]->text = GameMessageAt("ExcuelChangeTitleLabel", forDiamonds ? 2 : 1);
   Fill(m_wnd[Heroes], MyOffers(forDiamonds), ShowCard);
   if (!Chosen<HeroOffer>(m_wnd[Heroes])) Choose(m_wnd[Heroes], 0);
@@ -153,7 +153,7 @@ void CGachaHeroViewPanel::Open(bool diamonds) {
   UIUtility::ShowPanel("GachaHeroViewPanel");
 }
 
-void CGachaHeroViewPanel::OnOpen(Ref) {
+void CGachaHeroViewPanel::Draw() {
   Fill(m_wnd[Days], std::views::iota(1, 8), [this](Ref row, int day) {
     row[Day]->text = GameMessage("Week" + std::to_string(day));
     Fill(row[OfDay], HeroOffersOf(day, forDiamonds), ShowCard);
@@ -162,7 +162,7 @@ void CGachaHeroViewPanel::OnOpen(Ref) {
 
 void CGachaHeroViewPanel::OnClickDetail() { ShowDetails(Tapped<HeroOffer>()); }
 
-void CGachaVipViewPanel::OnOpen(Ref) {
+void CGachaVipViewPanel::Draw() {
   std::vector<Gate> gates = Rows<Gate>();
   std::ranges::sort(gates, std::greater{}, [](const Gate& gate) { return std::pair(gate.type, gate.level); });
   Fill(m_wnd[AllHeroes], HeroOffersOf(g_HeroExchange.day, true), [gates](Ref row, const HeroOffer& offer) {

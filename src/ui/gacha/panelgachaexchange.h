@@ -22,8 +22,7 @@ class CGachaExchangePanel : public Window {
   void Open(bool forDiamonds);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void OnClose() override { forDiamonds = false; }
 
   void OnClickHero();
@@ -46,7 +45,7 @@ class CGachaExchangePanel : public Window {
 class CGachaHeroViewPanel : public Window {
  public:
   void Open(bool forDiamonds);
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClose() override { forDiamonds = false; }
   void OnClickDetail();
   CALLS(CGachaHeroViewPanel, OnClickDetail)
@@ -58,7 +57,7 @@ class CGachaHeroViewPanel : public Window {
 /// What today's heroes cost at each VIP level.
 class CGachaVipViewPanel : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClickDetail();
   CALLS(CGachaVipViewPanel, OnClickDetail)
 };

@@ -54,10 +54,6 @@ void CGachaGainItemPanel::ShowItem(Prize shown, bool forDiamonds, Items more) {
 }
 
 void CGachaGainItemPanel::OnOpen(Ref) {
-  const Item shown = prize.Shown();
-  ItemCard::SetData(m_wnd[Card], shown.id, shown.count);
-  ShowExtra(m_wnd[Extra], extra);
-  OnPlayerInfo();
   m_wnd->PlayTweens();
   auto enable = [this](bool on) {
     for (const char* button : {"BtnAgain", "BtnConfirm"}) m_wnd[button]->enabled = on;
@@ -71,7 +67,10 @@ Cost CGachaGainItemPanel::AgainCost() const {
   return isForDiamonds ? Cost().Diamonds(ConstantTemplate.EggOneDiamond) : TicketCost(1);
 }
 
-void CGachaGainItemPanel::OnPlayerInfo() {
+void CGachaGainItemPanel::Draw() {
+  const Item shown = prize.Shown();
+  ItemCard::SetData(m_wnd[Card], shown.id, shown.count);
+  ShowExtra(m_wnd[Extra], extra);
   m_wnd["Coin"]->sprite = isForDiamonds ? "diamond" : "券";
   m_wnd[Price]->text = AgainCost().Mark() + std::to_string(isForDiamonds ? ConstantTemplate.EggOneDiamond : 1);
 }
@@ -83,5 +82,5 @@ void CGachaGainItemPanel::OnClickClose() {
 
 /// The answer belongs to the window of the draws, which stays away until then.
 void CGachaGainItemPanel::OnAgain() {
-  if (g_GachaPanel.Draw(1, isForDiamonds, AgainCost())) Window::OnClickClose();
+  if (g_GachaPanel.DrawHeroes(1, isForDiamonds, AgainCost())) Window::OnClickClose();
 }

@@ -24,7 +24,7 @@ class CGachaGainItemPanel : public Window {
   void ShowItem(Prize prize, bool isForDiamonds, Items extra);
 
   void OnOpen(Ref) override;
-  void OnPlayerInfo() override;
+  void Draw() override;
   void OnClickClose() override;
   void OnAgain();
   CALLS(CGachaGainItemPanel, OnAgain)

@@ -36,11 +36,8 @@ void CGachaTenPanel::Open(Prizes won, Kind from, Items more) {
 void CGachaTenPanel::OnOpen(Ref) {
   shown = 0;
   ScriptHelp::StopAllCoroutines(m_wnd);
-  ShowExtra(m_wnd[Extra], extra);
-  m_wnd[Price]->parent->active = kind == ForDiamonds;
   ShowButton("BtnAgain", kind == ForDiamonds);
   ShowButton("BtnAgainTickets", kind == ForTickets);
-  OnPlayerInfo();
   Continue();
 }
 
@@ -52,7 +49,11 @@ void CGachaTenPanel::ShowButton(const char* name, bool shows) {
   button->PlayTweens();
 }
 
-void CGachaTenPanel::OnPlayerInfo() { ::Show(m_wnd[Price], DrawCost(10)); }
+void CGachaTenPanel::Draw() {
+  ShowExtra(m_wnd[Extra], extra);
+  m_wnd[Price]->parent->active = kind == ForDiamonds;
+  ::Show(m_wnd[Price], DrawCost(10));
+}
 
 /// One more card.
 void CGachaTenPanel::Continue() {
@@ -74,7 +75,8 @@ void CGachaTenPanel::OnClickClose() {
 }
 
 void CGachaTenPanel::OnAgain() {
-  if (kind == ForDiamonds ? g_GachaPanel.Draw(10, true, DrawCost(10))
-                          : kind == ForTickets && g_GachaPanel.Draw(kTicketsAgain, false, TicketCost(kTicketsAgain)))
+  if (kind == ForDiamonds
+          ? g_GachaPanel.DrawHeroes(10, true, DrawCost(10))
+          : kind == ForTickets && g_GachaPanel.DrawHeroes(kTicketsAgain, false, TicketCost(kTicketsAgain)))
     Window::OnClickClose();
 }

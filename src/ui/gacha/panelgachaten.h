@@ -13,7 +13,7 @@ class CGachaTenPanel : public Window {
   void Show(const Items& prizes);
 
   void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override;
+  void Draw() override;
   void OnClickClose() override;
   void OnAgain();
   CALLS(CGachaTenPanel, OnAgain)

@@ -11,19 +11,13 @@
 
 namespace {
 
-constexpr int kStages = 100;                                     // and all above
+constexpr int kStages = 100;                                     // and all above, which share its row
 constexpr int kVip = 40, kFirstVipGift = 41, kLastVipGift = 54;  // these lead to the pages from 2 on
 
 /// From these the player comes back to the ways.
 constexpr int kStays[] = {7, 8, 9, 10, 68, 99};
 
 bool IsVipGift(int id) { return id >= kFirstVipGift && id <= kLastVipGift; }
-
-/// Many ways share a row. Whoever looks at one that leads to a VIP gift has that gift's page open next.
-int Resolve(int id) {
-  if (IsVipGift(id)) CPanelVip::OpenNextOn(id - kFirstVipGift + 2);
-  return std::min(id, kStages);
-}
 
 }  // namespace
 
@@ -33,7 +27,7 @@ HyperlinkObj::HyperlinkObj(int id) : linkID(id) {
 
 const HyperlinkTemplate* HyperlinkObj::Row() const {
   static const HyperlinkTemplate none{};
-  auto* row = ::Find<HyperlinkTemplate>(Resolve(linkID));
+  auto* row = ::Find<HyperlinkTemplate>(std::min(linkID, kStages));
   return row ? row : &none;
 }
 
@@ -51,7 +45,7 @@ std::string HyperlinkObj::LinkLockLb() const {
 }
 
 const Destination* HyperlinkObj::Way() const {
-  const int id = Resolve(linkID);
+  const int id = std::min(linkID, kStages);
   return Destination::Find("Link" + std::to_string(IsVipGift(id) ? kVip : id));
 }
 
@@ -60,4 +54,8 @@ bool HyperlinkObj::Available(bool tell) const {
   return way && way->IsFree(tell);
 }
 
-bool HyperlinkObj::To() const { return Available() && Way()->Go() && !std::ranges::count(kStays, linkID); }
+bool HyperlinkObj::To() const {
+  if (!Available()) return false;
+  if (IsVipGift(linkID)) CPanelVip::OpenNextOn(linkID - kFirstVipGift + 2);
+  return Way()->Go() && !std::ranges::count(kStays, linkID);
+}

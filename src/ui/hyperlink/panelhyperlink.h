@@ -30,9 +30,7 @@ class CPanelHyperlink : public Window {
   void OnOpen(Ref) override;
   void OnClose() override;
   void OnClickClose() override;
-  void OnPlayerInfo() override { Draw(); }
-  void OnHeroes() override { Draw(); }
-  void OnLevelUp() override { Draw(); }
+  void Draw() override;
 
   void OnItemClick();
   CALLS(CPanelHyperlink, OpenPanel, OpenPanelFromFate, OpenByEquipPanel, OnOpenByTreasure, OpenPanelWithAttr,
@@ -42,7 +40,6 @@ class CPanelHyperlink : public Window {
   enum OpenType { Nothing, Owned, Attributes };
   /// False when nothing has that id.
   bool Set(OpenType type, Id item, std::int64_t count);
-  void Draw();
   std::int64_t Count() const;
 
   OpenType openType = Nothing;

@@ -12,7 +12,7 @@ enum Control { Card, TimeLabel, Accept };
 
 }  // namespace
 
-void CPanelItemShow::OnOpen(Ref) {
+void CPanelItemShow::Draw() {
   const CTimedPrize& prize = g_TimedPrize;
   m_wnd[Card]->active = prize.id != 0;
   if (!prize.id) return;
@@ -24,10 +24,5 @@ void CPanelItemShow::Update(double) { m_wnd[Accept]->enabled = g_TimedPrize.IsRe
 
 void CPanelItemShow::OnAccept() {
   ONCE();
-  if (g_TimedPrize.IsReady()) g_MsgStage.QueryRecruitItem();
-}
-
-void CPanelItemShow::OnAcceptDone() {
-  g_TimedPrize = {};
-  UIUtility::HidePanel("ItemShowPanel");
+  if (g_TimedPrize.IsReady()) g_MsgStage.QueryRecruitItem().Then(m_wnd, [this] { OnClickClose(); });
 }

@@ -5,11 +5,10 @@
 
 class CPanelItemShow : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void Update(double) override;
 
   void OnAccept();
-  void OnAcceptDone();  ///< it is his
   CALLS(CPanelItemShow, OnAccept)
 };
 

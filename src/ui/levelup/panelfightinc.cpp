@@ -45,6 +45,14 @@ void ShowPowerChange() {
   if (before) GLShowFightInc(*before, *told);
 }
 
+Request& ShowPowerChangeBy(Request& request) {
+  static std::weak_ptr<const bool> last;
+  // While an earlier request is on its way, its answer tells the first part.
+  if (last.expired()) ForgetPowerChange();
+  last = request.Awaited();
+  return request.Then(ShowPowerChange);
+}
+
 void ForgetPowerChange() { told = PlayerPower(); }
 
 void CPanelFightInc::Open(std::int64_t before, std::int64_t now) {

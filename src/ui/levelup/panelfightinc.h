@@ -27,6 +27,8 @@ Request& TellPowerChange(Request& request);
 /// The player's fight power may have changed: shows by how much since the last of these two calls. What a
 /// hero or a mech has gained is told with GLShowFightInc() in its place.
 void ShowPowerChange();
+/// What the answer to this request will bring, and nothing that has come before it.
+Request& ShowPowerChangeBy(Request& request);
 /// What has changed so far is not told: a window opens that tells what is changed in it.
 void ForgetPowerChange();
 

@@ -60,11 +60,10 @@ std::string TextOf(const LotteryNotice& notice) {
 
 void CPanelLottery::OnOpen(Ref) {
   OnHidePrizePanel();
-  OnRefresh();
   g_MsgSupreme.RequestLogInfo();
 }
 
-void CPanelLottery::OnRefresh() {
+void CPanelLottery::Draw() {
   ItemCard::ShowItems(m_wnd[Cells], Board());
   if (!isWalking) PutMarker(g_Lottery.m_startPos);
   m_wnd[Tickets]->text = std::to_string(g_Hero.supremacytick);
@@ -106,7 +105,7 @@ void CPanelLottery::Walk(int cell) {
   m_wnd["Walking"]->active = isWalking = true;
   if (auto* won = FindBy<&extremetemplate::type, &extremetemplate::pos>(g_Lottery.m_playType, cell))
     g_Rewards.Keep({{won->itemid, won->num, 0}});
-  UpdatePlayerInfo();
+  DrawWindows();
   steps.push_back(kRest);
   steps.push_back([this] { EndWalk(); });
   ScriptHelp::StartCoroutine(m_wnd, std::move(steps));
@@ -117,7 +116,7 @@ void CPanelLottery::EndWalk() {
   busy.End();
   m_wnd["Walking"]->active = isWalking = false;
   g_Rewards.ShowKept();
-  UpdatePlayerInfo();
+  DrawWindows();
 }
 
 void CPanelLottery::OnClickGiftBox(int pos) {

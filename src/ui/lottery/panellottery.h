@@ -13,8 +13,8 @@ class CPanelLottery : public Window {
   void TellOver();
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}
+  void Draw() override;
   void OnClose() override { EndWalk(); }
   void OnClickClose() override;
   bool CanLeave() const override { return !isWalking; }

@@ -16,7 +16,7 @@ class CPanelGetItem : public Window {
   void OpenWithType(Type type, int number = 0, const Items& rewards = {});
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override {}  ///< what has come meanwhile is on the next page
+  void OnReopen() override {}  ///< what has come meanwhile is on the next page
   void OnClose() override;
   void OnConfirm();  ///< the next page; closes after the last one
   CALLS(CPanelGetItem, OnConfirm)

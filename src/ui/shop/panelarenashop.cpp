@@ -55,9 +55,7 @@ void CArenaShopPanel::Enter(int wanted) {
   });
 }
 
-void CArenaShopPanel::OnOpen(Ref) { OnRefresh(); }
-
-void CArenaShopPanel::OnRefresh() {
+void CArenaShopPanel::Draw() {
   m_wnd["Title"]->text = GameMessageAt("ShopTitleName", shop - GuaJi_ShopType::ExpedSecret);
   // The top bar tells of club coins.
   m_wnd[Money]->active = shop != GuaJi_ShopType::ClubNormal;

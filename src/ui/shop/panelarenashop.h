@@ -10,9 +10,7 @@ class CArenaShopPanel : public Window {
   /// One of GuaJi_ShopType. Opens when the server has told what was bought there today.
   void Enter(int shop);
 
-  void OnOpen(Ref wnd) override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
   void OnClickBuy();
   CALLS(CArenaShopPanel, Enter, OnClickBuy)
 

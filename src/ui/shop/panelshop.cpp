@@ -92,13 +92,12 @@ void CPanelShop::OnOpen(Ref) {
     tab->text = GameMessageAt("ShopPageName", page);
     if (LevelOf(page) > 0) LockTab(tab, LevelOf(page));
   }
-  OnRefresh();
   if (!g_Stages.IsStageOpen(ConstantTemplate.StageShopAutoSell) || Junk().empty()) return;
   ScriptHelp::StartCoroutine(m_wnd, {0.2, [this] { m_wnd[SellBox]->active = true; }});
 }
 
-void CPanelShop::OnRefresh() {
-  m_wnd[FirstTab + curTab - 1]->Switch(true);
+void CPanelShop::Draw() {
+  m_wnd[FirstTab + PageInSight() - 1]->Switch(true);
   ItemCard::ShowItems(m_wnd[SellList], Junk());
   m_wnd[SellPrice]->text = std::to_string(WorthOf(Junk()));
   const ShopPageRecord* page = Page();
@@ -110,8 +109,7 @@ void CPanelShop::OnRefresh() {
   m_wnd[Keys]->text = std::to_string(KeyCount());
   constexpr std::size_t kInView = 8;
   m_wnd[BtnLeft]->active = m_wnd[BtnRight]->active = page->ItemInfo.size() > kInView;
-  FillGoods(m_wnd[Goods],
-            [](Ref row, const ShopGoodsRecord& goods) { row[kSold]->active = goods.isBuy != 0; });
+  FillGoods([](Ref row, const ShopGoodsRecord& goods) { row[kSold]->active = goods.isBuy != 0; });
   // A page that is never renewed would be asked for again and again.
   std::function<void()> ask;
   if (page->remaintime > 0) ask = [this] { Query(); };
@@ -134,7 +132,7 @@ void CPanelShop::OnToggle(int page) {
   if (page == curTab) return;
   if (page != ShopPageType::Club || g_ClubMgr.IsJoinClub()) return Open(shopType, page);
   Tell("clubNoJoin");
-  OnRefresh();
+  Draw();
 }
 
 void CPanelShop::OnLeft() { ScrollTo(m_wnd[Goods], 0); }

@@ -9,7 +9,7 @@ class CPanelShop : public ShopPageWindow {
   CPanelShop() : ShopPageWindow("ExchangeShopPanel") {}
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override;
+  void Draw() override;
 
   void OnToggle(int page);
   void OnLeft();

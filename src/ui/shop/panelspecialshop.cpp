@@ -18,7 +18,7 @@ namespace {
 const Destination kWay("SpecialShop Link69", {},
                        [] { g_SpecialShopPanel.Open(ShopType::Normal, ShopPageType::Normal); });
 
-enum Control { Goods, FreeTimes, Chips };
+enum Control { FreeTimes = 1, Chips };
 enum RowControl { Price = 1, Recommended, MainTeam, Sold, Currency };
 
 bool isSilenced = false;  ///< the player wants no more warnings that his team needs something
@@ -41,27 +41,32 @@ void DrawMarks(Ref row, const ShopGoodsRecord& goods) {
 void CSpecialShopPanel::OnOpen(Ref) {
   hold = false;
   SetPanelOpenOfpanelsChildFalse();
-  OnRefresh();
+  GetAddFreshTime();
 }
 
 void CSpecialShopPanel::OnClose() { SetPanelOpenOfpanelsChildTrue(); }
 
-void CSpecialShopPanel::OnRefresh() {
-  SecondUpdate(Time.GetServerTime());
+void CSpecialShopPanel::Draw() {
+  ShowFreeTimes();
   m_wnd[Chips]->text = std::to_string(g_Hero.GetCurrency(ShopMoneyType::JingPian));
-  if (Page()) FillGoods(m_wnd[Goods], DrawMarks);
+  if (Page()) FillGoods(DrawMarks);
 }
 
 void CSpecialShopPanel::SecondUpdate(double) {
+  ShowFreeTimes();
+  GetAddFreshTime();
+}
+
+void CSpecialShopPanel::ShowFreeTimes() {
   const double left = std::max(g_ShopCache.specialShopFreeRecTime.Left(), 0.0);
   const std::string next = IsFull() ? "" : "(" + TimeLeft::Hours.Text(left, "LeftTime") + ")";
   m_wnd[FreeTimes]->text = GameMessage("SpecialFreeTimeLabel", g_ShopCache.specialShopFreeTime,
                                        ConstantTemplate.SpecialMaxFreshTimes, next);
-  if (!IsFull() && g_ShopCache.specialShopFreeRecTime.IsOver()) GetAddFreshTime();
 }
 
 /// Once: a refusal would lead to the same question every second.
 void CSpecialShopPanel::GetAddFreshTime() {
+  if (IsFull() || !g_ShopCache.specialShopFreeRecTime.IsOver()) return;
   if (!std::exchange(hold, true)) g_MsgShop.QueryShopFree().Then([this] { hold = false; });
 }
 

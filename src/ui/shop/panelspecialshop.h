@@ -10,7 +10,7 @@ class CSpecialShopPanel : public ShopPageWindow {
 
   void OnOpen(Ref wnd) override;
   void OnClose() override;
-  void OnRefresh() override;
+  void Draw() override;
   void SecondUpdate(double now) override;
 
   void OnClickItem();
@@ -20,6 +20,7 @@ class CSpecialShopPanel : public ShopPageWindow {
 
  private:
   void Renew();
+  void ShowFreeTimes();
   void GetAddFreshTime();
 
   bool hold = false;  ///< a free refresh was asked for, and has not come

@@ -10,6 +10,12 @@
 #include "ui/lists.h"
 #include "ui/tips/paneltips.h"
 
+namespace {
+
+constexpr int kGoods = 0;
+
+}  // namespace
+
 void ShopPageWindow::Open(int shop, int page) {
   const ShopPageRecord* known = g_ShopCache.GetShopPageData(shop, page);
   if (!known) return Fetch(shop, page);
@@ -18,26 +24,26 @@ void ShopPageWindow::Open(int shop, int page) {
 }
 
 void ShopPageWindow::Show(int shop, int page) {
-  shopType = shop, curTab = page;
+  const bool isOther = std::exchange(curTab, page) != page;
+  shopType = shop;
   UIUtility::ShowPanel(name);
+  if (isOther) ScrollTo(m_wnd[kGoods], 0);
 }
 
+/// A tap on another tab counts, whatever is still on its way.
 void ShopPageWindow::Fetch(int shop, int page) {
-  ONCE(asking);
+  const std::pair asked(shop, page);
+  if (std::exchange(wanted, asked) != asked) fetching.End();
+  ONCE(fetching);
   const Ref from = m_wnd;
   const bool wasOpen = bool(from);
-  auto draw = [this] {
-    if (m_wnd) OnRefresh();
-  };
   g_MsgShop.QueryShop(shop, page)
       .Then([=, this] {
         // An answer without the page must not lead to the same question.
-        if (!g_ShopCache.GetShopPageData(shop, page))
-          draw();
-        else if (from || !wasOpen)
-          Show(shop, page);
+        const bool isAwaited = wanted == asked && (from || !wasOpen);
+        if (isAwaited && g_ShopCache.GetShopPageData(shop, page)) Show(shop, page);
       })
-      .Else(draw);
+      .Else(DrawWindows);
 }
 
 void ShopPageWindow::Query() {
@@ -57,9 +63,9 @@ void ShopPageWindow::Refresh(int price) {
   });
 }
 
-void ShopPageWindow::FillGoods(Ref list, void (*drawRest)(Ref row, const ShopGoodsRecord& goods)) {
+void ShopPageWindow::FillGoods(void (*drawRest)(Ref row, const ShopGoodsRecord& goods)) {
   enum { Card, Price, Currency = 5 };
-  Fill(list, Page()->ItemInfo, [drawRest](Ref row, const ShopGoodsRecord& goods) {
+  Fill(m_wnd[kGoods], Page()->ItemInfo, [drawRest](Ref row, const ShopGoodsRecord& goods) {
     ItemCard::SetData(row[Card], goods.itemType, goods.num);
     auto* currency = Find<CurrencyTemplate>(goods.payType);
     row[Currency]->texture = currency ? currency->icon : "";

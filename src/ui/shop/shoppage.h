@@ -13,7 +13,7 @@ class ShopPageWindow : public Window {
   void Open(int shop, int page);
   /// The server renews its goods at this hour: what is known of them is gone.
   void OnHour();
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}
 
   /// Tells about the goods under the finger.
   void OnShowItemTip();
@@ -25,17 +25,20 @@ class ShopPageWindow : public Window {
 
   /// nullptr while the server has not sent it.
   const ShopPageRecord* Page() const { return g_ShopCache.GetShopPageData(shopType, curTab); }
+  /// The one that he has asked for, until it has come, else the one that shows.
+  int PageInSight() const { return fetching ? wanted.second : curTab; }
   /// Asks whether there are newer goods.
   void Query();
   /// Asks for other goods. With a price the player is asked first.
   void Refresh(int price = 0);
-  /// Fills the list, each row with its card at 0 and the price at 1.
-  void FillGoods(Ref list, void (*drawRest)(Ref row, const ShopGoodsRecord& goods));
+  /// Fills the list, which stands at 0, each row with its card at 0 and the price at 1.
+  void FillGoods(void (*drawRest)(Ref row, const ShopGoodsRecord& goods));
 
  private:
   void Show(int shop, int page);
   void Fetch(int shop, int page);
 
   const char* const name;
-  Wait asking;
+  std::pair<int, int> wanted;  ///< shop and page that the player has asked for last
+  Wait fetching, asking;
 };

@@ -46,7 +46,7 @@ void CPanelCombine::OpenByGemId(Id gem) {
   UIUtility::ShowPanel("CombinePanel");
 }
 
-void CPanelCombine::OnRefresh() {
+void CPanelCombine::Draw() {
   const GemUpTemplate* gem = CTeamGemBag::GetGemUpTpl(gemType);
   const bool isTop = CTeamGemBag::IsCombineMax(gemType);
   m_wnd[Normal]->active = gem && !isTop;
@@ -88,5 +88,4 @@ void CPanelCombine::GoOn() {
                           return CItem::GetItemCount(item.id) < item.count;
                         });
   if (isUsedUp && gem->nextgem) gemType = gem->nextgem;
-  OnRefresh();
 }

@@ -9,9 +9,7 @@ class CPanelCombine : public Window {
  public:
   void OpenByGemId(Id gem);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickComBineOnce();
   void OnClickComBineMore();

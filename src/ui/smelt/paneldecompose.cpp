@@ -8,7 +8,7 @@
 
 // The toggles stand at the positions from 0, the lowest quality first.
 
-void CDecomposePanel::OnRefresh() {
+void CDecomposePanel::Draw() {
   const auto& chosen = g_Smelting.qualities;
   for (std::size_t i = 0; i < chosen.size(); ++i) m_wnd[int(i)]->on = chosen[i];
 }
@@ -20,7 +20,7 @@ void CDecomposePanel::OnCheck() {
 
 void CDecomposePanel::OnClickAllHaver() {
   g_Smelting.qualities.fill(true);
-  if (m_wnd) OnRefresh();
+  Draw();
 }
 
 void CDecomposePanel::OnClickSomeRecycle() {

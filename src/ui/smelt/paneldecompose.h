@@ -6,8 +6,7 @@
 
 class CDecomposePanel : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
 
   /// What has been smelted here is still to be paid: the rewards that come next float by.
   bool IsOpen() const { return bool(asking); }

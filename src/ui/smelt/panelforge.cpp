@@ -51,7 +51,7 @@ std::string DescriptionOf(const CTeamEquip& piece) {
 
 }  // namespace
 
-void CForgePanel::OnRefresh() {
+void CForgePanel::Draw() {
   const auto& offer = g_Smelting.offer;
   const ItemTemplate* item = offer ? Template::GetItemTemplate(offer->item) : nullptr;
   m_wnd[Offer]->active = item != nullptr;
@@ -74,12 +74,6 @@ void CForgePanel::OnRefresh() {
   m_wnd[Owned]->text = std::to_string(g_Hero.SmeltingValue);
   Show(m_wnd[Price], RefreshCost());
   m_wnd[Free]->text = FreeRefreshes() > 0 ? GameMessage("ForgeFreeTimes", FreeRefreshes()) : "";
-}
-
-void CForgePanel::RefreshPanel() {
-  refreshing.End();
-  forging.End();
-  if (m_wnd) OnRefresh();
 }
 
 void CForgePanel::OnClickRefresh() {

@@ -9,10 +9,9 @@ class CForgePanel : public Window {
  public:
   void OpenPanel() { UIUtility::ShowPanel("ForgePanel"); }
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void RefreshPanel();  ///< there is a new offer
+  void Draw() override;
+  /// There is another offer: nothing that was asked about the last one is awaited any more.
+  void OnNewOffer() { refreshing.End(), forging.End(); }
 
   void OnClickRefresh();
   void OnClickForge();

@@ -36,10 +36,9 @@ std::vector<const CTeamEquip*> WeakestFirst() {
 void CBagEquipRecyclePanel::ChooseWeakest() {
   const auto pieces = WeakestFirst();
   for (std::size_t i = 0; i < RecycleData.size(); ++i) RecycleData[i] = i < pieces.size() ? pieces[i]->id : 0;
-  UpdateRecycleList();
 }
 
-void CBagEquipRecyclePanel::UpdateRecycleList() {
+void CBagEquipRecyclePanel::Draw() {
   for (Id& piece : RecycleData)
     if (!g_TeamEquipBag.GetBagItem(piece)) piece = 0;
   Fill(m_wnd[Places], std::views::iota(1, int(RecycleData.size()) + 1), [this](Ref card, int place) {
@@ -62,7 +61,7 @@ void CBagEquipRecyclePanel::OnClickRecycleItem(int place) {
   if (!m_wnd || smelting || place < 1 || place > std::ssize(RecycleData)) return;
   if (!RecycleData[place - 1]) return OpenPicker(place);
   RecycleData[place - 1] = 0;
-  UpdateRecycleList();
+  Draw();
 }
 
 /// An empty place takes one of the pieces that lie in none.
@@ -77,7 +76,7 @@ void CBagEquipRecyclePanel::OpenPicker(int place) {
   g_SmeltequipListPanel.Open("SmeltEquipSelectTop", free, [this, place](const Material& chosen) {
     if (!m_wnd || smelting || RecycleData[place - 1]) return;
     RecycleData[place - 1] = chosen.piece;
-    UpdateRecycleList();
+    Draw();
   });
 }
 

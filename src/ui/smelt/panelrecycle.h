@@ -8,14 +8,9 @@
 
 class CBagEquipRecyclePanel : public Window {
  public:
-  /// The chosen pieces by their place from 0; 0 for none. Whoever changes them shows them anew.
-  std::array<Id, 6> RecycleData{};
-  void UpdateRecycleList();
-
   void OnOpen(Ref) override { ChooseWeakest(); }
   void OnClose() override;
-  void OnRefresh() override { UpdateRecycleList(); }
-  void OnPlayerInfo() override { UpdateRecycleList(); }
+  void Draw() override;
   void ChooseWeakest();  ///< fills the places
   bool IsOpen() const { return bool(m_wnd); }
 
@@ -29,6 +24,7 @@ class CBagEquipRecyclePanel : public Window {
   void OpenPicker(int place);
   void Smelt(const std::vector<Id>& pieces);
 
+  std::array<Id, 6> RecycleData{};  ///< the chosen pieces by their place from 0; 0 for none
   Wait smelting;
 };
 

@@ -59,7 +59,7 @@ Claims BoxesOf(int sign) {
 
 }  // namespace
 
-void CSuperHeroPanel::OnRefresh() {
+void CSuperHeroPanel::Draw() {
   Countdown(m_wnd[TimeLeftLabel], g_WelfActivityMgr.GetEventEnd(ActivityType::SuperHero), "ChargeActivityTime2",
             TimeLeft::Event, EventIsOver({"SuperHeroPanel", "SuperHeroInfoPanel"}));
   for (int sign = 1; sign <= kHeroes; ++sign) {
@@ -89,18 +89,11 @@ void CSuperHeroInfoPanel::Open(int which) {
   UIUtility::ShowPanel("SuperHeroInfoPanel");
 }
 
-void CSuperHeroInfoPanel::OnOpen(Ref) {
-  shownHero = 0;
-  OnRefresh();
-}
+void CSuperHeroInfoPanel::OnOpen(Ref) { shownHero = 0; }
 
-/// With other heroes a gift would go to one whom the player doesn't see.
-void CSuperHeroInfoPanel::OnPlayerInfo() {
-  if (variant == g_SuperHeroes.superHero) OnRefresh();
-  else OnClickClose();
-}
-
-void CSuperHeroInfoPanel::OnRefresh() {
+void CSuperHeroInfoPanel::Draw() {
+  // With other heroes a gift would go to one whom the player doesn't see.
+  if (variant != g_SuperHeroes.superHero) return OnClickClose();
   const SuperHeroesTemplate* row = HeroOf(sign);
   if (!row) return;
   const Warrior hero({.entry = row->warriorId});

@@ -7,9 +7,7 @@
 
 class CSuperHeroPanel : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void OnClickWarriorItem(int sign);
   CALLS(CSuperHeroPanel, OnClickWarriorItem)
 };
@@ -20,8 +18,7 @@ class CSuperHeroInfoPanel : public Window {
   void Open(int sign);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override;
+  void Draw() override;
   void OnClickBox(int pos);
   void OnClickCloseBox();
   void OnClickWarrior();

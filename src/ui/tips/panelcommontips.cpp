@@ -26,21 +26,23 @@ void CCommonTipsPanel::ShowNormalTwoBtn(std::string text, std::string title, Cal
   ShowPanel({text, title, {{Left, cancel}, {Right, confirm}}, callback, closes});
 }
 
-void CCommonTipsPanel::OnOpen(Ref wnd) {
+void CCommonTipsPanel::OnOpen(Ref) { m_wnd[Tick]->on = false; }
+
+void CCommonTipsPanel::Draw() {
   Ref layout = Layouts::Find("CommonTipsPanel");  // the last question may have left its texts
   auto write = [&](int label, const std::string& text) {
-    wnd[label]->text = text.empty() ? layout[label]->text : text;
+    m_wnd[label]->text = text.empty() ? layout[label]->text : text;
   };
   write(Text, shown.text);
   write(Title, shown.title);
-  for (int button : {Left, Middle, Right}) wnd[button]->active = false;
+  for (int button : {Left, Middle, Right}) m_wnd[button]->active = false;
   for (const auto& [button, caption] : shown.buttons) {
     if (button < Left || button > Right) continue;
-    wnd[button]->active = true;
+    m_wnd[button]->active = true;
     write(button + Caption, caption);
   }
-  wnd[WithTick]->active = shown.canBeSilenced;
-  wnd[WithoutTick]->active = !shown.canBeSilenced;
+  m_wnd[WithTick]->active = shown.canBeSilenced;
+  m_wnd[WithoutTick]->active = !shown.canBeSilenced;
 }
 
 void CCommonTipsPanel::Press(int button) {

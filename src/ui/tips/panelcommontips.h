@@ -25,7 +25,8 @@ class CCommonTipsPanel : public Window {
   /// Cancel on the left, confirm on the right.
   void ShowNormalTwoBtn(std::string text, std::string title, Callback callback, bool closes = true);
 
-  void OnOpen(Ref wnd) override;
+  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClose() override { shown = {}; }
 
   void OnClickLeft() { Press(CommonTipsBtnType::Left); }

@@ -10,9 +10,9 @@ void CSCostTipsPanel::Open(int cost, int count) {
   UIUtility::ShowPanel("CostTipsPanel");
 }
 
-void CSCostTipsPanel::OnOpen(Ref wnd) {
+void CSCostTipsPanel::Draw() {
   constexpr int kText = 1;
-  wnd[kText]->text = GameMessage("Raid_PaySweepless", cost, count);
+  m_wnd[kText]->text = GameMessage("Raid_PaySweepless", cost, count);
 }
 
 void CSCostTipsPanel::OnClickYes() {

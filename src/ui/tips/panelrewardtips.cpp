@@ -122,17 +122,17 @@ void CPanelRewardTips::Play(Steps rows) {
 
 void CPanelRewardTips::OnOpen(Ref) {
   playing = false;
-  OnRefresh();
+  OnReopen();
 }
 
-void CPanelRewardTips::OnRefresh() {
+void CPanelRewardTips::OnReopen() {
   if (playing || lists.empty()) return;
   playing = true;
   Steps steps = lists.front();
   steps.emplace_back([this] {
     lists.pop_front();
     playing = false;
-    OnRefresh();
+    OnReopen();
   });
   ScriptHelp::StartCoroutine(m_wnd, std::move(steps));
 }

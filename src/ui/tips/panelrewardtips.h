@@ -26,7 +26,7 @@ class CPanelRewardTips : public Window {
   void ShowMessageLabel2(std::string text);  ///< as a toast, when its turn has come
 
   void OnOpen(Ref wnd) override;
-  void OnRefresh() override;  ///< plays the next list unless one is playing
+  void OnReopen() override;  ///< plays the next list unless one is playing
   CALLS(CPanelRewardTips, ShowSimpleReward, ShowLootCombo, ShowRewardID, ShowMessageLabel, ShowMessageLabel2)
 
   /// Forgets what has not been shown.

@@ -15,17 +15,17 @@ void CShopItemTips::OpenByNormalShop(int shopType, Id id) {
   UIUtility::ShowPanel(name);
 }
 
-void CShopItemTips::OnOpen(Ref wnd) {
+void CShopItemTips::Draw() {
   enum { Name, Owned, Text, Card, Currency, PriceLabel };
   const ItemTemplate* item = Template::GetItemTemplate(goods.itemType);
-  if (!item) return PanelLogic::OnClickClose(wnd);
+  if (!item) return;
   auto* currency = Find<CurrencyTemplate>(goods.payType);
-  wnd[Name]->text = CItem::GetColorNameDesc(goods.itemType);
-  wnd[Owned]->text = CItem::GetOwnedText(*item);
-  wnd[Text]->text = item->desc;
-  ItemCard::SetData(wnd[Card], goods.itemType, goods.num);
-  wnd[Currency]->texture = currency ? currency->icon : "";
-  Show(wnd[PriceLabel], Price());
+  m_wnd[Name]->text = CItem::GetColorNameDesc(goods.itemType);
+  m_wnd[Owned]->text = CItem::GetOwnedText(*item);
+  m_wnd[Text]->text = item->desc;
+  ItemCard::SetData(m_wnd[Card], goods.itemType, goods.num);
+  m_wnd[Currency]->texture = currency ? currency->icon : "";
+  Show(m_wnd[PriceLabel], Price());
 }
 
 Cost CShopItemTips::Price() const {

@@ -12,7 +12,7 @@ class CShopItemTips : public Window {
   /// Goods on a page that the server has sent, by their id.
   void OpenByNormalShop(int shop, Id goods);
 
-  void OnOpen(Ref wnd) override;
+  void Draw() override;
   void OnClickBuy();
   CALLS(CShopItemTips, OpenByNormalShop, OnClickBuy)
 

@@ -111,11 +111,10 @@ void CPanelTurntable::OnOpen(Ref) {
   nextNotice = 0;
   OnHidePrizePanel();
   OnHideLog();
-  OnRefresh();
   ShowNotices();
 }
 
-void CPanelTurntable::OnRefresh() {
+void CPanelTurntable::Draw() {
   if (auto* wheel = Find<lucky_wheel>(g_turntable.id)) m_wnd[Title]->text = wheel->titleText;
   m_wnd[Pool]->text = std::to_string(g_turntable.totalDiamond);
   m_wnd[Tickets]->text = std::to_string(g_bagMgr.GetItemCount(kTicket));
@@ -128,6 +127,7 @@ void CPanelTurntable::OnRefresh() {
 
   ShowBoxes(m_wnd[Bar], m_wnd[Boxes], BoxClaims());
   m_wnd[Progress]->text = std::to_string(g_turntable.progress);
+  Fill(m_wnd[Log], g_turntable.GetLog(), ShowWin);
 
   SecondUpdate(0);
   Countdown(m_wnd["Hour"], g_turntable.end, "LeftTime", TimeLeft::HoursOfDay.Resting(),
@@ -211,7 +211,6 @@ void CPanelTurntable::OnHidePrizePanel() { m_wnd[PrizeBox]->active = false; }
 
 void CPanelTurntable::RefreshLog() {
   m_wnd[LogBox]->active = true;
-  Fill(m_wnd[Log], g_turntable.GetLog(), ShowWin);
   ScrollTo(m_wnd[Log], 0);
 }
 

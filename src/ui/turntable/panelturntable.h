@@ -14,8 +14,8 @@ class CPanelTurntable : public Window {
   void AddShowNotices(const TurntableWin& win);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void OnReopen() override {}
+  void Draw() override;
   void OnClose() override { ShowKept(); }
   void OnClickClose() override;
   bool CanLeave() const override { return !turning || !isTurningOnce; }

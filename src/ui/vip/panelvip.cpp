@@ -57,7 +57,6 @@ void CPanelVip::OnOpen(Ref) {
     UIUtility::GetPanelSceneObject("ChargePanel")->active = false;
     coversCharge = true;
   }
-  OnPlayerInfo();
 }
 
 void CPanelVip::OnClose() {
@@ -71,7 +70,7 @@ void CPanelVip::OnClickClose() {
   Window::OnClickClose();
 }
 
-void CPanelVip::OnPlayerInfo() {
+void CPanelVip::Draw() {
   VipProgress{m_wnd[Current], m_wnd[Target], m_wnd[Needed], m_wnd[Bar], m_wnd[Score]}.Show();
   m_wnd[Top]->active = !m_wnd[Target]->active;
   m_wnd[Next]->text = GameMessage("VIPDesc", g_Hero.GetVipLevel() + 1);
@@ -120,7 +119,7 @@ void CPanelVip::ShowPage() {
 
 void CPanelVip::OnTurn(int pages) {
   level = std::clamp(level + pages, 1, VipTemplate::MaxLevel());
-  ShowPage();
+  Draw();
 }
 
 void CPanelVip::OnSwipe() {

@@ -8,7 +8,7 @@ class CPanelVip : public Window {
   void OnOpen(Ref) override;
   void OnClose() override;
   void OnClickClose() override;
-  void OnPlayerInfo() override;
+  void Draw() override;
 
   void OnTurn(int pages);  ///< to the next level, or back
   void OnSwipe();

@@ -10,9 +10,7 @@
 
 class CPanelFirstCharge : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void OnClaimClick(int tier);
   void OnCharge() { GoTo("Charge"); }
   CALLS(CPanelFirstCharge, OnClaimClick, OnCharge)
@@ -38,9 +36,8 @@ Claims Tiers() {
 
 }  // namespace
 
-void CPanelFirstCharge::OnRefresh() {
+void CPanelFirstCharge::Draw() {
   const Claims tiers = Tiers();
-  if (std::ranges::all_of(tiers, &Claim::claimed)) return OnClickClose();
   for (std::size_t i = 0; i < tiers.size(); ++i)
     ShowClaim(m_wnd["Tier" + std::to_string(i + 1)], tiers[i]);
 }
@@ -51,5 +48,7 @@ void CPanelFirstCharge::OnClaimClick(int tier) {
   if (tier < 1 || tier > std::ssize(tiers)) return;
   const Claim& claim = tiers[std::size_t(tier - 1)];
   if (claim.IsClaimable() && GLPrecheckBag(claim.prize))
-    g_MsgWelfareActivity.QuestChargeStatus(int(claim.id));
+    g_MsgWelfareActivity.QuestChargeStatus(int(claim.id)).Then(m_wnd, [this] {
+      if (std::ranges::all_of(Tiers(), &Claim::claimed)) OnClickClose();
+    });
 }

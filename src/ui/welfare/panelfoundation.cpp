@@ -16,13 +16,9 @@
 
 class CFoundationPanel : public Window {
  public:
-  void OnOpen(Ref) override {
-    isGroup = false;
-    OnRefresh();
-  }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnLevelUp() override { OnRefresh(); }
+  void OnOpen(Ref) override { isGroup = false; }
+  void OnReopen() override {}
+  void Draw() override;
   void OnToggleOne() { ShowPage(false); }
   void OnToggleTwo() { ShowPage(true); }
   void BuyGrowthFund();
@@ -32,7 +28,7 @@ class CFoundationPanel : public Window {
  private:
   void ShowPage(bool group) {
     isGroup = group;
-    if (m_wnd) OnRefresh();
+    Draw();
   }
   bool isGroup = false;  ///< what others have bought counts
 };
@@ -67,7 +63,7 @@ Claims GroupClaims() {
 
 }  // namespace
 
-void CFoundationPanel::OnRefresh() {
+void CFoundationPanel::Draw() {
   m_wnd[GroupCount]->text = std::to_string(g_GoupBuy.chargeNums);
   m_wnd[FundDot]->active = g_GrowthFund.HasDot();
   m_wnd[GroupDot]->active = g_GoupBuy.HasDot();

@@ -11,8 +11,7 @@
 class CPanelOpen : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void GetAward();
   CALLS(CPanelOpen, GetAward)
 };
@@ -20,13 +19,12 @@ CPanelOpen g_PanelOpen;
 
 void CPanelOpen::OnOpen(Ref) {
   g_ServerAwards.OABFlag = true;
-  OnRefresh();
   const auto& days = g_ServerAwards.openaward;
   const auto ready = std::ranges::find(days, CServerAwards::Ready);
   if (ready != days.end()) ScrollTo(m_wnd[0], int(ready - days.begin()));
 }
 
-void CPanelOpen::OnRefresh() {
+void CPanelOpen::Draw() {
   const int today = g_ServerAwards.GetOpenDay();
   m_wnd[2]->text = std::to_string(today);
   Claims claims;

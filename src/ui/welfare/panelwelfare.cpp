@@ -102,12 +102,11 @@ void CWelfarePanel::OnOpen(Ref) {
   };
   place(Title, FindChild(m_wnd, "Title"));
   for (const WelfarePage* page : WelfarePage::All()) place(page->position, FindChild(m_wnd, page->layout));
-  OnRefresh();
+  OnReopen();
 }
 
-void CWelfarePanel::OnRefresh() {
+void CWelfarePanel::OnReopen() {
   isOver = false;
-  m_wnd[Title]->text = GameMessageAt("WelfareTitle", interface);
   Choose(std::exchange(wanted, 0));
 }
 
@@ -116,7 +115,8 @@ void CWelfarePanel::OnClose() {
   isOver = false;
 }
 
-void CWelfarePanel::ShowTabs() {
+void CWelfarePanel::Draw() {
+  m_wnd[Title]->text = GameMessageAt("WelfareTitle", interface);
   if (isOver) return;  // the old ones stay until he has read it
   Fill(m_wnd[Tabs], TabsOf(interface, chosen), [this](Ref row, Tab tab) {
     row->kind = Kind::Toggle;
@@ -136,7 +136,7 @@ void CWelfarePanel::Choose(int type) {
   if (tabs.empty()) return UIUtility::HidePanel("WelfarePanel");
   auto tab = std::ranges::find(tabs, type, &WelfareTemplate::type);
   if (tab == tabs.end() || !Cost().Level((*tab)->level).Else("ActivityLevelLimit").Pay()) tab = tabs.begin();
-  ShowTabs();
+  Draw();
   // None of the new tabs may name the page that has shown.
   for (const WelfarePage* page : WelfarePage::All()) m_wnd[page->position]->active = false;
   FindChild(m_wnd[Tabs], std::to_string(tab - tabs.begin() + 1))->Switch(true);
@@ -148,11 +148,11 @@ void CWelfarePanel::OnTab() {
   chosen = tab;
   g_Contests.looked.insert(tab->type);
   AskFor(*tab);
-  ShowTabs();
+  Draw();
 }
 
 void CWelfarePanel::SecondUpdate(double) {
-  if (chosen && WelfareTab::Lasts(chosen->type)) ShowTabs();
+  if (chosen && WelfareTab::Lasts(chosen->type)) Draw();
 }
 
 void CWelfarePanel::Update(double) {

@@ -13,17 +13,15 @@ class CWelfarePanel : public Window {
   const WelfareTemplate* Chosen() const { return chosen; }
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void OnReopen() override;
+  void Draw() override;
   void OnClose() override;
   void Update(double now) override;
   void SecondUpdate(double now) override;
-  void OnPlayerInfo() override { ShowTabs(); }
-  void OnLevelUp() override { ShowTabs(); }
   void OnTab();
   CALLS(CWelfarePanel, OpenWelfareByType, OnTab)
 
  private:
-  void ShowTabs();
   void Choose(int type);
 
   int interface = 1;  ///< 1 welfare, 2 events, 3 holidays

@@ -139,7 +139,6 @@ void CTreePage::OnClickMakeUpTree() {
 void CTreePage::OnClickChristmasRank() {
   ONCE(asking);
   g_MsgChristmas.RequestRankInfo().Then(m_wnd, [this] {
-    ShowRanking();
     if (m_wnd->active) m_wnd[Ranking]->active = true;  // he may have gone to another tab
   });
 }
@@ -147,7 +146,7 @@ void CTreePage::OnClickChristmasRank() {
 void CTreePage::OpenSteps(bool own) {
   isOwn = own;
   m_wnd[Schedule]->active = true;
-  ShowSteps();
+  Draw();
   ScrollTo(m_wnd[Schedule][List], 0);
 }
 

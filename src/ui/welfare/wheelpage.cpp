@@ -108,7 +108,7 @@ void CDiamondWheelPage::TurntableDone(const DiamondWheelTemplate& turn, int sect
   if (sector < 1 || sector > std::ssize(turn.wheel)) return turning.Last(kRest);
   turning.Last(kTurning + kRest);
   g_Rewards.Keep({{ShopMoneyType::Diamond, turn.wheel[std::size_t(sector - 1)].diamond, 0}});
-  UpdatePlayerInfo();
+  DrawWindows();
   const glm::vec3 end(0, 0, -kWholeTurns - kSector * (float(sector) - 0.5f));
   m_wnd["TweenArrow"]->Move({.what = Tween::Rotation, .to = end, .seconds = 5});
   ScriptHelp::StartCoroutine(m_wnd, {kTurning, [this] { ShowPrize(); }});
@@ -118,7 +118,7 @@ void CDiamondWheelPage::ShowPrize() {
   if (!g_Rewards.HasKept()) return;
   g_PanelDynamic.CheckRuning();  // what was held back so as not to tell before the arrow does
   g_Rewards.ShowKept();
-  UpdatePlayerInfo();
+  DrawWindows();
 }
 
 /// At once: the event is over, or the window closes.

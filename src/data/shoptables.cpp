@@ -6,12 +6,12 @@
 
 namespace {
 
-/// Sunday is 0 or 7.
+/// Weekdays count from 1, and 0 is none yet; Sunday's rows have 0 or 7.
 template <class Offer>
 std::vector<const Offer*> OffersOf(int weekday) {
   std::vector<const Offer*> offers;
   for (const Offer& offer : Rows<Offer>())
-    if (offer.day % 7 == weekday % 7) offers.push_back(&offer);
+    if (weekday > 0 && offer.day % 7 == weekday % 7) offers.push_back(&offer);
   return offers;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
+#include "data/template/uitexturetemplate.h"
 #include "data/gamemessage.h"
 
 namespace {
@@ -109,6 +110,11 @@ std::string UIHelper::GetWarriorQualityDesc(int quality) {
 
 std::string UIHelper::GetShortAmount(std::int64_t amount) {
   return amount > 100'000 ? GameMessage("MainMoney", double(amount) / 10'000) : std::to_string(amount);
+}
+
+std::string UIHelper::GetTexture(std::string_view name) {
+  auto* row = Find<UITextureTemplate>(std::string(name));
+  return row ? row->assetPath : "";
 }
 
 std::string UIHelper::GetAttributePicture(int attribute) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "host/object.h"
 
@@ -33,6 +34,7 @@ const char* GetWarriorCareerIconName(int career);  ///< "" for no career
 std::string GetWarriorQualityDesc(int quality);    ///< the quality's name in its colour
 
 // Other things.
+std::string GetTexture(std::string_view name);   ///< a picture of UITextureTemplate; "" for none
 std::string GetAttributePicture(int attribute);  ///< "" for one without a sign
 std::string GetShortAmount(std::int64_t amount);  ///< "12万" for 120000; up to 100000 the number itself
 

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "data/itemtables.h"
+#include "data/template/activeusediamondtemplate.h"
 #include "data/template/chargeawardtemplate.h"
 #include "data/template/chargefestivaltemplate.h"
 #include "lib/lookup.h"
+#include "logic/hero.h"
 #include "logic/welfactivitymgr.h"
 #include "logic/welfaretabs.h"
 
@@ -39,8 +42,9 @@ void CChargeEvents::Set(int kind, const Json& reply) {
   Record& record = records[kind] = {};
   record.type = int(reply["type"].Int(1));
   if (kind == SingleCharge) record.counts = reply["list"].As<std::map<int, Charges>>();
-  record.total = reply["data"]["total"].Int();
-  record.list = reply["data"]["list"].As<std::set<int>>();
+  const bool isSpending = kind == DiamondTotal;
+  record.total = reply["data"][isSpending ? "diamond" : "total"].Int();
+  record.list = reply["data"][isSpending ? "prize" : "list"].As<std::set<int>>();
 }
 
 std::vector<ChargeTier> CChargeEvents::Tiers(int kind) const {
@@ -48,16 +52,20 @@ std::vector<ChargeTier> CChargeEvents::Tiers(int kind) const {
   auto found = records.find(kind);
   if (found == records.end()) return tiers;
   const Record& record = found->second;
-  auto add = [&](int rmb, const std::string& desc, const Items& reward) {
-    const bool isClaimed = record.list.contains(rmb);
+  auto add = [&](int rmb, const std::string& desc, const Items& reward, int key) {
+    const bool isClaimed = record.list.contains(key);
     tiers.push_back({rmb, desc, reward, record.total, 1, isClaimed ? 0 : 1, !isClaimed && record.total >= rmb});
   };
   if (kind == Holiday)
-    for (auto* row : FindAll<&chargefestivalTemplate::type>(record.type)) add(row->rmb, row->desc, row->items);
+    for (auto* row : FindAll<&chargefestivalTemplate::type>(record.type))
+      add(row->rmb, row->desc, row->items, row->rmb);
+  else if (kind == DiamondTotal)
+    for (auto* row : FindAll<&ActiveUseDiamondTemplate::type>(record.type))
+      add(row->diamond, row->desc, Template::GetRewardItems(row->reward, g_Hero.GetLevel()), row->pos);
   else
     for (auto* row : FindAll<&ChargeAwardTemplate::type, &ChargeAwardTemplate::type1>(kind, record.type)) {
       if (kind == TotalCharge) {
-        add(row->num, row->desc, row->reward);
+        add(row->num, row->desc, row->reward, row->num);
         continue;
       }
       const Charges charges = ValueAt(record.counts, row->num);

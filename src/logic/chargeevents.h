@@ -1,4 +1,5 @@
-// Events that reward what the player tops up: in all, at one go, or during a holiday.
+// Events that reward what the player tops up, in all, at one go, or during a holiday, and one that rewards the
+// diamonds that he spends.
 #pragma once
 
 #include <map>
@@ -11,7 +12,7 @@
 
 /// One step of such an event.
 struct ChargeTier {
-  int rmb;  ///< what has to be topped up
+  int rmb;  ///< what has to be topped up; diamonds where they are to be spent
   std::string desc;
   Items reward;
   std::int64_t reached;  ///< of it
@@ -21,7 +22,7 @@ struct ChargeTier {
 
 class CChargeEvents {
  public:
-  /// What the server tells of an event, by ActivityType: TotalCharge, SingleCharge, Holiday.
+  /// What the server tells of an event, by ActivityType: TotalCharge, SingleCharge, Holiday, DiamondTotal.
   void Set(int kind, const Json& reply);
   int Variant(int kind) const;  ///< 0 while it is not on
   bool IsOn(int kind) const;  ///< there is time left, and something to claim, now or later
@@ -35,7 +36,7 @@ class CChargeEvents {
   struct Record {
     int type = 1;  ///< variant
     std::int64_t total = 0;
-    std::set<int> list;               ///< claimed steps, by their yuan
+    std::set<int> list;               ///< claimed steps, by their yuan; those for spending by their place
     std::map<int, Charges> counts;    ///< of the single ones
   };
   std::map<int, Record> records;

@@ -15,6 +15,11 @@ namespace {
 /// More than anybody can win: sums of it still fit.
 constexpr std::int64_t kMost = 1'000'000'000'000'000;
 
+std::vector<std::function<bool(const Items&)>>& Keepers() {
+  static std::vector<std::function<bool(const Items&)>> keepers;
+  return keepers;
+}
+
 void AddTo(Items& to, const Item& reward) {
   auto found = std::ranges::find(to, reward.id, &Item::id);
   if (found == to.end()) found = to.insert(to.end(), Item{reward.id});
@@ -22,6 +27,12 @@ void AddTo(Items& to, const Item& reward) {
 }
 
 }  // namespace
+
+RewardKeeper::RewardKeeper(std::function<bool(const Items&)> keep) { Keepers().push_back(std::move(keep)); }
+
+bool RewardKeeper::Keep(const Items& rewards) {
+  return std::ranges::any_of(Keepers(), [&](const auto& keep) { return keep(rewards); });
+}
 
 Items AddedUp(const Items& items) {
   Items sums;

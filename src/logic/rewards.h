@@ -17,6 +17,18 @@ void ShowMoreRewards(const Items& rewards);
 /// Shows a package before all else, as it is.
 void ShowGiftPackage(const Items& package);
 
+/// Rewards that the server sends while something goes on that has brought them, a wheel that turns, say, are kept
+/// back by that window, which shows them in its own time. A record beside it is enough:
+///
+///   const RewardKeeper kWheel([](const Items& rewards) { return g_TurntablePanel.KeepRewards(rewards); });
+class RewardKeeper {
+ public:
+  /// `keep` is false for what it hasn't brought.
+  explicit RewardKeeper(std::function<bool(const Items& rewards)> keep);
+  /// Somebody keeps them.
+  static bool Keep(const Items& rewards);
+};
+
 /// Each item once, where it came first.
 Items AddedUp(const Items& items);
 

@@ -21,11 +21,11 @@ bool IsAnyLvPrizeReady() {
 const WelfareTab kTabs[] = {
     {WELF_TYPE::Lv, [] { return g_ServerAwards.HasLvPrizeLeft(); }, IsAnyLvPrizeReady, [] { return true; }},
     {WELF_TYPE::CheckIn, {}, [] { return g_ServerAwards.IsCheckInPrompt(); }},
-    {WELF_TYPE::FortuneCat, {}, [] { return g_ServerAwards.isGiving && g_ServerAwards.freeCatCharge < 1; }},
-    {WELF_TYPE::WatchStar, {},
+    {WELF_TYPE::FortuneCat, {}, [] { return g_ServerAwards.IsGoldFree(); }},
+    {WELF_TYPE::WatchStar,
+     {},
      [] {
-       return g_ServerAwards.isGiving && g_ServerAwards.freeHeartCharge < 1 &&
-              g_Hero.heartpoint < ConstantTemplate.WELF_RECEIVE_MAX_HEART;
+       return g_ServerAwards.AreHeartsFree() && g_Hero.heartpoint < ConstantTemplate.WELF_RECEIVE_MAX_HEART;
      }},
 };
 
@@ -79,6 +79,13 @@ void CServerAwards::SetFruitOpen(bool open) {
   if (open) return;
   if (!bFruitGet) score = stamina = 0;
   bFruitGet = false;
+}
+
+void CServerAwards::ForgetDays() {
+  areDaysOld = !IsReceiveAllAward();
+  if (areDaysOld) openaward.clear();
+  isCheckInOld = true;
+  checkInInfo.reset();
 }
 
 void CServerAwards::NextDay() {

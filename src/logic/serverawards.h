@@ -23,6 +23,7 @@ class CServerAwards {
 
   enum DayState : int { Taken = 1, Ready, Ahead };
   std::vector<DayState> openaward;  ///< empty until the server tells
+  bool areDaysOld = false;          ///< he has to ask for them again
   bool OABFlag = false;             ///< he has looked at them, so that nothing calls him any more
   void SetOpenAwardFlag(int day);   ///< its award, from 1, has been taken
   bool IsOpenAwardPrompt() const;
@@ -31,6 +32,7 @@ class CServerAwards {
   std::string GetOpenAwardBubble() const;  ///< what calls him to it; "" for nothing
 
   std::optional<CheckInInfo> checkInInfo;
+  bool isCheckInOld = false;
   bool IsCheckInPrompt() const { return checkInInfo && checkInInfo->cansign == 1; }
   /// The missed days for which a player of that VIP level can still make up.
   int GetCheckInSupplyNum(int vip) const;
@@ -45,8 +47,10 @@ class CServerAwards {
 
   // The cat's gold and the guardian's hearts.
 
-  bool isGiving = false;                   ///< they give now
+  bool isGiving = false;  ///< they give now, each once a day
   int freeCatCharge = 0, freeHeartCharge = 0;  ///< taken today
+  bool IsGoldFree() const { return isGiving && freeCatCharge < 1; }
+  bool AreHeartsFree() const { return isGiving && freeHeartCharge < 1; }
 
   bool bFruitOpen = false, bFruitGet = false;  ///< it can be caught now, and has been today
   int score = 0, stamina = 0;                  ///< how well, and what that has brought
@@ -55,6 +59,7 @@ class CServerAwards {
   double offlineTimeGet = 0, offlineTimeLeft = 0;  ///< seconds away that were paid for, and in all
 
   void NextDay();
+  void ForgetDays();  ///< the server counts them anew
 };
 
 extern CServerAwards g_ServerAwards;

@@ -1,5 +1,6 @@
 #include "logic/welfactivitymgr.h"
 
+#include "data/template/freecatemplate.h"
 #include "data/template/saleothertemplate.h"
 #include "data/template/saletemplate.h"
 #include "host/scripthelp.h"
@@ -42,7 +43,9 @@ bool CWelfActivityMgr::EndEvents(double now) {
   return std::erase_if(ends, [now](const auto& event) { return event.second <= now; }) > 0;
 }
 
-void CWelfActivityMgr::UpdateCardInfo(const WelfCardInfo& card) {
+void CWelfActivityMgr::UpdateCardInfo(WelfCardInfo card) {
+  // One that was bought at a discount may be told by that price.
+  if (auto* row = FindBy<&FreecaTemplate::safeRmb>(card.RMB)) card.RMB = row->rmb;
   auto known = std::ranges::find(cards, card.RMB, &WelfCardInfo::RMB);
   if (known == cards.end()) cards.push_back(card);
   else *known = card;

@@ -12,8 +12,8 @@
 namespace ActivityType {
 enum Type : int {
   SpecialOffer = 3, TotalCharge = 5, SingleCharge, DailyCharge, LevelRank, FightRank, ContinuousChare, SmathEgg,
-  ChargeReturn = 14, VIPSpecial, ChargeRank = 18, DiscountShop = 21, GroupBuy = 23, DiamondTurntable = 27,
-  AllActivity = 31, HolidayLogin = 51, HolidayExc, Holiday, ChargeHappy, SuperHero = 999
+  ChargeReturn = 14, VIPSpecial, DiamondTotal, ChargeRank = 18, DiscountShop = 21, GroupBuy = 23,
+  DiamondTurntable = 27, AllActivity = 31, HolidayLogin = 51, HolidayExc, Holiday, ChargeHappy, SuperHero = 999
 };
 }
 
@@ -50,7 +50,7 @@ class CWelfActivityMgr {
 
   std::vector<WelfCardInfo> cards;
   /// One has been bought or used.
-  void UpdateCardInfo(const WelfCardInfo& card);
+  void UpdateCardInfo(WelfCardInfo card);
   const WelfCardInfo* GetWelfCardInfoByRmb(int card) const;
   bool IsBuyCardLeastOnce(int card) const;
   /// Diamonds of today wait.

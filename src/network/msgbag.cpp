@@ -10,11 +10,7 @@
 #include "logic/teamequipbag.h"
 #include "logic/warriorbag.h"
 #include "ui/club/panelclubgift.h"
-#include "ui/smelt/paneldecompose.h"
-#include "ui/smelt/panelrecycle.h"
 #include "ui/tips/panelrewardtips.h"
-#include "ui/turntable/panelturntable.h"
-#include "ui/welfare/smasheggpage.h"
 #include "host/panels.h"
 
 namespace {
@@ -37,26 +33,6 @@ void OnEnlarged(BagSizeType::Type bag) {
   if (auto* next = Template::GetNextBagDataBySize(bag, size)) SetSize(bag, next->size);
   UIUtility::HidePanel("CommonTipsPanel");  // the question whether to pay for it
   Tell("DilatationSucess");
-}
-
-/// Each piece of equipment for itself, since no two are alike.
-Items SinglePieces(const Items& rewards) {
-  constexpr std::int64_t kMost = 50;  // more than anybody can read
-  Items single;
-  for (const Item& reward : rewards) {
-    if (ConstantTemplate.IsTeamEquipID(reward.id) && reward.count > 1)
-      single.insert(single.end(), std::min(reward.count, kMost), {reward.id, 1, 0});
-    else single.push_back(reward);
-  }
-  return single;
-}
-
-/// While the player smelts they float by, so that he can go on.
-void OnRewards(const Items& rewards) {
-  const bool isSmelting = g_BagEquipRecyclePanel.IsOpen() || g_DecomposePanel.IsOpen();
-  g_DecomposePanel.EndDecompose();
-  if (isSmelting) return g_PanelRewardTips.ShowItemReward(SinglePieces(rewards));
-  if (!g_TurntablePanel.KeepRewards(rewards) && !g_SmashEggPage.KeepRewards(rewards)) ShowMoreRewards(rewards);
 }
 
 /// What was in a club's gifts, box by box. His balances come later.
@@ -100,10 +76,12 @@ void CMsgBag::Process(const Json& reply) {
       if (told) g_bagMgr.InitBag(items);
       break;
     case UPDATE: g_bagMgr.UpdateBag(items); break;
-    case SHOWTIPSREWARD: OnRewards(rewards); break;
+    case SHOWTIPSREWARD:
+      if (!RewardKeeper::Keep(rewards)) ShowMoreRewards(rewards);
+      break;
     case SHOWLABELREWARD: g_PanelRewardTips.ShowItemReward(rewards); break;
     case SHOWLABELREWARDANOTHER: OnClubGifts(reply["GetItem"].As<std::vector<Items>>()); break;
-    case SHOWTIPSREWARD_NEW: g_PanelRewardTips.ShowItemReward(SinglePieces(rewards)); break;
+    case SHOWTIPSREWARD_NEW: g_PanelRewardTips.ShowSinglePieces(rewards); break;
     case BAGCAPACITYDATA: SetCapacities(reply["Infos"]); break;
     case BAGCAPACITY: OnEnlarged(reply["type"].As<BagSizeType::Type>()); break;
   }

@@ -10,9 +10,13 @@
 void CMsgOpenAward::Process(const Json& reply) {
   CServerAwards& awards = g_ServerAwards;
   switch (reply["Action"].Int()) {
-    case Default: Take(reply, "seven", awards.openaward); break;
+    case Default:
+      if (Take(reply, "seven", awards.openaward)) awards.areDaysOld = false;
+      break;
     case GetGiftOfDay: awards.SetOpenAwardFlag(reply["day"].As<int>()); break;
-    case ACTIVITY_CHECKIN: Take(reply, "info", awards.checkInInfo); break;
+    case ACTIVITY_CHECKIN:
+      if (Take(reply, "info", awards.checkInInfo)) awards.isCheckInOld = false;
+      break;
     case ACTIVITY_GET_SUPPLY:
       if (reply["retfail"].Int() == 1) Tell("CheckInFailed");
       break;
@@ -43,7 +47,7 @@ void CMsgOpenAward::Process(const Json& reply) {
     case CAT_PRIZE:
     case HEART_PRIZE:
     case FREE_INFO:
-      Take(reply, "timeStatus", awards.isGiving);
+      if (int state = 0; Take(reply, "timeStatus", state)) awards.isGiving = state == 1;
       Take(reply, "catgoldenPrize", awards.freeCatCharge);
       Take(reply, "heartPrize", awards.freeHeartCharge);
       break;
@@ -53,12 +57,11 @@ void CMsgOpenAward::Process(const Json& reply) {
   }
 }
 
-/// The server counts the first seven days anew.
+/// The server counts the days anew. Whoever isn't looking asks when he comes next.
 void CMsgOpenAward::OnHour(int hour) {
   constexpr int kMorning = 5;
   if (hour != kMorning) return;
-  g_ServerAwards.openaward.clear();
-  g_ServerAwards.checkInInfo.reset();
+  g_ServerAwards.ForgetDays();
   if (UIUtility::GetPanelSceneObject("ServerRewardPanel")) QueryInfo();
   if (UIUtility::GetPanelSceneObject("WelfarePanel")) QueryCheckInfo();
 }

@@ -74,7 +74,9 @@ void CMsgWelfareActivity::Process(const Json& reply) {
 
 void CMsgWelfareActivity::ProcessOffers(const Json& reply) {
   switch (reply["Action"].Int()) {
-    case WELFCARD_INFO: Take(reply, "info", g_WelfActivityMgr.cards); break;
+    case WELFCARD_INFO:
+      if (reply["info"]) g_WelfActivityMgr.cards.clear();
+      [[fallthrough]];
     case WELFCARD_BUY:
     case WELFCARD_CLAIM:
       for (const WelfCardInfo& card : reply["info"].As<std::vector<WelfCardInfo>>())
@@ -112,6 +114,7 @@ void CMsgWelfareActivity::ProcessCharges(const Json& reply) {
     case SINGLE_CHARGE: g_ChargeEvents.Set(SingleCharge, reply); break;
     case TOTAL_CHARGE: g_ChargeEvents.Set(TotalCharge, reply); break;
     case HOLIDAY: g_ChargeEvents.Set(Holiday, reply); break;
+    case DIAMOND_TOTAL: g_ChargeEvents.Set(DiamondTotal, reply); break;
     case CHARGE_REBATE_MAIL: g_WelfActivityMgr.SetEventTime(ChargeReturn, remain); break;
     case CHARGE_STATUS:
       for (int rmb : reply["firstcharge"].As<std::vector<int>>()) TakeFirstCharge(rmb);

@@ -5,7 +5,6 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/avatartemplate.h"
-#include "data/template/uitexturetemplate.h"
 #include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "host/scripthelp.h"
@@ -60,10 +59,9 @@ bool ShowHero(Look& look, int card) {
   const WarriorCardTemplate* hero = Template::GetWarriorCardTemplate(card);
   if (!hero) return logerror("warriorcardtemplate missing:" + std::to_string(card)), false;
   auto* avatar = Find<AvatarTemplate>(hero->avatarID);
-  auto* job = Find<UITextureTemplate>(hero->jobIcon);
   look.icon = avatar ? avatar->halfIcon : "";
   look.type = UIHelper::GetWarriorClassifyIconName(hero->classify);
-  look.job = job ? job->assetPath : "";
+  look.job = UIHelper::GetTexture(hero->jobIcon);
   look.name = hero->name;
   return true;
 }

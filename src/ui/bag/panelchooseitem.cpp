@@ -1,6 +1,5 @@
 #include "ui/bag/panelchooseitem.h"
 
-#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/itemtemplate.h"
 #include "data/itemtables.h"
@@ -44,11 +43,7 @@ void CPanelChooseItem::ShowCount() { m_wnd[Count]->text = GameMessage("Bag_UseCo
 void CPanelChooseItem::OnItemClicked() { ::Choose(m_wnd[Rewards]); }
 
 void CPanelChooseItem::OnShowItemTip() {
-  auto reward = Tapped<Item>();
-  if (!reward) return;
-  if (ConstantTemplate.IsTeamEquipID(reward->id))
-    g_PanelTips.ShowNormalTips(TipsEquipPanel{{.type = reward->id}});
-  else g_PanelTips.ShowNormalTips(TipsItemMiniPanel{reward->id});
+  if (auto reward = Tapped<Item>()) g_PanelTips.ShowItemTips(reward->id);
 }
 
 void CPanelChooseItem::OnClaimClicked() {

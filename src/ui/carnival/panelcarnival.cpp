@@ -13,6 +13,7 @@
 #include "ui/claims.h"
 #include "ui/cost.h"
 #include "ui/countdown.h"
+#include "ui/itemcard.h"
 #include "ui/lists.h"
 #include "ui/main/cityevent.h"
 #include "ui/main/destinations.h"
@@ -34,6 +35,7 @@ class CPanelCarnival : public Window {
 
  private:
   void ShowAchievements();
+  void ShowPrize(int firstCard, const Items& prize);
   int day = 0, tab = 0;
 };
 CPanelCarnival g_PanelCarnival;
@@ -54,10 +56,13 @@ enum Control {
   DaysLeft,
   Clock,
   Details,
+  LastPrize,
+  NextPrize = 7,
   Finished = 9,
   LastText,
   NextText,
-  Slider = 14,
+  AllClaimed = 13,
+  Slider,
   Ready,
   Target
 };
@@ -162,11 +167,23 @@ void CPanelCarnival::ShowAchievements() {
   m_wnd[Ready]->active = IsAnyClaimable(steps);
   if (steps.empty()) return;
   auto next = std::ranges::find(steps, false, &Claim::claimed);
+  m_wnd[AllClaimed]->active = next == steps.end();
   if (next == steps.end()) --next;
+  ShowPrize(NextPrize, next->prize);
+  ShowPrize(LastPrize, steps.back().prize);
   m_wnd[NextText]->text = Find<seven_quest>(int(next->id))->desc;
   m_wnd[LastText]->text = Find<seven_quest>(int(steps.back().id))->desc;
   m_wnd[Target]->text = std::to_string(next->goal);
   m_wnd[Slider]->value = next->goal > 0 ? std::min(float(count) / float(next->goal), 1.f) : 1;
+}
+
+/// The first two of it, each on a card.
+void CPanelCarnival::ShowPrize(int firstCard, const Items& prize) {
+  for (std::size_t i = 0; i < 2; ++i) {
+    Ref card = m_wnd[firstCard + int(i)];
+    card->active = i < prize.size();
+    if (card->active) ItemCard::SetData(card, prize[i].id, prize[i].count);
+  }
 }
 
 void CPanelCarnival::OnDayListClicked() {

@@ -31,8 +31,12 @@ enum CardKind { Week = 1, Month, Ultimate, SpecialOne };
 
 const Destination kWay("WelfareCard", {}, "WelfareCardPanel");
 
-/// What it costs now.
-int PriceOf(const FreecaTemplate& card) { return AreCardsReduced() ? card.safeRmb : card.rmb; }
+/// A card as it shows: the price that he reads is the price that he pays.
+struct Offer {
+  const FreecaTemplate* card;
+  int price;
+  bool operator==(const Offer& other) const { return card == other.card; }
+};
 
 std::string TipsOf(const FreecaTemplate& card) {
   switch (card.type) {
@@ -43,7 +47,8 @@ std::string TipsOf(const FreecaTemplate& card) {
   return "";
 }
 
-void ShowCard(Ref row, const FreecaTemplate* card) {
+void ShowCard(Ref row, const Offer& offer) {
+  const FreecaTemplate* card = offer.card;
   const WelfCardInfo* own = OwnCard(*card);
   const bool isDaily = card->type != SpecialOne, hasDays = own && isDaily && card->type != Ultimate;
   row[Title]->text = card->name;
@@ -54,9 +59,9 @@ void ShowCard(Ref row, const FreecaTemplate* card) {
   row[DailyGroup]->active = isDaily;
   row[Daily]->text = std::to_string(card->rewdiamond);
   row[Once]->active = ConstantTemplate.MonthCardEnabled;
-  row[OnceText]->text = std::to_string(Template::GetDiamond(PriceOf(*card)));
-  row[Price]->text = PriceOf(*card) < card->rmb ? GameMessage("PriceSpecial", card->rmb, PriceOf(*card))
-                                                : GameMessage("PriceNormal", card->rmb);
+  row[OnceText]->text = std::to_string(Template::GetDiamond(offer.price));
+  row[Price]->text = offer.price < card->rmb ? GameMessage("PriceSpecial", card->rmb, offer.price)
+                                             : GameMessage("PriceNormal", card->rmb);
   row[Buy]->active = !own;
   row[Claim]->active = own && isDaily && own->dailytimes == 0;
   row[Claimed]->active = own && isDaily && own->dailytimes > 0;
@@ -70,21 +75,26 @@ void ShowCard(Ref row, const FreecaTemplate* card) {
 
 /// The card for a yuan comes first until it has been bought, then last.
 void CPanelWelfareCard::Draw() {
-  std::vector<const FreecaTemplate*> cards;
-  const FreecaTemplate* cheap = nullptr;
-  for (const FreecaTemplate& card : Rows<FreecaTemplate>())
-    if (card.type == SpecialOne) cheap = &card;
-    else if (card.type != Week || ConstantTemplate.MonthCardEnabled) cards.push_back(&card);
-  if (cheap) cards.insert(OwnCard(*cheap) ? cards.end() : cards.begin(), cheap);
-  Fill(m_wnd[0], cards, ShowCard);
+  const bool isReduced = AreCardsReduced();
+  std::vector<Offer> offers;
+  std::optional<Offer> cheap;
+  for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
+    const Offer offer{&card, isReduced ? card.safeRmb : card.rmb};
+    if (card.type == SpecialOne)
+      cheap = offer;
+    else if (card.type != Week || ConstantTemplate.MonthCardEnabled)
+      offers.push_back(offer);
+  }
+  if (cheap) offers.insert(OwnCard(*cheap->card) ? offers.end() : offers.begin(), *cheap);
+  Fill(m_wnd[0], offers, ShowCard);
 }
 
 void CPanelWelfareCard::OnBuy() {
-  if (auto card = Tapped<const FreecaTemplate*>()) BuyForMoney(PriceOf(*card));
+  if (auto offer = Tapped<Offer>()) BuyForMoney(offer->price);
 }
 
 void CPanelWelfareCard::OnClaim() {
   ONCE();
-  auto card = Tapped<const FreecaTemplate*>();
-  if (card && card->type != SpecialOne) g_MsgWelfareActivity.CreateClaimAward(card->rmb);
+  auto offer = Tapped<Offer>();
+  if (offer && offer->card->type != SpecialOne) g_MsgWelfareActivity.CreateClaimAward(offer->card->rmb);
 }

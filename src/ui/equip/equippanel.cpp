@@ -139,7 +139,8 @@ void CEquipPanel::OnClickAvatar() {
   bubble->PlayTweens();
   ScriptHelp::StopAllCoroutines(bubble);
   model->animation = "Idle2";
-  ScriptHelp::StartCoroutine(bubble, {remark->soundtime, [this, bubble] {
+  constexpr double kToRead = 3;  // at least; the next tap may bring the next remark sooner
+  ScriptHelp::StartCoroutine(bubble, {std::max(remark->soundtime, kToRead), [this, bubble] {
                                         bubble->active = false;
                                         model->animation = "Idle";
                                       }});

@@ -83,6 +83,7 @@ void CGachaPanel::Draw() {
 void CGachaPanel::ShowFeatured() {
   const auto offers = Template::GetNewWarrioSupchangetime(g_HeroExchange.day);
   auto featured = std::ranges::find(offers, 1, &WarrioSupchangetime::sign);
+  m_wnd[Featured]->text = "";
   if (featured != offers.end()) {
     const Warrior hero({.entry = (*featured)->warriorid});
     m_wnd[Featured]->text =

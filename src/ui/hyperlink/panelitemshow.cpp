@@ -1,5 +1,8 @@
 #include "ui/hyperlink/panelitemshow.h"
 
+#include "data/gamemessage.h"
+#include "logic/item/item.h"
+#include "logic/item/teamequip.h"
 #include "logic/timedprize.h"
 #include "network/msgstage.h"
 #include "network/wait.h"
@@ -8,15 +11,29 @@
 
 namespace {
 
-enum Control { Card, TimeLabel, Accept };
+enum Control { Card, TimeLabel, Accept, Name, Power, FirstAttribute, SecondAttribute };
 
 }  // namespace
 
 void CPanelItemShow::Draw() {
   const CTimedPrize& prize = g_TimedPrize;
-  m_wnd[Card]->active = prize.id != 0;
-  if (!prize.id) return;
+  const CTeamEquip piece{.type = prize.id};
+  const EquipTemplate* row = piece.GetTemplate();
+  for (int control : {Card, Name, Power, FirstAttribute, SecondAttribute})
+    m_wnd[control]->active = row != nullptr;
+  if (!row) return;
   ItemCard::SetData(m_wnd[Card], prize.id);
+  m_wnd[Card][ItemCard::Name]->text = "";  // it stands beside it
+  m_wnd[Name]->text = CItem::GetColorNameDesc(prize.id);
+  // What the server rolls for a piece is known once it is his.
+  const double power = piece.GetBasePower();
+  m_wnd[Power]->text = power > 0 ? GameMessage("EquipScore", power) : "";
+  for (int label : {FirstAttribute, SecondAttribute}) {
+    const std::size_t place = std::size_t(label - FirstAttribute);
+    const bool has = place < row->property.size();
+    m_wnd[label]->text =
+        has ? Property::GetPlusDes(row->property[place].first, row->property[place].second) : "";
+  }
   Countdown(m_wnd[TimeLabel], prize.wait, "LeftTime", TimeLeft::Hours);
 }
 

@@ -75,6 +75,11 @@ void CSpecialShopPanel::OnClickItem() {
   if (goods && !goods->isBuy) g_SpecialShopTipsPanel.OpenByNormalShop(shopType, goods->id);
 }
 
+void CSpecialShopPanel::OnShowItemTip() {
+  auto goods = Tapped<ShopGoodsRecord>();
+  if (goods && !ConstantTemplate.IsTeamEquipID(goods->itemType)) ShopPageWindow::OnShowItemTip();
+}
+
 void CSpecialShopPanel::OnClickFresh() {
   ONCE();
   if (!Page()) return;

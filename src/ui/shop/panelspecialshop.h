@@ -14,6 +14,7 @@ class CSpecialShopPanel : public ShopPageWindow {
   void SecondUpdate(double now) override;
 
   void OnClickItem();
+  void OnShowItemTip();  ///< equipment tells about itself where it is bought
   void OnClickFresh();
   void ClickGoOn();  ///< to where heroes become chips
   CALLS(CSpecialShopPanel, Open, OnClickItem, OnShowItemTip, OnClickFresh, ClickGoOn)

@@ -75,7 +75,5 @@ void ShopPageWindow::FillGoods(void (*drawRest)(Ref row, const ShopGoodsRecord& 
 }
 
 void ShopPageWindow::OnShowItemTip() {
-  auto goods = Tapped<ShopGoodsRecord>();
-  if (goods && Template::GetItemTemplate(goods->itemType) && !ConstantTemplate.IsTeamEquipID(goods->itemType))
-    g_PanelTips.ShowNormalTips(TipsItemMiniPanel{goods->itemType});
+  if (auto goods = Tapped<ShopGoodsRecord>()) g_PanelTips.ShowItemTips(goods->itemType);
 }

@@ -8,8 +8,8 @@ class CDecomposePanel : public Window {
  public:
   void Draw() override;
 
-  /// What has been smelted here is still to be paid: the rewards that come next float by.
-  bool IsOpen() const { return bool(asking); }
+  /// What has been smelted here is still to be paid: the rewards that come next are for that.
+  bool IsAwaited() const { return bool(asking); }
   void EndDecompose() { asking.End(); }
 
   void OnCheck();

@@ -4,6 +4,7 @@
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "logic/hero.h"
+#include "logic/rewards.h"
 #include "logic/teamequipbag.h"
 #include "network/msgteamequip.h"
 #include "ui/bag/panelsmeltequiplist.h"
@@ -13,10 +14,19 @@
 #include "ui/main/destinations.h"
 #include "ui/smelt/paneldecompose.h"
 #include "ui/smelt/panelforge.h"
+#include "ui/tips/panelrewardtips.h"
 
 namespace {
 
 const Destination kSmelt("Smelt", {FromLevel(ConstantTemplate.SmeltOpenLv)}, "SmeltPanel");
+
+/// While the player smelts they float by, so that he can go on.
+const RewardKeeper kSmelted([](const Items& rewards) {
+  if (!g_BagEquipRecyclePanel && !g_DecomposePanel.IsAwaited()) return false;
+  g_DecomposePanel.EndDecompose();
+  g_PanelRewardTips.ShowSinglePieces(rewards);
+  return true;
+});
 
 enum Control { SmeltValue, Places };
 constexpr int kSmeltEffect = 23103147;

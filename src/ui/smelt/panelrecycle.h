@@ -12,7 +12,6 @@ class CBagEquipRecyclePanel : public Window {
   void OnClose() override;
   void Draw() override;
   void ChooseWeakest();  ///< fills the places
-  bool IsOpen() const { return bool(m_wnd); }
 
   void OnClickRecycleItem(int place);  ///< from 1
   void OnClickRecycle();

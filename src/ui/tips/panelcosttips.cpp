@@ -1,22 +1,35 @@
 #include "ui/tips/panelcosttips.h"
 
 #include "data/gamemessage.h"
+#include "logic/item/item.h"
+#include "logic/teamequipbag.h"
 #include "network/msgstage.h"
+#include "network/msgteamequip.h"
 #include "ui/cost.h"
 
 void CSCostTipsPanel::Open(int cost, int count) {
+  style = PAYFORSWEEP;
   this->cost = cost;
   this->count = count;
   UIUtility::ShowPanel("CostTipsPanel");
 }
 
 void CSCostTipsPanel::Draw() {
-  constexpr int kText = 1;
-  m_wnd[kText]->text = GameMessage("Raid_PaySweepless", cost, count);
+  enum Control { Message = 1, Diamond = 3 };
+  m_wnd[Diamond]->active = style == PAYFORSWEEP;
+  const CTeamEquip* sold = g_TeamEquipBag.GetBagItem(piece);
+  if (style == PAYFORSWEEP) m_wnd[Message]->text = GameMessage("Raid_PaySweepless", cost, count);
+  if (style == FXQREMOULD) m_wnd[Message]->text = GameMessage("fxqHighTalent");
+  if (style == PAYFORSELLTIPS && sold && sold->GetTemplate())
+    m_wnd[Message]->text =
+        GameMessage("Equip_SellFoMoney", sold->GetTemplate()->param1, CItem::GetColorNameDesc(sold->type));
 }
 
+/// A talent is given up where it stands: whoever asked goes on there.
 void CSCostTipsPanel::OnClickYes() {
   ONCE();
-  if (Cost().Diamonds(cost).Pay()) g_MsgStage.CreateRaid(count);
-  OnClickClose();
+  const int asked = std::exchange(style, Nothing);
+  if (asked == PAYFORSWEEP && Cost().Diamonds(cost).Pay()) g_MsgStage.CreateRaid(count);
+  if (asked == PAYFORSELLTIPS && g_TeamEquipBag.GetBagItem(piece)) g_MsgTeamEquip.SendEquipSell({piece});
+  if (asked) OnClickClose();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/itemtemplate.h"
@@ -54,6 +55,18 @@ void CPanelRewardTips::ShowItemReward(const Items& items) {
            [this, text = GameMessage("RewardItemLabel", item), height] { AddLine(text, height); });
   }
   Play(std::move(steps));
+}
+
+void CPanelRewardTips::ShowSinglePieces(const Items& items) {
+  Items single;
+  for (const Item& item : items) {
+    if (ConstantTemplate.IsTeamEquipID(item.id) && item.count > 1)
+      single.insert(single.end(), std::size_t(std::min<std::int64_t>(item.count, kMostLines)),
+                    {item.id, 1, 0});
+    else
+      single.push_back(item);
+  }
+  ShowItemReward(single);
 }
 
 void CPanelRewardTips::ShowRewardEx(const Items& items) {

@@ -10,6 +10,8 @@
 class CPanelRewardTips : public Window {
  public:
   void ShowItemReward(const Items& items);  ///< names and counts, all below each other
+  /// The same with each piece of equipment for itself, since no two are alike.
+  void ShowSinglePieces(const Items& items);
   void ShowRewardEx(const Items& items);    ///< icons and counts, one by one
   void ShowRewardID(int reward);            ///< the same for a row of RewardTemplate
   void ShowSimpleReward(Id item, std::int64_t count) { ShowRewardEx({{item, count, 0}}); }

@@ -1,5 +1,6 @@
 #include "ui/tips/paneltips.h"
 
+#include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "host/touch.h"
 #include "lib/text.h"
@@ -28,6 +29,13 @@ void CPanelTips::ShowTips(std::vector<Tip> tips, bool clear) {
   request = std::move(tips);
   clears = clear;
   UIUtility::ShowPanel("TipsPanel");
+}
+
+void CPanelTips::ShowItemTips(Id item) {
+  if (ConstantTemplate.IsTeamEquipID(item))
+    ShowNormalTips(TipsEquipPanel{{.type = item}});
+  else
+    ShowNormalTips(TipsItemMiniPanel{item});
 }
 
 void CPanelTips::OnOpen(Ref wnd) {

@@ -10,6 +10,8 @@ class CPanelTips : public Window {
   /// `clear` it is gone.
   void ShowTips(std::vector<Tip> tips, bool clear = false);
   void ShowNormalTips(Tip tip) { ShowTips({std::move(tip)}, true); }
+  /// Tells about an item of any kind, by its entry.
+  void ShowItemTips(Id item);
   /// A line of plain text, below those that show already.
   void ShowSimpleTips(std::string line) { ShowTips({TipsCommonPanel{std::move(line)}}); }
   void HideTips() { UIUtility::HidePanel("TipsPanel"); }

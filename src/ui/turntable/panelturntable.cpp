@@ -27,6 +27,8 @@ enum Control {
   PrizeBox, OneIcon, Mask, Running, PrizeTitle, Prize
 };
 
+const RewardKeeper kWheel([](const Items& rewards) { return g_TurntablePanel.KeepRewards(rewards); });
+
 constexpr Id kTicket = 14002;
 constexpr Id kPoolShares[] = {14301, 14302};
 constexpr std::size_t kMostNotices = 50;

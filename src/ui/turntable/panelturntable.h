@@ -18,7 +18,7 @@ class CPanelTurntable : public Window {
   void Draw() override;
   void OnClose() override { ShowKept(); }
   void OnClickClose() override;
-  bool CanLeave() const override { return !turning || !isTurningOnce; }
+  bool CanLeave() const override { return !turning; }
   void Update(double) override;
   void SecondUpdate(double) override;
 

@@ -3,6 +3,7 @@
 #include "data/gamemessage.h"
 #include "data/template/activelychargetemplate.h"
 #include "data/template/festivaldaytemplate.h"
+#include "data/uihelper.h"
 #include "logic/chargeevents.h"
 #include "logic/continuouscharge.h"
 #include "logic/hero.h"
@@ -24,21 +25,27 @@
 
 namespace {
 
-enum Control { EndsIn = 1, List = 3, SeveralTimes };
+enum Control { Title, EndsIn, List = 3, SeveralTimes };
 const Color kShort = Hex(0xff0000), kEnough = Hex(0x00ff00), kUsual = Color(1);
 
 /// What a tab lists, and how a row of it is claimed or bought.
 struct ListTab {
   int tab, event;
+  const char* picture;  ///< of UITextureTemplate
   Request& (CMsgWelfareActivity::*ask)(int key);
 };
-const ListTab kLists[] = {
-    {WELF_TYPE::TotalCharge, ActivityType::TotalCharge, &CMsgWelfareActivity::CreateClaimTotalChargeAward},
-    {WELF_TYPE::ChargeSingle, ActivityType::SingleCharge, &CMsgWelfareActivity::CreateClaimSingleChargeAward},
-    {WELF_TYPE::HolidayCharge, ActivityType::Holiday, &CMsgWelfareActivity::CreateClaimHolidayChargeAward},
-    {WELF_TYPE::HolidayLogin, ActivityType::HolidayLogin, &CMsgWelfareActivity::QuestGetFestivalPrizes},
-    {WELF_TYPE::SpecialOffer, ActivityType::SpecialOffer, &CMsgWelfareActivity::CreateBuySpecial},
-    {WELF_TYPE::DiscountShop, ActivityType::DiscountShop, &CMsgWelfareActivity::CreateBuyDiscount}};
+const ListTab kLists[] = {{WELF_TYPE::TotalCharge, ActivityType::TotalCharge, "bg_welfare_title1",
+                           &CMsgWelfareActivity::CreateClaimTotalChargeAward},
+                          {WELF_TYPE::ChargeSingle, ActivityType::SingleCharge, "bg_welfare_title2",
+                           &CMsgWelfareActivity::CreateClaimSingleChargeAward},
+                          {WELF_TYPE::HolidayCharge, ActivityType::Holiday, "bg_welfare_title9",
+                           &CMsgWelfareActivity::CreateClaimHolidayChargeAward},
+                          {WELF_TYPE::HolidayLogin, ActivityType::HolidayLogin, "bg_welfare_title3",
+                           &CMsgWelfareActivity::QuestGetFestivalPrizes},
+                          {WELF_TYPE::SpecialOffer, ActivityType::SpecialOffer, "bg_welfare_title8",
+                           &CMsgWelfareActivity::CreateBuySpecial},
+                          {WELF_TYPE::DiscountShop, ActivityType::DiscountShop, "bg_welfare_title7",
+                           &CMsgWelfareActivity::CreateBuyDiscount}};
 
 /// Of the tab that shows.
 const ListTab* ShownList() {
@@ -108,12 +115,17 @@ class CChargeListPage : public Page {
   void OnButtonClick();
   void OnBuy();
   CALLS(CChargeListPage, OnButtonClick, OnBuy)
+
+ private:
+  const ListTab* shown = nullptr;
 };
 CChargeListPage g_ChargeListPage;
 
 void CChargeListPage::Draw() {
   if (!ShownList()) return;
+  if (std::exchange(shown, ShownList()) != ShownList()) ScrollTo(m_wnd[List], 0);
   const int event = ShownList()->event;
+  m_wnd[Title]->texture = UIHelper::GetTexture(ShownList()->picture);
   ShowEventEnd(m_wnd[EndsIn], event);
   const std::vector<ChargeTier> singles = g_ChargeEvents.Tiers(ActivityType::SingleCharge);
   m_wnd[SeveralTimes]->active = event == ActivityType::SingleCharge && !singles.empty() && singles[0].times > 1;
@@ -154,7 +166,11 @@ class CContinuousChargePage : public Page {
       g_MsgWelfareActivity.QusetConutinechargeDaily();
   }
   void OnClickBox(int place);
-  CALLS(CContinuousChargePage, GetDailyReward, OnClickBox)
+  void OnCloseBox() { m_wnd["PrizeBox"]->active = false; }
+  CALLS(CContinuousChargePage, GetDailyReward, OnClickBox, OnCloseBox)
+
+ private:
+  void ShowBox(const ActivelyChargeTemplate& box);
 };
 CContinuousChargePage g_ContinuousChargePage;
 
@@ -162,7 +178,8 @@ void CContinuousChargePage::Draw() {
   const ActivelyChargeTemplate* today = g_ContineCharge.Today();
   if (!today && g_ContineCharge.type)
     logerror(Format("ActivelyChargeTemplate not has days of %d", g_ContineCharge.openDays));
-  for (Ref part : m_wnd->children) part->active = today != nullptr;  // what the day asks for has to be known
+  for (Ref part : m_wnd->children)  // what the day asks for has to be known
+    part->active = today && (part->name != "PrizeBox" || part->active);
   if (!today) return;
   m_wnd[0]->text = g_WelfarePanel.Chosen() ? g_WelfarePanel.Chosen()->detail : "";
   ShowEventEnd(m_wnd[1], ActivityType::ContinuousChare);
@@ -177,22 +194,31 @@ void CContinuousChargePage::Draw() {
 
   Claims boxes;
   for (const ActivelyChargeTemplate* box : g_ContineCharge.Boxes())
-    boxes.push_back({box->days, g_ContineCharge.days, box->days, g_ContineCharge.coutineGets.contains(box->days),
-                     box->conPrice});
+    boxes.push_back({box->days,
+                     g_ContineCharge.days,
+                     box->days,
+                     g_ContineCharge.coutineGets.contains(box->days),
+                     {box->conPrice.front()}});
   ShowBoxes(m_wnd[9], m_wnd[8], boxes);
   for (std::size_t i = 0; i < std::min(boxes.size(), m_wnd[8]->children.size()); ++i)
     m_wnd[8]->children[i]["Days"]->text = GameMessage("ContinueChargeDays", boxes[i].goal);
 }
 
 void CContinuousChargePage::OnClickBox(int place) {
-  ONCE();
   const auto boxes = g_ContineCharge.Boxes();
   if (place < 1 || place > std::ssize(boxes)) return;
   const ActivelyChargeTemplate& box = *boxes[std::size_t(place - 1)];
-  if (g_ContineCharge.IsBoxReady(box))
-    g_MsgWelfareActivity.QusetConutinechargeBox(box.days);
-  else
-    ShowTips("TipsItemMiniPanel", box.conPrice.front().id);
+  if (!g_ContineCharge.IsBoxReady(box)) return ShowBox(box);
+  ONCE();
+  g_MsgWelfareActivity.QusetConutinechargeBox(box.days);
+}
+
+void CContinuousChargePage::ShowBox(const ActivelyChargeTemplate& box) {
+  // A single thing tells about itself.
+  if (box.conPrice.size() == 1) return ShowTips("TipsItemMiniPanel", box.conPrice.front().id);
+  m_wnd["PrizeBox"]->active = true;
+  m_wnd["PrizeTitle"]->text = GameMessage("ContinueChargeDaysRewards", box.days);
+  ItemCard::ShowItems(m_wnd["PrizeOfBox"], box.conPrice);
 }
 
 /// Events that need no more than their rules: every top-up brings more.

@@ -74,9 +74,10 @@ CContestPage g_ContestPage;
 void CContestPage::Draw() {
   const WelfareTemplate* tab = g_WelfarePanel.Chosen();
   if (!tab || !tab->activeType) return;
-  // Another contest begins with its steps.
-  if (std::exchange(contest, tab->activeType) != tab->activeType && !m_wnd[StepsTab]->on)
-    return m_wnd[StepsTab]->Switch(true);
+  if (std::exchange(contest, tab->activeType) != tab->activeType) {  // it begins with its first step
+    for (int list : {StepList, Places}) ScrollTo(m_wnd[list], 0);
+    if (!m_wnd[StepsTab]->on) return m_wnd[StepsTab]->Switch(true);
+  }
   ShowEventEnd(m_wnd[EndsIn], ActivityType::AllActivity, contest);
   m_wnd[StepsDot]->active = g_Contests.IsActivityPrompt(contest);
   m_wnd[Rules]->text = m_wnd[StepsTab]->on ? tab->detail : GameMessage("ActivityTypeRankLabDetail");

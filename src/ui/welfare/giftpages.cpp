@@ -43,9 +43,7 @@ CLevelGiftPage g_LevelGiftPage;
 /// Once a day; missed days can be made up for, as many as the VIP level allows.
 class CCheckInPage : public Page {
  public:
-  void OnOpen(Ref) override {
-    if (g_ServerAwards.checkInInfo) ScrollTo(m_wnd[Month], g_ServerAwards.checkInInfo->checkinnum);
-  }
+  void OnOpen(Ref) override { isPlaced = false; }
   void Draw() override;
   void OnCheckIn();
   void OnRetroactive();
@@ -54,6 +52,7 @@ class CCheckInPage : public Page {
 
  private:
   enum Control { Month, Allowed, Days, Missed, Caption };
+  bool isPlaced = false;  ///< the list has begun with today
   Ref Box() const { return m_wnd["Box"]; }
   /// He has missed days that the highest VIP level could make up for.
   bool CanMakeUpAsVip() const { return g_ServerAwards.GetCheckInSupplyNum(VipTemplate::MaxLevel()) > 0; }
@@ -76,6 +75,7 @@ void CCheckInPage::Draw() {
                  ? GameMessage("CheckInLvReq", day->viplv, GameMessage("ToCn" + std::to_string(day->ratio)))
                  : "";
        });
+  if (!std::exchange(isPlaced, true)) ScrollTo(m_wnd[Month], month->checkinnum);
   const int allowed = VipTemplate::GetEffect(g_Hero.viplv, VipRightsTypes::CheckIn);
   m_wnd[Allowed]->text = GameMessage("ReCheckText", std::max(allowed - month->supply, 0), allowed);
   m_wnd[Days]->text = std::to_string(month->checkinnum);

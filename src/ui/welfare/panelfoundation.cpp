@@ -3,6 +3,7 @@
 #include "data/gamemessage.h"
 #include "data/template/fundbluktemplate.h"
 #include "data/template/growthfundtemplate.h"
+#include "data/uihelper.h"
 #include "logic/funds.h"
 #include "logic/hero.h"
 #include "network/msgwelfareactivity.h"
@@ -64,6 +65,7 @@ Claims GroupClaims() {
 }  // namespace
 
 void CFoundationPanel::Draw() {
+  m_wnd["Group"]["Icon"]->texture = UIHelper::GetTexture(isGroup ? "icon_foundation1" : "icon_foundation2");
   m_wnd[GroupCount]->text = std::to_string(g_GoupBuy.chargeNums);
   m_wnd[FundDot]->active = g_GrowthFund.HasDot();
   m_wnd[GroupDot]->active = g_GoupBuy.HasDot();

@@ -14,14 +14,16 @@ class CPanelOpen : public Window {
   void Draw() override;
   void GetAward();
   CALLS(CPanelOpen, GetAward)
+
+ private:
+  bool isPlaced = false;  ///< the list has begun with what can be taken
 };
 CPanelOpen g_PanelOpen;
 
 void CPanelOpen::OnOpen(Ref) {
   g_ServerAwards.OABFlag = true;
-  const auto& days = g_ServerAwards.openaward;
-  const auto ready = std::ranges::find(days, CServerAwards::Ready);
-  if (ready != days.end()) ScrollTo(m_wnd[0], int(ready - days.begin()));
+  isPlaced = false;
+  if (g_ServerAwards.areDaysOld) g_MsgOpenAward.QueryInfo();
 }
 
 void CPanelOpen::Draw() {
@@ -40,6 +42,9 @@ void CPanelOpen::Draw() {
     row[0]->text = GameMessage("ChenckDaysText", claim.id);
     ShowClaim(row, claim);
   });
+  if (claims.empty() || std::exchange(isPlaced, true)) return;
+  const auto ready = std::ranges::find_if(claims, &Claim::IsClaimable);
+  if (ready != claims.end()) ScrollTo(m_wnd[0], int(ready - claims.begin()));
 }
 
 void CPanelOpen::GetAward() {

@@ -4,7 +4,9 @@
 #include "data/gamemessage.h"
 #include "logic/chargeevents.h"
 #include "logic/contests.h"
+#include "logic/serverawards.h"
 #include "logic/welfactivitymgr.h"
+#include "network/msgopenaward.h"
 #include "network/msgwelfareactivity.h"
 #include "ui/cost.h"
 #include "ui/countdown.h"
@@ -56,6 +58,9 @@ std::vector<Tab> TabsOf(int page, Tab chosen) {
 /// What changes while nobody tells the client is asked for when the player comes to see it.
 void AskFor(const WelfareTemplate& tab) {
   switch (tab.type) {
+    case WELF_TYPE::CheckIn:
+      if (g_ServerAwards.isCheckInOld) g_MsgOpenAward.QueryCheckInfo();
+      break;
     case WELF_TYPE::LevelRank: g_MsgWelfareActivity.QuestLevelParadeInfo(); break;
     case WELF_TYPE::FightRank: g_MsgWelfareActivity.QuestFightParadeInfo(); break;
     case WELF_TYPE::ChargeRank: g_MsgWelfareActivity.QuestChargeParadeInfo(); break;

@@ -30,14 +30,12 @@ constexpr Id kCat = 1291101, kGuardian = 1319801;
 constexpr int kGoldEffect = 10000003, kLuckyEffect = 10000006, kGuardianEffect = 10000007;
 constexpr double kGuardianRejoices = 2.9;
 
-bool IsCatFree() { return g_ServerAwards.isGiving && g_ServerAwards.freeCatCharge < 1; }
-bool IsHeartFree() { return g_ServerAwards.isGiving && g_ServerAwards.freeHeartCharge < 1; }
 bool IsHeartFull() { return g_Hero.heartpoint >= ConstantTemplate.WELF_RECEIVE_MAX_HEART; }
 
 int AllowedDraws() { return VipTemplate::GetEffect(g_Hero.viplv, VipRightsTypes::BuyGoldCount); }
 
 Cost DrawCost() {
-  if (IsCatFree()) return Cost().Diamonds(0);
+  if (g_ServerAwards.IsGoldFree()) return Cost().Diamonds(0);
   return Cost()
       .Rule([] { return g_Purchases.gold < AllowedDraws(); },
             g_Hero.IsMaxVip() ? "Stamina_BuyMax" : "Stamina_NeedUpVip")
@@ -77,13 +75,13 @@ void CPresentPage::Draw() {
   m_wnd["Guardian"]->active = !IsCat();
 
   Show(m_wnd[Price], DrawCost());
-  m_wnd[Gold]->text =
-      std::to_string(GameFormula::GetShopGold(IsCatFree() ? 0 : g_Purchases.gold, g_Hero.GetLevel()));
+  m_wnd[Gold]->text = std::to_string(
+      GameFormula::GetShopGold(g_ServerAwards.IsGoldFree() ? 0 : g_Purchases.gold, g_Hero.GetLevel()));
   m_wnd[Draws]->text = GameMessage("Receive_CatUseTime", g_Purchases.gold, AllowedDraws());
-  m_wnd["FreeDot"]->active = IsCatFree();
+  m_wnd["FreeDot"]->active = g_ServerAwards.IsGoldFree();
 
   m_wnd[Hearts]->text = Format("%d/%d", g_Hero.heartpoint, g_LordMgr.GetHeartLimit());
-  m_wnd["BtnReceive"]->active = IsHeartFree();
+  m_wnd["BtnReceive"]->active = g_ServerAwards.AreHeartsFree();
   m_wnd["HeartDot"]->active = !IsHeartFull();
 }
 
@@ -112,7 +110,7 @@ void CPresentPage::OnClickFortune() {
   if (receiving) return;
   ONCE(drawing);
   if (!DrawCost().Pay()) return;
-  if (IsCatFree()) {
+  if (g_ServerAwards.IsGoldFree()) {
     g_MsgOpenAward.SendGetCatPrize().Then(m_wnd, [this](const Json& reply) {
       if (reply["catgoldenPrize"]) Rejoice(kGoldEffect);
     });
@@ -135,7 +133,7 @@ void CPresentPage::Rejoice(int effect) {
 void CPresentPage::OnClickReceive() {
   ONCE(receiving);
   if (IsHeartFull()) return Tell("Receive_HeartMax");
-  if (!IsHeartFree()) return;
+  if (!g_ServerAwards.AreHeartsFree()) return;
   g_MsgOpenAward.SendGetHeartPrize().Then(m_wnd, [this](const Json& reply) {
     if (!reply["heartPrize"]) return;
     Tell("Receive_HeartSuccess");

@@ -7,6 +7,7 @@
 #include "lib/lookup.h"
 #include "logic/bagmgr.h"
 #include "logic/item/item.h"
+#include "logic/rewards.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgwelfareactivity.h"
 #include "ui/charge/panelmsgboxcharge.h"
@@ -21,6 +22,7 @@
 namespace {
 
 const WelfarePage kPage(12, "SmashEggPage", {WELF_TYPE::SmashEgg});
+const RewardKeeper kKeeper([](const Items& rewards) { return g_SmashEggPage.KeepRewards(rewards); });
 
 enum Control { Hammers, Price, HammersOfDay };
 
@@ -51,6 +53,7 @@ std::string TextOf(const EggNotice& notice) {
 
 void CSmashEggPage::OnOpen(Ref) {
   struck = 0;
+  isOwed = false;
   notices.clear();
   OnClosePrizePanel();
   AddShowNotices(g_SmathEgg.smashEggNotices);
@@ -95,9 +98,12 @@ void CSmashEggPage::OnSmash(int egg) {
   if (!BlowCost().Pay() || !Rules()) return;
   ONCE(smashing);
   struck = egg;
+  isOwed = true;
   Egg(egg)["Shell"]->PlayTweens();
   g_MsgWelfareActivity.QueryPlayEgg(egg).Then(m_wnd, [this] { TurnUp(); }).Else(m_wnd, [this] {
-    smashing.End(), ShowEggs();
+    isOwed = false;
+    smashing.End();
+    ShowEggs();
   });
   smashing.Last(kBlow);
 }
@@ -113,7 +119,7 @@ void CSmashEggPage::TurnUp() {
 
 bool CSmashEggPage::KeepRewards(const Items& rewards) {
   constexpr double kUntilOpen = 0.9;
-  if (!m_wnd || !smashing) return false;
+  if (!m_wnd || !std::exchange(isOwed, false)) return false;
   // They show wherever the player has gone meanwhile.
   ScriptHelp::StartCoroutine({kUntilOpen, [rewards] {
                                 g_PanelGetItem.OpenWithType(CPanelGetItem::SmathEggTips,

@@ -9,7 +9,7 @@
 
 class CSmashEggPage : public Page {
  public:
-  /// What a blow has won shows once the egg lies open. False while there is no blow.
+  /// What a blow has won shows once the egg lies open. False for what no blow has won.
   bool KeepRewards(const Items& rewards);
   /// Others have won something.
   void AddShowNotices(const std::vector<EggNotice>& news);
@@ -31,6 +31,7 @@ class CSmashEggPage : public Page {
 
   Wait smashing;
   int struck = 0;          ///< the egg under the hammer
+  bool isOwed = false;     ///< what a blow has won is still to come
   bool isReading = false;  ///< the player looks at what he has won
   std::deque<EggNotice> notices;  ///< that have not run over the strip
 };

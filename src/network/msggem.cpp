@@ -5,13 +5,13 @@
 #include "ui/levelup/panelfightinc.h"
 
 Request& CMsgGem::QuestWear(const std::vector<GemMove>& moves) {
-  return ShowPowerChangeBy(Ask(ACTION_GEM_WEAR_NEW, "Infos", moves));
+  return TellPowerChange(Ask(ACTION_GEM_WEAR_NEW, "Infos", moves));
 }
 
-Request& CMsgGem::QuestOff(Id gem) { return ShowPowerChangeBy(Ask(ACTION_GEM_OFF_NEW, "id", gem)); }
+Request& CMsgGem::QuestOff(Id gem) { return TellPowerChange(Ask(ACTION_GEM_OFF_NEW, "id", gem)); }
 
 Request& CMsgGem::QuestLevelUp(Id gem, const std::vector<Id>& others, bool isDiamond) {
-  return ShowPowerChangeBy(
+  return TellPowerChange(
       Ask(ACTION_GEM_UP_EXP_NEW, "id", gem, "gemids", others, "isdiamond", int(isDiamond)));
 }
 

@@ -18,11 +18,11 @@ void TellLevelUp(const std::vector<TrainingLine>& before, const std::vector<Trai
 }  // namespace
 
 Request& CMsgSavvy::UpperAbility(int line) {
-  return ShowPowerChangeBy(Ask(ACTION_ABILITYTOASCEND, "type", line));
+  return TellPowerChange(Ask(ACTION_ABILITYTOASCEND, "type", line));
 }
 
 Request& CMsgSavvy::UpperPotential(int line, bool isDiamond, bool isProtect) {
-  return ShowPowerChangeBy(Ask(ACTION_POTENTIALTOIMPROVE, "type", line, "isdiamond", int(isDiamond),
+  return TellPowerChange(Ask(ACTION_POTENTIALTOIMPROVE, "type", line, "isdiamond", int(isDiamond),
                                "isprotect", int(isProtect)))
       .AnsweredBy(ACTION_UPDATEINFO);
 }

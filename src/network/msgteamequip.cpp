@@ -24,24 +24,24 @@ void TellExperience(Json gained) {
 }  // namespace
 
 Request& CMsgTeamEquip::SendEquipMsg(Id piece) {
-  return ShowPowerChangeBy(Ask(ACTION_EQUIP_WEAR, "id", piece));
+  return TellPowerChange(Ask(ACTION_EQUIP_WEAR, "id", piece));
 }
 
 Request& CMsgTeamEquip::SendEquipQuickWearMsg(const std::vector<Id>& pieces) {
-  return ShowPowerChangeBy(Ask(ACTION_QUICK_WEAR, "id", pieces)).AnsweredBy(ACTION_QUICK_WEAR_RETURN);
+  return TellPowerChange(Ask(ACTION_QUICK_WEAR, "id", pieces)).AnsweredBy(ACTION_QUICK_WEAR_RETURN);
 }
 
 Request& CMsgTeamEquip::SendEquipEnhanceMsg(Id piece, int times) {
-  return ShowPowerChangeBy(Ask(ACTION_EQUIP_ENHANCE, "id", piece, "times", times));
+  return TellPowerChange(Ask(ACTION_EQUIP_ENHANCE, "id", piece, "times", times));
 }
 
-Request& CMsgTeamEquip::SendEquipMultiEnhanceMsg() { return ShowPowerChangeBy(Ask(ACTION_MULTI_ENHANCE)); }
+Request& CMsgTeamEquip::SendEquipMultiEnhanceMsg() { return TellPowerChange(Ask(ACTION_MULTI_ENHANCE)); }
 
 Request& CMsgTeamEquip::SendEquipAwakeMsg(Id piece) { return Ask(ACTION_EQUIP_AWAKE, "id", piece); }
 
 Request& CMsgTeamEquip::SendEquipAdvanceMsg(const std::vector<Id>& pieces, const std::vector<Id>& items,
                                             Id piece) {
-  return ShowPowerChangeBy(Ask(ACTION_EQUIP_ADVANCE, "id", piece, "equipids", pieces, "subitem", items));
+  return TellPowerChange(Ask(ACTION_EQUIP_ADVANCE, "id", piece, "equipids", pieces, "subitem", items));
 }
 
 Request& CMsgTeamEquip::SendDecomposeMsg(const std::vector<Id>& pieces) {

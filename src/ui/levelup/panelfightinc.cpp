@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "logic/hero.h"
-#include "logic/session.h"
 #include "network/told.h"
 #include "ui/lists.h"
 #include "ui/main/panelmain.h"
@@ -15,9 +14,6 @@ enum ColumnControl { Digit };
 
 constexpr int kEffect = 23103140;
 constexpr double kRollTime = 1;
-
-std::optional<std::int64_t> told;  ///< the player's fight power as it was last shown
-CLEARED_AT_LOGIN(told);
 
 std::int64_t PlayerPower() { return static_cast<std::int64_t>(g_Hero.GeMainBattle()); }
 
@@ -39,21 +35,6 @@ Request& TellPowerChange(Request& request) {
   static Told<std::int64_t> power;
   return power.Follow(request, PlayerPower, GLShowFightInc);
 }
-
-void ShowPowerChange() {
-  auto before = std::exchange(told, PlayerPower());
-  if (before) GLShowFightInc(*before, *told);
-}
-
-Request& ShowPowerChangeBy(Request& request) {
-  static std::weak_ptr<const bool> last;
-  // While an earlier request is on its way, its answer tells the first part.
-  if (last.expired()) ForgetPowerChange();
-  last = request.Awaited();
-  return request.Then(ShowPowerChange);
-}
-
-void ForgetPowerChange() { told = PlayerPower(); }
 
 void CPanelFightInc::Open(std::int64_t before, std::int64_t now) {
   this->before = std::max<std::int64_t>(before, 0);

@@ -24,14 +24,6 @@ inline CPanelFightInc g_PanelFightInc;
 /// When the request has been answered, the player sees by how much that has changed his fight power.
 Request& TellPowerChange(Request& request);
 
-/// The player's fight power may have changed: shows by how much since the last of these two calls. What a
-/// hero or a mech has gained is told with GLShowFightInc() in its place.
-void ShowPowerChange();
-/// What the answer to this request will bring, and nothing that has come before it.
-Request& ShowPowerChangeBy(Request& request);
-/// What has changed so far is not told: a window opens that tells what is changed in it.
-void ForgetPowerChange();
-
 /// Whatever may have changed the player's fight power calls this with the values before and after it.
 void GLShowFightInc(std::int64_t before, std::int64_t now);
 CALLABLE_FUNCTION(GLShowFightInc);

@@ -8,11 +8,11 @@
 #include "gametest.h"
 #include "lib/format.h"
 #include "logic/bagmgr.h"
-#include "battle/guaji.h"
 #include "logic/draws.h"
 #include "logic/fixsoul.h"
 #include "logic/hero.h"
 #include "logic/heroexchange.h"
+#include "logic/idleincome.h"
 #include "logic/promptmgr.h"
 #include "logic/shopcache.h"
 #include "logic/superhero.h"
@@ -149,7 +149,7 @@ TEST_F(Character, PassedStagesHaveGifts) {
   EXPECT_TRUE(CheckPrompt("StageGift"));
   Server(R"({"MsgType":301,"Action":12,"type":"1"})");
   EXPECT_FALSE(CheckPrompt("StageGift"));
-  EXPECT_TRUE(g_GuaJi.IsStageGift()) << "the second is far away";
+  EXPECT_TRUE(g_IdleIncome.IsStageGift()) << "the second is far away";
 }
 
 TEST_F(Character, WingsRiseWithWhatTheBagHolds) {

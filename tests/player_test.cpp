@@ -14,7 +14,6 @@
 #include "logic/hero.h"
 #include "logic/heroexchange.h"
 #include "logic/lordmgr.h"
-#include "logic/stagegift.h"
 #include "logic/timedprize.h"
 #include "network/msgplayerattr.h"
 
@@ -185,13 +184,7 @@ TEST_F(Player, PointsComeBack) {
   EXPECT_EQ(hero.GetOnlineTime(), 12);
 }
 
-TEST_F(Player, GiftsAndPrizes) {
-  CStageGift gift;
-  gift.SetProgress(3);
-  EXPECT_FALSE(gift.hasChanged);
-  gift.SetProgress(5);
-  EXPECT_EQ(std::tuple(gift.firstProgress, gift.progress, gift.hasChanged), std::tuple(3, 5, true));
-
+TEST_F(Player, PrizesTakeTheirTime) {
   CTimedPrize prize;
   EXPECT_FALSE(prize.IsReady()) << "there is none";
   prize = {51025, 1, Timer(60)};

@@ -5,14 +5,11 @@
 #include "battle/stagemanager.h"
 #include "battle/world.h"
 #include "data/constanttemplate.h"
-#include "data/itemtables.h"
-#include "data/template/stagebreaktemplate.h"
 #include "data/template/stagetemplate.h"
 #include "host/panels.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
-#include "logic/promptmgr.h"
 #include "ui/main/panelmain.h"
 
 CGuaJi g_GuaJi;
@@ -23,12 +20,6 @@ namespace {
 
 constexpr double kFast = 1.8;
 constexpr int kSpeedUpEffect = 23103103;
-
-const Prompt kPrompts[] = {
-    {"StageGift", [] { return g_GuaJi.IsStageGiftPrompt(); }},
-    {"SpeedRwardRed",
-     [] { return g_Hero.GetLevel() >= ConstantTemplate.WingLimit && !g_GuaJi.GuaJiSpeedRewards.empty(); }},
-};
 
 }  // namespace
 
@@ -63,17 +54,6 @@ void CGuaJi::OnDrag() { g_World.OnDrag(); }
 
 void CloseGuijiStageTalk() { StageManager.Cur().HideTalk(); }
 
-// Income at once.
-
-double CGuaJi::GetSpeedUpSeconds() const {
-  return (ConstantTemplate.GUAJI_SPEED_BASE_TIME + TotleUpTimes) * 60.0;
-}
-
-void CGuaJi::OnSpeedUp() {
-  ++SpeedUpTimes;
-  if (TotleUpTimes < ConstantTemplate.GUAJI_SPEED_BASE_COUNT) ++TotleUpTimes;
-}
-
 // The speed mode.
 
 void CGuaJi::SetMainHeroMode(double seconds) {
@@ -97,23 +77,4 @@ void CGuaJi::UpdateGuaJiSpeedUpEffect() {
       effect->active = isMainHeroMode;
     });
   }
-}
-
-void CGuaJi::SetSpeedRewards(Items rewards) {
-  std::erase_if(rewards, [](const Item& item) { return !Template::GetItemTemplate(item.id); });
-  std::ranges::sort(rewards, {}, [](const Item& item) { return std::to_string(item.id); });
-  GuaJiSpeedRewards = std::move(rewards);
-}
-
-// Stage gifts.
-
-bool CGuaJi::IsStageGift() const {
-  return std::ranges::any_of(Rows<StageBreakTemplate>(),
-                             [this](auto& gift) { return !BreakStagePrize.contains(gift.type); });
-}
-
-bool CGuaJi::IsStageGiftPrompt() const {
-  return std::ranges::any_of(Rows<StageBreakTemplate>(), [this](auto& gift) {
-    return !BreakStagePrize.contains(gift.type) && gift.stageid < g_Hero.idStage;
-  });
 }

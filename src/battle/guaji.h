@@ -3,7 +3,6 @@
 #pragma once
 
 #include <optional>
-#include <set>
 
 #include "host/calls.h"
 #include "lib/clock.h"
@@ -29,17 +28,6 @@ class CGuaJi {
   double BattleCDBeginTime = 0;  ///< the server allows the next challenge then; 0 for now
   Timer cooldown;                ///< after a victory the client knows it by itself
 
-  // Income of some hours at once, for diamonds.
-
-  int SpeedUpTimes = 0;  ///< bought today
-  int TotleUpTimes = 0;  ///< each makes the next one a minute longer, up to a number
-  double GetSpeedUpSeconds() const;
-  void OnSpeedUp();
-
-  /// Qualities of equipment, 1 to 4, that are sold as soon as they are found.
-  std::set<int> guajisell;
-  bool IsSellAll() const { return guajisell.size() == 4; }
-
   // The speed mode: the main character fights in place of his heroes, and everything runs faster.
 
   bool isMainHeroMode = false;
@@ -50,15 +38,6 @@ class CGuaJi {
   void SetMainHeroMode(double seconds);
   /// Shows on the battle tab that it runs.
   void UpdateGuaJiSpeedUpEffect();
-
-  Items GuaJiSpeedRewards;  ///< what it has brought and nobody has taken yet
-  void SetSpeedRewards(Items rewards);
-
-  // Rewards for passing certain stages.
-
-  std::set<int> BreakStagePrize;   ///< those that have been claimed, by their type
-  bool IsStageGift() const;        ///< one of them has not
-  bool IsStageGiftPrompt() const;  ///< and its stage has been passed
 
  private:
   Ref objGuajiSpeedUpEffect;

@@ -44,10 +44,10 @@ void Return(bool won, std::function<void()> instead = {}) {
   if (instead && kind)
     for (std::string_view name : kind->comeBack) UIUtility::HidePanel(name);
   StageManager.EnterGuaJiStage([=] {
-    if (instead) return instead();
-    if (kind)
+    if (kind && !instead)
       for (std::string_view name : kind->shown) Show(name);
     TellFightOver(won);
+    if (instead) return instead();
     if (kind && kind->askAnew) kind->askAnew();
   });
 }

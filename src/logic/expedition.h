@@ -27,6 +27,7 @@ class CExpeditionMgr {
   int GetHighestStarGates() const;  ///< the last gate that he has won with three stars
   /// A raid passes all gates up to here at once.
   int GetRaidStep() const;
+  bool CanRaid() const { return GetRaidStep() > GetPassed(); }
 
   int curStar = 0;            ///< stars won in this run
   int curBoxStars = 0;        ///< what the last chest took that has been opened

@@ -8,6 +8,8 @@
 
 struct ReturningPoints {
   std::optional<Timer> next;  ///< until the next point is there; nothing while none is awaited
+  /// As the server tells it: no time stands for none on its way.
+  void SetNext(Timer time) { next = time.IsOver() ? std::nullopt : std::optional(time); }
 
   /// Adds a point if its time has come. The next one takes its whole time from now on, however long the pause
   /// was.

@@ -38,6 +38,7 @@ bool CSecretArea::IsProtected(double until) { return Until(until) > 0; }
 
 void CSecretArea::SetMyData(const Json& data) {
   Merge(own, data);
+  if (Json bought = data["buy_num"]) Read(bought, m_buyPlunderTimes);
   if (data["secret_id"] && Find<SecretTemplate>(own.secret_id)) rewardsAsked = PeriodsPassed();
 }
 

@@ -24,7 +24,7 @@ void CMsgActivityStage::Process(const Json& reply) {
       g_DailyActivity.isStale = false;
       g_DailyActivity.SetDailyInfo(info["openType"], info["stageInfo"]);
       g_DailyActivityPanel.OnKindsChanged();
-      g_DailyStageSelect.OnRefresh();
+      g_DailyStageSelect.OnKindsChanged();
       break;
   }
   Take(reply, "coolDown", g_DailyActivity.coolDown);

@@ -7,7 +7,6 @@
 #include "logic/stages.h"
 #include "logic/teams.h"
 #include "ui/expedition/expeditionresult.h"
-#include "ui/expedition/panelexpedition.h"
 
 namespace {
 
@@ -34,7 +33,9 @@ void OnFought(bool won) {
   AwaitResult(g_MsgExpedition.SendBattleResult(won), [won](const Json& reply) {
     if (!won) return g_BattleLostPanel.Open();
     const int stars = reply["result"]["starlv"].As<int>();
-    g_BattleWinPanel.Open({.items = RewardOf(stars, reply["result"]), .page = ShowExpeditionResult(stars)});
+    g_BattleWinPanel.Open({.items = RewardOf(stars, reply["result"]),
+                           .page = ShowExpeditionResult(stars),
+                           .holds = [] { return g_ExpeditionMgr.IsBoxReached(); }});
   });
 }
 
@@ -61,7 +62,10 @@ Request& CMsgExpedition::CloseBox() { return Ask(CLOSE_BOX); }
 
 Request& CMsgExpedition::ChooseBuffs(const std::vector<int>& buffs) { return Ask(BUFF, "type", buffs); }
 
-Request& CMsgExpedition::Raid(bool choosesBuffs) { return Ask(RAID, "auto_buff", int(choosesBuffs)); }
+Request& CMsgExpedition::Raid(std::optional<bool> choosesBuffs) {
+  Request& request = choosesBuffs ? Ask(RAID, "auto_buff", int(*choosesBuffs)) : Ask(RAID);
+  return request.Then([] { UIUtility::ShowPanel("ExpeditionRaidNewPanel"); });
+}
 
 Request& CMsgExpedition::BuyRaidBox(int reward) { return Ask(RAID_BOX, "id", reward); }
 
@@ -72,7 +76,6 @@ void CMsgExpedition::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case INFO:
       g_ExpeditionMgr.SetInfo(reply["info"]);
-      g_PanelExpedition.OnRefresh();
       break;
     case FIGHT:
       StageManager.CreateStage(reply["Info"], kGate, StageOf(Asked()));

@@ -19,7 +19,8 @@ class CMsgExpedition : public Message {
   Request& CloseBox();
   Request& ChooseBuffs(const std::vector<int>& buffs);  ///< of the next choice, from 1
 
-  Request& Raid(bool choosesBuffs);
+  /// The report opens with the answer. A raid that goes on has been told who chooses the bonuses.
+  Request& Raid(std::optional<bool> choosesBuffs = {});
   Request& BuyRaidBox(int reward);
   Request& BuyRaidBoxes();  ///< all of them
 

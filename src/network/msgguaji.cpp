@@ -1,12 +1,12 @@
 #include "network/msgguaji.h"
 
+#include "battle/guaji.h"
 #include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
-#include "host/client.h"
 #include "host/panels.h"
 #include "lib/clock.h"
-#include "battle/guaji.h"
 #include "logic/hero.h"
+#include "logic/idleincome.h"
 #include "logic/rewards.h"
 #include "logic/teams.h"
 #include "logic/wingmgr.h"
@@ -32,27 +32,37 @@ Request& CMsgGuaJi::GetGuijiSpeedNewReward() { return Ask(GUAJISPEED_AWARDNWE); 
 
 Request& CMsgGuaJi::GetGuajiStageReward(int type) { return Ask(GUAJISTAGE_AWARD, "type", type); }
 
-void CMsgGuaJi::OnNewDay() { g_GuaJi.SpeedUpTimes = 0; }
+void CMsgGuaJi::OnNewDay() { g_IdleIncome.SpeedUpTimes = 0; }
+
+/// Vitality comes back while nothing takes it.
+void CMsgGuaJi::OnSecond(double) {
+  if (g_Hero.GetLevel() >= ConstantTemplate.WingLimit && !g_GuaJi.isMainHeroMode &&
+      g_WingMgr.vitalityBack.Return(g_WingMgr.vitality, g_WingMgr.GetVitalityLimit(),
+                                    ConstantTemplate.BUFF_ENERGY_FREQUENCY))
+    DrawWindows();
+}
 
 void CMsgGuaJi::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case PRIZE:
       if (reply["IsLogin"].Int() == 1) g_OffLineReward.OpenPanel(reply, reply["lefttime"].AsNumber());
       else g_GuaJiPanel.OnRewardReturn(reply["ShowPrize"]);
-      return;
+      break;
     case SPEED_UP:
       if (UIUtility::IsPanelShowing("GuaJiPanel"))
-        g_OffLineReward.OpenPanel(reply, g_GuaJi.GetSpeedUpSeconds());
-      g_GuaJi.OnSpeedUp();
-      RefreshWnd("GuaJiSpeedPanel");  // the next one costs more
-      return;
-    case INFO_BASE: return ProcessInfo(reply);
-    case SELL_SET: Take(reply, "type", g_GuaJi.guajisell); return;
+        g_OffLineReward.OpenPanel(reply, g_IdleIncome.GetSpeedUpSeconds());
+      g_IdleIncome.OnSpeedUp();
+      break;
+    case INFO_BASE:
+      ProcessInfo(reply);
+      break;
+    case SELL_SET:
+      Take(reply, "type", g_IdleIncome.guajisell);
+      break;
     case GUAJISPEEDINFO:
       Take(reply, "Energy", g_WingMgr.vitality);
-      if (auto& next = g_WingMgr.vitalityBack.next; Take(reply, "awayendtime", next) && next->IsOver())
-        next.reset();  // no point is on its way
-      if (Json rewards = reply["buffprize"]) g_GuaJi.SetSpeedRewards(rewards.As<Items>());
+      if (Timer next; Take(reply, "awayendtime", next)) g_WingMgr.vitalityBack.SetNext(next);
+      if (Json rewards = reply["buffprize"]) g_IdleIncome.SetSpeedRewards(rewards.As<Items>());
       g_GuaJi.SetMainHeroMode(reply["bufftime"].Number());
       break;
     case GUAJISPEED:
@@ -62,31 +72,27 @@ void CMsgGuaJi::Process(const Json& reply) {
     case GUAJISPEEDOVER: g_GuaJi.SetMainHeroMode(0); break;
     case GUAJISPEED_AWARDNWE:
       ShowRewards(reply["item"].As<Items>());
-      g_GuaJi.GuaJiSpeedRewards.clear();
+      g_IdleIncome.GuaJiSpeedRewards.clear();
       break;
     case GUAJISPEED_AWARDNWEOVER:
-      if (Json rewards = reply["ShowPrize"]) g_GuaJi.SetSpeedRewards(rewards.As<Items>());
+      if (Json rewards = reply["ShowPrize"]) g_IdleIncome.SetSpeedRewards(rewards.As<Items>());
       break;
     case GUAJISTAGE_AWARD:
-      if (Json type = reply["type"]) g_GuaJi.BreakStagePrize.insert(type.As<int>());
-      for (const char* window : {"StageGiftPanel", "StageGiftSummaryPanel"}) RefreshWnd(window);
+      if (Json type = reply["type"]) g_IdleIncome.BreakStagePrize.insert(type.As<int>());
       break;
-    default: return;
   }
-  g_GuaJiPanel.OnRefresh();
 }
 
 /// The server tells it after the login, and whenever it changes by more than the client can know.
 void CMsgGuaJi::ProcessInfo(const Json& reply) {
   Json info = reply["Info"];
-  Take(info, "times", g_GuaJi.SpeedUpTimes);
-  Take(info, "count", g_GuaJi.TotleUpTimes);
+  Take(info, "times", g_IdleIncome.SpeedUpTimes);
+  Take(info, "count", g_IdleIncome.TotleUpTimes);
   Take(info, "stagecdtime", g_GuaJi.BattleCDBeginTime);
   Take(info, "stageid", g_Hero.idStage);
-  Take(info, "selltype", g_GuaJi.guajisell);
+  Take(info, "selltype", g_IdleIncome.guajisell);
   g_Teams.fightteamidx = 1;
-  g_GuaJi.BreakStagePrize = reply["BreakStagePrize"].As<std::set<int>>();
-  g_GuaJiPanel.OnRefresh();
+  g_IdleIncome.BreakStagePrize = reply["BreakStagePrize"].As<std::set<int>>();
   const bool isFirst = !StageManager;
   if (isFirst) g_MsgStage.EnterIdleStage();
   if (!isFirst || !g_Hero.isCreateLogin) QueryGuaJiPrize(1);

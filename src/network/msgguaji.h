@@ -22,6 +22,7 @@ class CMsgGuaJi : public Message {
 
   void Process(const Json& reply) override;
   void OnNewDay() override;
+  void OnSecond(double now) override;
 
  private:
   enum Action {

@@ -1,7 +1,6 @@
 #include "network/msglord.h"
 
 #include "data/constanttemplate.h"
-#include "host/client.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
 #include "logic/mailbox.h"
@@ -77,8 +76,6 @@ void CMsgLord::Process(const Json& reply) {
       if (g_LordMgr.GetMyLordFightTime() > 0) g_LordMgr.SetFightTeam(own["teams"].As<TeamLayout>());
       break;
   }
-  RefreshWnd("SuzerainPanel");
-  RefreshWnd("SuzerainInfoPanel");
 }
 
 /// A team was there. A dead lord ends all other marches to him.
@@ -89,12 +86,11 @@ void CMsgLord::OnFought(const Json& report) {
   g_LordMgr.UpdateLordInfo(id, blood, report["Killer"].Text());
   if (blood > 0) g_LordMgr.DelLordFightInfo(id, report["uid"].Int());
   else g_LordMgr.DelAllLordFightInfo(id);
-  // Nobody needs to hurry any more.
-  if (g_PanelLordInfo.CheckLordId(id)) UIUtility::HidePanel("CommonTipsPanel");
+  g_PanelLordInfo.OnFought(id);
 }
 
 void CMsgLord::OnSecond(double) {
   if (g_LordMgr.hearts.Return(g_Hero.heartpoint, g_LordMgr.GetHeartLimit(),
                               ConstantTemplate.HEART_RESTORE_FREQUENCY))
-    UpdatePlayerInfo();
+    DrawWindows();
 }

@@ -8,10 +8,6 @@
 #include "logic/counters.h"
 #include "logic/hero.h"
 #include "logic/magicschool.h"
-#include "logic/stages.h"
-#include "ui/magicschool/panelmagichelp.h"
-#include "ui/magicschool/panelmagicproduce.h"
-#include "ui/magicschool/panelmagicschool.h"
 
 namespace {
 
@@ -123,11 +119,5 @@ void CMsgMagicSchool::Process(const Json& reply) {
     case REQUEST_GONE:
       g_MagicSchool.RemoveRequest(reply["stageid"].As<int>(), reply["user_id"].Int());
       break;
-    default:
-      return;
   }
-  // Most of this also comes when nobody has asked.
-  g_PanelMagicSchool.OnRefresh();
-  g_PanelMagicProduce.OnRefresh();
-  g_PanelMagicHelp.OnRefresh();
 }

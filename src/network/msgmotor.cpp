@@ -6,7 +6,6 @@
 #include "data/gamemessage.h"
 #include "logic/counters.h"
 #include "logic/motor.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -47,7 +46,7 @@ void CMsgMotor::Process(const Json& reply) {
   const Json info = reply["Info"];
   switch (reply["Action"].Int()) {
     case INFO:
-      if (!info) return;
+      if (!info) break;
       g_Motor.mybestscore = info["bestscore"].Int();
       g_Motor.weekbestscore = info["bestscoreweek"].Int();
       g_Motor.buymotorfighttime = info["buy_num"].As<int>();
@@ -80,15 +79,11 @@ void CMsgMotor::Process(const Json& reply) {
       Take(reply, "buy_num", g_Motor.buymotorfighttime);
       Tell("MotorDailyGetBuySucess");
       break;
-    default:
-      return;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgMotor::OnNewDay() {
   g_Motor.buymotorfighttime = 0;
   g_Motor.mybestscore = 0;
   g_Motor.prize.clear();
-  UpdatePlayerInfo();
 }

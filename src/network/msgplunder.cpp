@@ -4,7 +4,6 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
-#include "host/client.h"
 #include "logic/counters.h"
 #include "logic/plunder.h"
 #include "ui/mines/panelresourceinfo.h"
@@ -124,8 +123,6 @@ void CMsgPlunder::Process(const Json& reply) {
     default:
       logerror(Format("unknown msg type[%d][%d]", type, action));
   }
-  for (const char* window : {"ResourceLootPanel", "ResourceInfoPanel", "ResourceMinePanel"})
-    RefreshWnd(window);
 }
 
 void CMsgPlunder::OnSecond(double) {

@@ -4,7 +4,6 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/secrettemplate.h"
-#include "host/client.h"
 #include "logic/counters.h"
 #include "logic/hero.h"
 #include "logic/secretarea.h"
@@ -89,7 +88,6 @@ void CMsgSecretArea::Process(const Json& reply) {
       Tell("SecretAreaTeamChange");
       break;
     case SECRET_BUY_LOOT:
-      Take(reply, "buy_num", area.m_buyPlunderTimes);
       area.SetMyData(reply);
       break;
     case SECRET_ATTACK:
@@ -106,8 +104,7 @@ void CMsgSecretArea::Process(const Json& reply) {
         area.otherRewards = reply["items"].As<Items>();
         g_PanelSecretAreaReward.OpenPanel(player);
       } else {
-        const JsonValue items = {{"items", reply["items"] ? reply["items"].Copy() : boost::json::object()}};
-        area.SetMyData(items);
+        area.SetMyData(reply);
       }
       break;
     case SECRET_UPDATE_INFO_CPP:
@@ -136,9 +133,6 @@ void CMsgSecretArea::Process(const Json& reply) {
       g_ResourceTeam.CloseFor(kLootTeam);
       break;
   }
-  for (const char* window : {"SecretAreaPanel", "SecretAreaInfoPanel", "SecretAreaEnemyInfoPanel",
-                             "SecretAreaBuffPanel", "SecretAreaRelivePanel", "SecretAreaRewardPanel"})
-    RefreshWnd(window);
 }
 
 void CMsgSecretArea::TakeRole(const Json& record) {

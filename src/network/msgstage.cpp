@@ -23,7 +23,7 @@ namespace {
 void OnIdleWorldReady() {
   g_Teams.GetSecondTeamBattleProperty(true);
   g_Teams.RebuildMainTeam();
-  UpdatePlayerInfo();
+  DrawWindows();
 }
 
 void SetStage(const StageRecord& stage) {
@@ -66,7 +66,7 @@ void OnDailyFought(bool won) {
   AwaitResult(g_MsgStage.QueryDailyStageFinish(), [=](const Json& reply) {
     const Json result = reply["result"];
     Take(result, "activecount", g_DailyActivity.challengeCount[kind]);
-    g_BattleWinPanel.Open({.isVictory = won, .page = ShowDailyResult(stage, result)});
+    OpenDailyResult(stage, won, result);
   });
 }
 
@@ -115,6 +115,9 @@ void CMsgStage::Process(const Json& reply) {
       reply["list"].ForEach([](std::string_view, Json stage) {
         g_Stages.bossstage[stage["idstage"].As<int>()] = stage["star"].As<int>();
       });
+      break;
+    case RECRUITHERO:
+      UIUtility::HidePanel("StageGiftPanel");
       break;
     case PRIZE_COOLDOWN:
     case PRIZE_TRIGGER: SetPrize(reply); break;

@@ -3,7 +3,6 @@
 #include "battle/fightkind.h"
 #include "data/datadef.h"
 #include "data/gamemessage.h"
-#include "host/client.h"
 #include "host/panels.h"
 #include "logic/hero.h"
 #include "logic/worldboss.h"
@@ -68,12 +67,20 @@ Request& CMsgWorldBoss::SendInspireMsg() { return Ask(INSPIRE); }
 Request& CMsgWorldBoss::SendReqRankList() { return Ask(RANK_LIST); }
 
 void CMsgWorldBoss::Process(const Json& reply) {
-  switch (reply["Action"].Int()) {
+  switch (const auto action = reply["Action"].Int()) {
     case SUMMARY:
-      if (!UIUtility::GetPanelSceneObject("WorldBossPanel")) return;
+      if (!UIUtility::GetPanelSceneObject("WorldBossPanel")) break;
       WorldBossMgr.summary = reply.As<WorldBossSummary>();
       if (StageManager.kind != &kWorldBoss) g_WorldBossSummaryPanel.OpenNew();
-      return;
+      break;
+    case WIN:
+    case ESCAPE:
+      // Whoever fights him reads at once how it has ended for all.
+      if (StageManager.kind != &kWorldBoss) break;
+      WorldBossMgr.summary = reply.As<WorldBossSummary>();
+      WorldBossMgr.summary->win = action == WIN;
+      g_WorldBossSummaryPanel.OpenNew();
+      break;
     case INSPIRE:
       Take(reply, "Inspire", WorldBossMgr.buff);
       break;
@@ -86,7 +93,7 @@ void CMsgWorldBoss::Process(const Json& reply) {
       break;
     case BOSS_BATTLE:
       StageManager.CreateStage(reply["Info"], kWorldBoss, kStage);
-      return;
+      break;
     case LEFT_BLOOD:
       SetBlood(reply);
       break;
@@ -103,8 +110,6 @@ void CMsgWorldBoss::Process(const Json& reply) {
       WorldBossMgr.SetState(CWorldBossMgr::Over, reply["remaintime"].Number());
       break;
   }
-  for (const char* window : {"WorldBossPanel", "WorldBossAutoFightPanel", "WorldBossInspirePanel"})
-    RefreshWnd(window);
 }
 
 void CMsgWorldBoss::OnNewDay() {

@@ -24,8 +24,10 @@ class CMsgWorldBoss : public Message {
   enum Action {
     SUMMARY = 5,
     FIGHT_RESULT = 20,
-    INSPIRE = 22,
-    RANK_LIST = 25,
+    WIN,
+    INSPIRE,
+    ESCAPE = 24,
+    RANK_LIST,
     BOSS_INFO = 31,
     BOSS_BATTLE,
     BATTLEOVER,

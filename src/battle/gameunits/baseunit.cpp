@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "battle/gameunits/effectcreator.h"
+#include "battle/guaji.h"
 #include "host/panels.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
 #include "host/unit.h"
 #include "lib/text.h"
-#include "battle/guaji.h"
 
 ScriptUnit& BaseUnit::nativeInfo() const { return GetScriptUnit(obj); }
 

@@ -114,10 +114,14 @@ void BaseUnit::CreateGroundEffectWithoutDamage(double targetSize, bool reportFin
   auto finish = [=, this] {
     if (reportFinish) StageManager.Cur().OnSpellFinish(*this);
   };
-  if (!curSkillTpl || !curSkillTpl->GroundEffectID) return log("groundeffectid is 0");
+  if (!curSkillTpl) return;
   auto* row = Find<EffectTemplate>(curSkillTpl->GroundEffectID);
-  if (!row) return log("not effectTpl");
-  if (curSkillTpl->GroundEffectType == GroundEffectType::Enemy) return;
+  if (!row) log(curSkillTpl->GroundEffectID ? "not effectTpl" : "groundeffectid is 0");
+  if (!row || curSkillTpl->GroundEffectType == GroundEffectType::Enemy) {
+    // Nothing burns. Who strikes with his own hands tells of his end by himself.
+    if (curSkillTpl->HurtType != HurtType::Immediately) finish();
+    return;
+  }
   if (curSkillTpl->GroundEffectType != GroundEffectType::EnemyCenter) return finish();
   Spot spot = Before(StageManager.Cur().GetTeamCenterPos(Slot() > 6 ? 1 : 2), targetSize);
   LoadGround(*row, [=, this, still = StillActing()](Ref asset) {

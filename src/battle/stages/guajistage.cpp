@@ -4,12 +4,12 @@
 
 #include "battle/gameunits/unitcreator.h"
 #include "battle/gameunits/unitkinds.h"
+#include "battle/guaji.h"
 #include "battle/world.h"
 #include "data/template/characterchattemplate.h"
 #include "data/warriortables.h"
 #include "host/scene.h"
 #include "host/scripthelp.h"
-#include "battle/guaji.h"
 #include "logic/hero.h"
 #include "logic/stages.h"
 #include "logic/teamequipbag.h"
@@ -169,7 +169,9 @@ void CGuajiStage::Update(double) {
     for (const Unit& monster : enemyUnits)
       if (!Lives(monster)) monster->obj->position.x -= way;
   }
-  if (teamChanged && status == Run) {
+  // Without heroes the monsters have come and stand there.
+  const bool isFree = status == Run || (status == Fight && order.empty() && !isMainHeroMode);
+  if (teamChanged && isFree) {
     DestroyStage();
     BeginStage();
   }

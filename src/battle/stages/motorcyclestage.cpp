@@ -78,6 +78,7 @@ void CMotorcycleStage::EnterStage() {
 }
 
 void CMotorcycleStage::BeginStage() {
+  StageManager.stageSpeed = 1;  // fast fights are chosen anew after it
   SetSpeed(1, 0);
   loads = 1;  // this one: what is there at once can't begin alone
   BringRider();

@@ -71,6 +71,7 @@ class CNormalStage : public CStage {
   void Cast(const Deed& skill);
   void CastNothing();
   void HitNow(int hit, bool summed);
+  void StrikeTogether(const Unit& target, double size);
   void StrikeNobody();
   void WaitForEnd(int seconds);
   void CheckNextRound(int count = 0);
@@ -105,7 +106,6 @@ class CNormalStage : public CStage {
   Victims victims;
   int hitTimes = 0;                            ///< hits so far
   std::vector<BaseUnit*> casting;              ///< they still have to tell that they are done
-  std::vector<BaseUnit*> late;  ///< the fight has gone on without their word; it counts no more
   int casts = 0;
   bool settling = false;
 

@@ -84,10 +84,7 @@ void CNormalStage::WaitForEnd(int seconds) {
   After(1, [this, seconds, cast = casts] {
     if (cast != casts || casting.empty()) return;
     bool fallen = std::ranges::all_of(casting, &BaseUnit::IsDead);
-    if (seconds < (fallen ? 3 : 15)) return WaitForEnd(seconds + 1);
-    std::vector<BaseUnit*> silent = casting;
-    StrikeNobody();
-    if (!fallen) late.insert(late.end(), silent.begin(), silent.end());
+    seconds < (fallen ? 3 : 15) ? WaitForEnd(seconds + 1) : StrikeNobody();
   });
 }
 
@@ -126,7 +123,7 @@ void CNormalStage::HitTarget(BaseUnit& unit) {
     HitNow(hit, summed);
     if (first) {
       actor->CreateGroundEffectWithoutDamage(size, false);
-      if (actor2) actor2->CreateGroundEffectWithoutDamage(size, true);
+      StrikeTogether(target, size);
     }
     if (!summed) After(0.1, [=] { layBuffs(hit); });
     else if (hitTimes == skillTpl->IsSumNumber) layBuffs(1);
@@ -134,14 +131,22 @@ void CNormalStage::HitTarget(BaseUnit& unit) {
   }
   if (skillTpl->HurtType == HurtType::GroundEffect) {
     actor->CreateGroundEffect(victims, hits, skillTpl->HurtEffectID, size, layBuffs);
-    if (actor2) actor2->CreateGroundEffectWithoutDamage(size, true);
-    return;
+    return StrikeTogether(target, size);
   }
   hits[hit - 1][0].hurtEffectID = skillTpl->HurtEffectID;
   if (skillTpl->IsChainMissile == 1) actor->ShotChainMissle(target, victims, hits, layBuffs);
   else if (skillTpl->IsChainMissile == 2) actor->ShotMissleSingle(victims, hits, layBuffs);
   else actor->ShotMissle(target, victims, hits, layBuffs);
-  if (actor2) actor2->ShotMissleWithoutDamage(target, true);
+  StrikeTogether(target, size);
+}
+
+/// What the second of two does is for show, and his own skill says what that is: both may not belong together.
+void CNormalStage::StrikeTogether(const Unit& target, double size) {
+  if (!actor2) return;
+  if (skillTpl2->HurtType == HurtType::Missle)
+    actor2->ShotMissleWithoutDamage(target, true);
+  else
+    actor2->CreateGroundEffectWithoutDamage(size, true);
 }
 
 /// The blow itself strikes. Of a skill whose damage is summed up only the last blow wounds.
@@ -205,7 +210,6 @@ void CNormalStage::DoBuffTriggers(const std::vector<Triggers>& all) {
 // The way to the next action.
 
 void CNormalStage::OnSpellFinish(BaseUnit& unit) {
-  if (auto known = std::ranges::find(late, &unit); known != late.end()) return void(late.erase(known));
   auto caster = std::ranges::find(casting, &unit);
   if (stageOver || caster == casting.end()) return;
   casting.erase(caster);

@@ -4,11 +4,11 @@
 #include "logic/hero.h"
 #include "ui/battle/panelbattle.h"
 
-void CBattleInfoPanel::OnOpen(Ref wnd) {
+void CBattleInfoPanel::Draw() {
   const auto* stage = Find<StageTemplate>(g_Hero.idStage);
   if (!stage) return;
-  wnd[0]->text = stage->title;
-  wnd[1]->text = stage->description;
+  m_wnd[0]->text = stage->title;
+  m_wnd[1]->text = stage->description;
 }
 
 void CBattleInfoPanel::OnFightClicked() {

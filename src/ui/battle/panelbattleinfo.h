@@ -5,7 +5,7 @@
 
 class CBattleInfoPanel : public Window {
  public:
-  void OnOpen(Ref wnd) override;
+  void Draw() override;
 
   /// The main screens make room for the fight.
   void OnFightClicked();

@@ -9,8 +9,8 @@ void CBattleLostPanel::Open(std::string newLine) {
   UIUtility::ShowPanel("BattleLostPanel");
 }
 
-void CBattleLostPanel::OnOpen(Ref wnd) {
-  Ref label = wnd["LabelPk"];
+void CBattleLostPanel::Draw() {
+  Ref label = m_wnd["LabelPk"];
   label->text = line;
   label->active = !line.empty();
 }

@@ -10,8 +10,7 @@ class CBattleLostPanel : public Window {
   /// Some fights have a line to tell.
   void Open(std::string line = "");
 
-  void OnOpen(Ref wnd) override;
-  void OnRefresh() override { OnOpen(m_wnd); }
+  void Draw() override;
   void OnClose() override;
 
   /// The player wants to go there instead of back. The name is that of a Destination.

@@ -21,12 +21,19 @@ void CBattleWinPanel::OnClose() {
 }
 
 void CBattleWinPanel::OnClickClose() {
-  if (!result.next) Window::OnClickClose();
+  if (!result.next && !(result.holds && result.holds())) Window::OnClickClose();
 }
 
 void CBattleWinPanel::CloseFunction() { ::OnClickClose("BattleWinPanel"); }
 
-void CBattleWinPanel::OnRefresh() {
+void CBattleWinPanel::OnOpen(Ref) {
+  if (result.next)
+    ScriptHelp::StartCoroutine(m_wnd, {0.1, [this] {
+                                         if (auto next = std::exchange(result.next, {})) next();
+                                       }});
+}
+
+void CBattleWinPanel::Draw() {
   m_wnd[VICTORY]->active = result.isVictory;
   m_wnd[FINISHED]->active = !result.isVictory;
   const auto [gold, exp, gas] = result.earned;
@@ -41,9 +48,5 @@ void CBattleWinPanel::OnRefresh() {
   m_wnd[TEXT]->text = result.text;
   m_wnd[LIST]->active = !result.items.empty();
   ItemCard::ShowItems(m_wnd[LIST], result.items);
-  if (result.next)
-    ScriptHelp::StartCoroutine(m_wnd, {0.1, [this] {
-                                         if (auto next = std::exchange(result.next, {})) next();
-                                       }});
   if (result.page) result.page(m_wnd);
 }

@@ -17,7 +17,8 @@ struct FightResult {
   std::string text = {};  ///< large
   Items items = {};
   bool isVictory = true;                      ///< else the fight is just over
-  std::function<void(Ref window)> page = {};  ///< shows what no other kind has
+  std::function<void(Ref window)> page = {};  ///< draws what no other kind has
+  bool (*holds)() = nullptr;  ///< as long as it holds, the page leads on: the player can't leave
   /// Opens over the window and closes it. The player can't leave before he has seen that.
   std::function<void()> next = {};
 };
@@ -26,8 +27,8 @@ class CBattleWinPanel : public Window {
  public:
   void Open(FightResult result);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClose() override;
   void OnClickClose() override;
 

@@ -11,7 +11,7 @@ enum EntryControl { Icon, Lock = 2, Effect = 6 };
 
 }  // namespace
 
-void CPanelChallenge::OnRefresh() {
+void CPanelChallenge::Draw() {
   int position = 0;
   for (const char* way : {"Link57", "Expedition", "Link70", "Link71", "Trial"}) {
     Ref entry = m_wnd[position++];

@@ -9,10 +9,8 @@ class CPanelChallenge : public Window {
   /// For the tutorial, which names the entry that it will press. All five are in view.
   void OpenPanelByGuide(int) { GoTo("Challenge"); }
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void SecondUpdate(double) override { OnRefresh(); }
-  void OnLevelUp() override { OnRefresh(); }
+  void Draw() override;
+  void SecondUpdate(double) override { Draw(); }
   CALLS(CPanelChallenge, OpenPanelByGuide)
 };
 

@@ -2,16 +2,17 @@
 
 #include <cmath>
 
+#include "battle/road.h"
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/stagetables.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/stageviptemplate.h"
 #include "data/uihelper.h"
-#include "host/panels.h"
 #include "logic/dailyactivity.h"
 #include "logic/hero.h"
 #include "logic/welfactivitymgr.h"
+#include "ui/battle/panelbattlewin.h"
 #include "ui/lists.h"
 #include "ui/tips/panelrewardtips.h"
 
@@ -27,6 +28,7 @@ struct Option {
   std::string title;
   bool isOpen;
   bool isFree = false, isBest = false;
+  std::int64_t Of(std::int64_t count) const { return std::int64_t(std::floor(double(count) * multiple)); }
 };
 
 /// The last one that is open is the best.
@@ -56,42 +58,43 @@ std::vector<Option> OptionsOf(int stage) {
   return options;
 }
 
-void Show(Ref window, int stage, const Item& won, bool isFirst) {
+void Show(Ref window, const ItemTemplate& item, std::int64_t count, const std::vector<Option>& options,
+          bool isFirst) {
   FindChild(window, "BtnOK")->active = false;  // the page has its own
   Ref page = FindChild(window, "Daily");
   page->active = true;
   page[FIRST]->active = isFirst;
-
-  const ItemTemplate* row = won.id ? Template::GetItemTemplate(won.id) : nullptr;
-  if (!row) {
-    logwarning(won.id ? "Daily item config is nil, id = " + std::to_string(won.id) : "Daily items is nil!");
-    return PanelLogic::OnClickClose(window);
-  }
-  const std::vector<Option> options = OptionsOf(stage);
-  auto countOf = [count = double(won.count)](const Option& option) {
-    return std::int64_t(std::floor(count * option.multiple));
-  };
-  Fill(page[OPTIONS], options, [row, countOf](Ref card, const Option& option) {
-    card[ICON]->texture = row->icon;
-    card[FRAME]->sprite = UIHelper::GetQualitySpriteName(row->quality);
+  Fill(page[OPTIONS], options, [&item, count](Ref card, const Option& option) {
+    card[ICON]->texture = item.icon;
+    card[FRAME]->sprite = UIHelper::GetQualitySpriteName(item.quality);
     card[KIND]->active = card[RECOMMENDED]->active = false;
     card[MULTIPLE]->text = GameMessage("DailyStageRewardMultiple", Format("%s", option.multiple));
     card[TITLE]->text = option.title;
     if (!option.isFree) card[TITLE]->color = option.isOpen ? kOpen : kClosed;
-    card[COUNT]->text = std::to_string(countOf(option));
-    card[BACKGROUND]->color = UIHelper::GetBackgroudSpriteColor(row->quality);
+    card[COUNT]->text = std::to_string(option.Of(count));
+    card[BACKGROUND]->color = UIHelper::GetBackgroudSpriteColor(item.quality);
     card[OTHER]->active = !option.isBest;
-    if (option.isBest) card->PlayTweens(Object::ALL);
   });
-  const Option& best = *std::ranges::find(options, true, &Option::isBest);
-  g_PanelRewardTips.ShowSimpleReward(row->entry, countOf(best));
 }
 
 }  // namespace
 
-std::function<void(Ref window)> ShowDailyResult(int stage, const Json& result) {
+void OpenDailyResult(int stage, bool won, const Json& result) {
   const Items items = result["items"].As<Items>();
-  return [=, won = items.empty() ? Item() : items[0], isFirst = result["isfirst"].Bool()](Ref window) {
-    Show(window, stage, won, isFirst);
-  };
+  const Item reward = items.empty() ? Item() : items[0];
+  const ItemTemplate* row = reward.id ? Template::GetItemTemplate(reward.id) : nullptr;
+  if (!row) {
+    logwarning(reward.id ? "Daily item config is nil, id = " + std::to_string(reward.id)
+                         : "Daily items is nil!");
+    return won ? Road::OnWin() : Road::OnLost();
+  }
+  const std::vector<Option> options = OptionsOf(stage);
+  g_BattleWinPanel.Open({.isVictory = won, .page = [=, isFirst = result["isfirst"].Bool()](Ref window) {
+                           Show(window, *row, reward.count, options, isFirst);
+                         }});
+  const auto best = std::ranges::find(options, true, &Option::isBest);
+  FindChild(g_BattleWinPanel.m_wnd, "Daily")[OPTIONS]
+      ->children[std::size_t(best - options.begin())]
+      ->PlayTweens(Object::ALL);
+  g_PanelRewardTips.ShowSimpleReward(row->entry, best->Of(reward.count));
 }

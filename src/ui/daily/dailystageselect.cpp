@@ -39,19 +39,22 @@ void ShowStage(Ref row, const Entry& entry) {
 
 void CDailyStageSelect::OpenPanel(int wanted) {
   kind = wanted;
-  UIUtility::ShowPanel("DailyDifficultyPanel");
+  if (g_DailyActivity.IsDailyStageOpen(kind)) UIUtility::ShowPanel("DailyDifficultyPanel");
 }
 
+void CDailyStageSelect::OnKindsChanged() {
+  if (m_wnd && !g_DailyActivity.IsDailyStageOpen(kind)) OnClickClose();
+}
+
+/// The hardest stage that he can fight comes first.
 void CDailyStageSelect::OnOpen(Ref) {
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[0], g_DailyActivity.CalculateHighestStage(kind) - 1);
 }
 
-void CDailyStageSelect::OnRefresh() {
-  if (!m_wnd) return;
-  const auto* row = FindBy<&StageActivityTemplate::type>(kind);
-  if (!row || !g_DailyActivity.IsDailyStageOpen(kind)) return OnClickClose();
-  Fill(m_wnd[0], row->stageEntries, ShowStage);
+void CDailyStageSelect::Draw() {
+  if (const auto* row = FindBy<&StageActivityTemplate::type>(kind))
+    Fill(m_wnd[0], row->stageEntries, ShowStage);
 }
 
 void CDailyStageSelect::OnClickChallenge() {

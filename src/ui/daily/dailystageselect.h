@@ -6,10 +6,10 @@
 class CDailyStageSelect : public Window {
  public:
   void OpenPanel(int kind);
+  void OnKindsChanged();  ///< it closes with its kind
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnLevelUp() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickChallenge();
   CALLS(CDailyStageSelect, OpenPanel, OnClickChallenge)

@@ -66,11 +66,9 @@ void CDailyActivityPanel::OpenPanel(int wanted) {
 void CDailyActivityPanel::OnKindsChanged() {
   const Row* row = Find<Row>(entry);
   if (!row || !g_DailyActivity.IsDailyStageOpen(row->type)) entry = 1;
-  OnRefresh();
 }
 
-void CDailyActivityPanel::OnRefresh() {
-  if (!m_wnd) return;
+void CDailyActivityPanel::Draw() {
   const Row* row = Find<Row>(entry);
   if (!row || !IsFunctionOpened(row->needLevel)) row = Find<Row>(entry = 1);
   if (!row) return;
@@ -94,7 +92,7 @@ void CDailyActivityPanel::OnTopToggle() {
   if (!row) return;
   if (!IsFunctionOpened(row->needLevel)) return OnClickLock();
   entry = row->entry;
-  OnRefresh();
+  Draw();
 }
 
 void CDailyActivityPanel::OnClickLock() {

@@ -10,9 +10,7 @@ class CDailyActivityPanel : public Window {
   void OpenPanel(int entry);  ///< a row of StageActivityTemplate
   void OnKindsChanged();      ///< who looks at one that has closed sees the first
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnLevelUp() override { OnRefresh(); }
+  void Draw() override;
   void OnFightOver(bool) override { Enter(); }
 
   void OnTopToggle();

@@ -38,7 +38,7 @@ void ShowBox(Ref row, const Box* box) {
 
 }  // namespace
 
-void CExpeditionRaidBoxPanel::OnOpen(Ref) {
+void CExpeditionRaidBoxPanel::Draw() {
   const auto boxes = ForSale();
   Fill(m_wnd[Boxes], boxes, ShowBox);
   Show(m_wnd[Total], PriceOf(boxes));
@@ -61,7 +61,7 @@ void CExpeditionRaidBoxPanel::OnClickOneKeyOpen() {
 
 void CExpeditionRaidBoxPanel::OnBought(Json reply) {
   if (!reply["treasure"]) return;
-  if (!g_ExpeditionMgr.raidBoxes.empty()) return OnOpen(m_wnd);
+  if (!g_ExpeditionMgr.raidBoxes.empty()) return;
   Tell("ExpeditionTreasureGetAllLabel");
   Window::OnClickClose();
 }

@@ -6,7 +6,7 @@
 
 class CExpeditionRaidBoxPanel : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClickClose() override;
 
   void OnClickSingelOpen();

@@ -11,25 +11,21 @@ enum Control { Tip, Mark };
 
 }  // namespace
 
-void CExpeditionRaidSetPanel::OnOpen(Ref) {
-  choosesBuffs = true;
-  m_wnd[Mark]->active = true;
+void CExpeditionRaidSetPanel::Draw() {
+  m_wnd[Mark]->active = choosesBuffs;
   m_wnd[Tip]->text =
       GameMessage("ExpeditionRaid_Tip", g_ExpeditionMgr.GetHighestStarGates(), g_ExpeditionMgr.GetRaidStep());
 }
 
 void CExpeditionRaidSetPanel::OnClickCheck() {
   choosesBuffs = !choosesBuffs;
-  m_wnd[Mark]->active = choosesBuffs;
+  Draw();
   Tell(choosesBuffs ? "ExpeditionAutoComfireBuff" : "ExpeditionAutoConcelBuff");
 }
 
 void CExpeditionRaidSetPanel::OnClickComfire() {
   ONCE();
-  if (g_ExpeditionMgr.GetRaidStep() <= g_ExpeditionMgr.GetPassed()) return Tell("Expedition_NotRaidGates");
+  if (!g_ExpeditionMgr.CanRaid()) return Tell("Expedition_NotRaidGates");
   if (g_ExpeditionMgr.isFail) return Tell("Expedition_IsFail");
-  g_MsgExpedition.Raid(choosesBuffs).Then([] {
-    UIUtility::HidePanel("ExpeditionRaidSetPanel");
-    UIUtility::ShowPanel("ExpeditionRaidNewPanel");
-  });
+  g_MsgExpedition.Raid(choosesBuffs).Then([] { UIUtility::HidePanel("ExpeditionRaidSetPanel"); });
 }

@@ -5,7 +5,8 @@
 
 class CExpeditionRaidSetPanel : public Window {
  public:
-  void OnOpen(Ref) override;
+  void OnOpen(Ref) override { choosesBuffs = true; }
+  void Draw() override;
 
   void OnClickCheck();
   void OnClickComfire();

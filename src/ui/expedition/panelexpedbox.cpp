@@ -30,6 +30,13 @@ Request& CPanelExpedBox::OpenNext() {
   });
 }
 
+void CPanelExpedBox::OpenInRaid() {
+  OpenNext().Then([this] {
+    UIUtility::HidePanel("ExpeditionRaidNewPanel");
+    isInRaid = true;
+  });
+}
+
 /// Nobody is kept there by a chest that doesn't open.
 void CPanelExpedBox::OnClickOpenBox() {
   ONCE();
@@ -38,7 +45,7 @@ void CPanelExpedBox::OnClickOpenBox() {
   });
 }
 
-void CPanelExpedBox::OnRefresh() {
+void CPanelExpedBox::Draw() {
   const auto* now = Opening(g_ExpeditionMgr.mPrizeTime);
   const auto* next = Opening(g_ExpeditionMgr.mPrizeTime + 1);
   if (!now) return logerror("Expedition reward box config error");
@@ -60,7 +67,7 @@ void CPanelExpedBox::OnRefresh() {
 void CPanelExpedBox::OnClickNormalConfirm() {
   if (!m_wnd || !Opening(g_ExpeditionMgr.mPrizeTime + 1)) return;
   isOffered = true;
-  OnRefresh();
+  Draw();
 }
 
 void CPanelExpedBox::OnClickFirstConfirm() {
@@ -73,4 +80,5 @@ void CPanelExpedBox::OnClickClose() {
   g_MsgExpedition.CloseBox();
   Window::OnClickClose();
   UIUtility::HidePanel("BattleWinPanel");  // the chest was what it waited for
+  if (std::exchange(isInRaid, false) && g_ExpeditionMgr.CanRaid()) g_MsgExpedition.Raid();
 }

@@ -8,9 +8,10 @@ class CPanelExpedBox : public Window {
  public:
   /// Opens the chest that the stars have reached, or the one in hand once more, and shows what was in it.
   Request& OpenNext();
+  /// The same out of a raid's report. The raid goes on when it closes.
+  void OpenInRaid();
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
   void OnClickClose() override;
 
   void OnClickOpenBox();        ///< in the window after the fight
@@ -19,6 +20,7 @@ class CPanelExpedBox : public Window {
   CALLS(CPanelExpedBox, OnClickOpenBox, OnClickNormalConfirm, OnClickFirstConfirm)
 
  private:
+  bool isInRaid = false;
   bool isOffered = false;  ///< the second opening, in place of what the first has brought
 };
 

@@ -65,9 +65,9 @@ void TellBought() {
 void CPanelExpedBuff::OnOpen(Ref) {
   chosen.clear();
   const ExpBuff* open = OpenChoice();
-  goesOn = open && g_ExpeditionMgr.buffStars >= kCheapest &&
-           Reached(Template::GetNextExpBuffTemplate(open->floor));
-  Draw();
+  // After the last choice of all he sees once more what he has.
+  const ExpBuff* after = open ? Template::GetNextExpBuffTemplate(open->floor) : nullptr;
+  goesOn = open && g_ExpeditionMgr.buffStars >= kCheapest && (!after || Reached(after));
 }
 
 /// The open choice, or the last one that was made.

@@ -9,13 +9,13 @@
 class CPanelExpedBuff : public Window {
  public:
   void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickAttBtn(int buff);  ///< chooses it or no longer, from 1
   void OnClickConfirm();
   CALLS(CPanelExpedBuff, OnClickAttBtn, OnClickConfirm)
 
  private:
-  void Draw();
   void Buy();
 
   std::vector<int> chosen;  ///< in the order of the taps

@@ -20,8 +20,13 @@
 namespace {
 
 const Destination kWay("Expedition", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, "ExpeditionPanel");
-const Destination kLink("Link23", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, "ExpeditionPanel",
-                        CPanelMain::OPTION);
+/// He who walks there comes through the hub, and finds it again when he leaves.
+const Destination kLink(
+    "Link23", {FromLevel(ConstantTemplate.ExpeditionOpenLv)},
+    [] {
+      for (const char* window : {"ChallengePanel", "ExpeditionPanel"}) UIUtility::ShowPanel(window);
+    },
+    CPanelMain::OPTION);
 
 enum Control { Gate, Upper, Progress, Passed, ResetsLeft, CardHint, RaidReach, Best, Lower = 9 };
 enum GateControl { OwnPower = 3, Enemies };
@@ -47,7 +52,6 @@ double TeamPower() {
 }  // namespace
 
 void CPanelExpedition::OnOpen(Ref) {
-  OnRefresh();
   // What the player has left undone with the last gate's chest.
   if (g_ExpeditionMgr.mPrizeTime > 0)
     g_MsgExpedition.CloseBox();
@@ -55,8 +59,7 @@ void CPanelExpedition::OnOpen(Ref) {
     g_PanelExpedBox.OpenNext();
 }
 
-void CPanelExpedition::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelExpedition::Draw() {
   const int passed = g_ExpeditionMgr.GetPassed(), all = CExpeditionMgr::kGates;
   m_wnd[Progress]->value = double(passed) / all;
   m_wnd[Passed]->text = Format("%d/%d", passed, all);
@@ -91,7 +94,7 @@ void CPanelExpedition::OnClickGoEx() {
   if (g_ExpeditionMgr.IsMaxStep()) return Tell("ExpeditionMax");
   if (g_ExpeditionMgr.isFail) return Tell("Expedition_IsFail");
   ShowGate(true);
-  OnRefresh();
+  Draw();
 }
 
 void CPanelExpedition::OnClickPlayer() {

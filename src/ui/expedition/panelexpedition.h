@@ -6,13 +6,10 @@
 class CPanelExpedition : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void OnClose() override;
   void OnClickClose() override;
   void OnFightBegin() override { ShowGate(false); }
-  void OnFightOver(bool) override { OnRefresh(); }
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnHeroes() override { OnRefresh(); }
 
   void OnClickGoEx();    ///< shows the three difficulties of the next gate
   void OnClickPlayer();  ///< fights at the one that was tapped

@@ -41,14 +41,11 @@ void CPanelExpeditionShop::OpenPanel(int wanted) {
 
 void CPanelExpeditionShop::OnOpen(Ref) {
   for (int shop : {GuaJi_ShopType::ExpedNormal, GuaJi_ShopType::ExpedSecret})
-    if (!g_ShopCache.shopBuyCounts.contains(shop))
-      g_MsgShop.RequestShopInfo(shop).Then(m_wnd, [this] { OnRefresh(); });
-  OnRefresh();
+    if (!g_ShopCache.shopBuyCounts.contains(shop)) g_MsgShop.RequestShopInfo(shop);
 }
 
 /// What can be bought comes first. The pages are numbered like the shops.
-void CPanelExpeditionShop::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelExpeditionShop::Draw() {
   m_wnd[Coins]->text = std::to_string(g_Hero.GetCurrency(ShopMoneyType::Expedition));
   m_wnd[Stars]->text = std::to_string(g_ExpeditionMgr.allStars);
   for (int tab : {Normal, Secret}) m_wnd[FirstTab + tab - 1]->on = tab == page;
@@ -60,7 +57,7 @@ void CPanelExpeditionShop::OnRefresh() {
 void CPanelExpeditionShop::OnClickToggle(int wanted) {
   if (!m_wnd || wanted == page) return;
   page = wanted;
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[Goods], 0);
 }
 

@@ -9,8 +9,7 @@ class CPanelExpeditionShop : public Window {
   void OpenPanel(int page);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickToggle(int page);
   void OnClickBuy();

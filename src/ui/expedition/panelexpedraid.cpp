@@ -3,12 +3,15 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "logic/expedition.h"
+#include "network/wait.h"
+#include "ui/chat/chat.h"
+#include "ui/expedition/panelexpedbox.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 
 namespace {
 
-enum Control { Tip, BoxCount, BtnComplete = 3, BtnBoxes, Gates = 6 };
+enum Control { Tip, BoxCount, BtnComplete = 3, BtnBoxes, Gates = 6, BtnStarBox = 8 };
 enum RowControl { Gate, Normal = 2, FoundBox, Extra };
 
 /// Gates in their order.
@@ -33,14 +36,19 @@ void ShowPrize(Ref row, int gate) {
 
 void CPanelExpedRaid::OnOpen(Ref) {
   shown = 0;
-  m_wnd[Tip]->text =
-      GameMessage("ExpeditionRaid_Tip", g_ExpeditionMgr.GetHighestStarGates(), g_ExpeditionMgr.GetRaidStep());
-  m_wnd[BoxCount]->text = GameMessage("FindExpedTreasureCountLabels", 0);
-  m_wnd[BtnComplete]->active = g_ExpeditionMgr.raidBoxes.empty();
-  m_wnd[BtnBoxes]->active = !g_ExpeditionMgr.raidBoxes.empty();
-  Fill(m_wnd[Gates], Raided(shown), ShowPrize);
   ScriptHelp::StopAllCoroutines(m_wnd);
   Go();
+}
+
+void CPanelExpedRaid::Draw() {
+  m_wnd[Tip]->text =
+      GameMessage("ExpeditionRaid_Tip", g_ExpeditionMgr.GetHighestStarGates(), g_ExpeditionMgr.GetRaidStep());
+  m_wnd[BtnComplete]->active = g_ExpeditionMgr.raidBoxes.empty();
+  m_wnd[BtnBoxes]->active = !g_ExpeditionMgr.raidBoxes.empty();
+  m_wnd[BtnStarBox]->active = g_ExpeditionMgr.IsBoxReached();
+  const std::vector<int> gates = Raided(shown);
+  m_wnd[BoxCount]->text = GameMessage("FindExpedTreasureCountLabels", std::ranges::count_if(gates, HasBox));
+  Fill(m_wnd[Gates], gates, ShowPrize);
 }
 
 /// Each gate comes by itself, as long as there are more.
@@ -53,10 +61,9 @@ void CPanelExpedRaid::Go() {
 }
 
 void CPanelExpedRaid::ShowNext() {
-  const std::vector<int> gates = Raided(++shown);
-  Fill(m_wnd[Gates], gates, ShowPrize);
+  ++shown;
+  Draw();
   ScrollToNewest(m_wnd[Gates]);
-  m_wnd[BoxCount]->text = GameMessage("FindExpedTreasureCountLabels", std::ranges::count_if(gates, HasBox));
 }
 
 void CPanelExpedRaid::OnClickClose() {
@@ -67,4 +74,9 @@ void CPanelExpedRaid::OnClickOpenBoxs() {
   if (!m_wnd || isRunning) return;
   OnClickClose();
   UIUtility::ShowPanel("ExpeditionRaidBoxPanel");
+}
+
+void CPanelExpedRaid::OpenExpeditionBox() {
+  ONCE();
+  if (m_wnd && !isRunning && g_ExpeditionMgr.IsBoxReached()) g_PanelExpedBox.OpenInRaid();
 }

@@ -6,10 +6,12 @@
 class CPanelExpedRaid : public Window {
  public:
   void OnOpen(Ref) override;
+  void Draw() override;
   void OnClickClose() override;  ///< not before all gates have been shown
 
   void OnClickOpenBoxs();
-  CALLS(CPanelExpedRaid, OnClickOpenBoxs)
+  void OpenExpeditionBox();  ///< the chest that his stars have reached
+  CALLS(CPanelExpedRaid, OnClickOpenBoxs, OpenExpeditionBox)
 
  private:
   void Go();

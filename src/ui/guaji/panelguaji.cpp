@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/guaji.h"
 #include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
@@ -12,8 +13,8 @@
 #include "data/template/wingbufftemplate.h"
 #include "host/client.h"
 #include "logic/functionopen.h"
-#include "battle/guaji.h"
 #include "logic/hero.h"
+#include "logic/idleincome.h"
 #include "logic/questsystem.h"
 #include "logic/stages.h"
 #include "logic/teamequipbag.h"
@@ -48,22 +49,18 @@ void TestTimeTips(double seconds) {
   g_GuaJiPanel.m_wnd[TestLabel]->active = true;
 }
 
-void CGuaJiPanel::OnOpen(Ref) {
-  unseen = Timer(0);
-  OnRefresh();
-}
+void CGuaJiPanel::OnOpen(Ref) { unseen = Timer(0); }
 
 /// Other windows may have cleared it.
 void CGuaJiPanel::OnTabShown() { g_GuaJi.UpdateGuaJiSpeedUpEffect(); }
 
-void CGuaJiPanel::OnRefresh() {
-  if (!m_wnd) return;
+void CGuaJiPanel::Draw() {
   ShowIncome();
   ShowChallenge();
   RefreshGujiBuff();
   RefreshQuest();
   RefreshSpeedReward();
-  m_wnd[Gift]->active = g_GuaJi.IsStageGift();
+  m_wnd[Gift]->active = g_IdleIncome.IsStageGift();
 }
 
 void CGuaJiPanel::ShowIncome() {
@@ -96,6 +93,7 @@ void CGuaJiPanel::ShowChallenge() {
 /// Nothing else lets the current stage run, whichever window shows. Should the main window be gone, nobody
 /// fights, and the time alone earns.
 void CGuaJiPanel::Update(double now) {
+  EndSpeedMode();
   if (UIUtility::GetPanelSceneObject("MainPanel")) {
     if (UIUtility::IsPanelShowing("GuaJiPanel")) unseen = Timer(0);
     return StageManager.Cur().Update(now);
@@ -134,20 +132,20 @@ void CGuaJiPanel::RefreshGujiBuff() {
     m_wnd[VitalityText]->text = m_wnd[BubbleText]->text =
         GameMessage("Wing_Vitality_Text", g_WingMgr.vitality, row->limit);
   }
-  if (runs)
-    Countdown(m_wnd[SpeedTime], *g_GuaJi.speedMode, "Time_MM_SS", TimeLeft::Minutes.Resting(), [] {
-      g_GuaJi.speedMode.reset();
-      g_MsgGuaJi.QuerySpeedOver();
-    });
+  if (runs) Countdown(m_wnd[SpeedTime], *g_GuaJi.speedMode, "Time_MM_SS", TimeLeft::Minutes.Resting());
+}
+
+/// Its time is up, and the server ends it.
+void CGuaJiPanel::EndSpeedMode() {
+  if (!g_GuaJi.speedMode || !g_GuaJi.speedMode->IsOver()) return;
+  g_GuaJi.speedMode.reset();
+  g_MsgGuaJi.QuerySpeedOver();
+  DrawWindows();
 }
 
 void CGuaJiPanel::SecondUpdate(double) {
   if (g_GuaJi.speedMode)
     m_wnd[SpeedBar]->value = std::clamp(g_GuaJi.speedMode->Left() / g_GuaJi.speedModeLength, 0.0, 1.0);
-  if (g_Hero.GetLevel() < ConstantTemplate.WingLimit || g_GuaJi.isMainHeroMode) return;
-  if (g_WingMgr.vitalityBack.Return(g_WingMgr.vitality, g_WingMgr.GetVitalityLimit(),
-                                    ConstantTemplate.BUFF_ENERGY_FREQUENCY))
-    RefreshGujiBuff();
 }
 
 void CGuaJiPanel::OnClickSpeedUp() {
@@ -161,13 +159,13 @@ void CGuaJiPanel::OnClickSpeedUp() {
 }
 
 void CGuaJiPanel::RefreshSpeedReward() {
-  const Items& rewards = g_GuaJi.GuaJiSpeedRewards;
+  const Items& rewards = g_IdleIncome.GuaJiSpeedRewards;
   if (rewards.empty()) m_wnd[Rewards]->active = false;
   ItemCard::ShowItems(m_wnd[RewardCards], rewards);
 }
 
 void CGuaJiPanel::OpenGuajiSpeedReward() {
-  if (g_GuaJi.GuaJiSpeedRewards.empty()) return Tell("GuaijiSpeedRewardsNullLabel");
+  if (g_IdleIncome.GuaJiSpeedRewards.empty()) return Tell("GuaijiSpeedRewardsNullLabel");
   m_wnd[Rewards]->active = true;
 }
 
@@ -175,7 +173,7 @@ void CGuaJiPanel::CloseGuajiSpeedReward() { m_wnd[Rewards]->active = false; }
 
 void CGuaJiPanel::GetGuijiSpeedReward() {
   ONCE();
-  if (g_GuaJi.GuaJiSpeedRewards.empty()) return;
+  if (g_IdleIncome.GuaJiSpeedRewards.empty()) return;
   CloseGuajiSpeedReward();
   g_MsgGuaJi.GetGuijiSpeedNewReward();
 }
@@ -183,7 +181,6 @@ void CGuaJiPanel::GetGuijiSpeedReward() {
 // The main quest.
 
 void CGuaJiPanel::RefreshQuest() {
-  if (!m_wnd) return;
   const CQuestData* quest = g_QuestSystem.GetQuestMain();
   const auto* row = quest ? Find<QuestTemplate>(quest->idQuestType) : nullptr;
   m_wnd[Quest]->active = row != nullptr;

@@ -3,8 +3,8 @@
 #include "data/gamemessage.h"
 #include "data/shoptables.h"
 #include "data/template/viptemplate.h"
-#include "battle/guaji.h"
 #include "logic/hero.h"
+#include "logic/idleincome.h"
 #include "network/msgguaji.h"
 #include "ui/cost.h"
 
@@ -15,17 +15,18 @@ constexpr int kQualities = 4;
 
 int LeftToday() {
   const int allowed = VipTemplate::GetEffect(g_Hero.viplv, VipRightsTypes::GuaJiSpeedUp);
-  return std::max(allowed - g_GuaJi.SpeedUpTimes, 0);
+  return std::max(allowed - g_IdleIncome.SpeedUpTimes, 0);
 }
 
 Cost PriceNow() {
-  return Cost().Diamonds(Template::GetDiamondCost(Diamond_Cast_Type::GuaJiSpeedUp, g_GuaJi.SpeedUpTimes + 1));
+  return Cost().Diamonds(
+      Template::GetDiamondCost(Diamond_Cast_Type::GuaJiSpeedUp, g_IdleIncome.SpeedUpTimes + 1));
 }
 
 }  // namespace
 
-void CGuaJiSpeedPanel::RefreshDatas() {
-  m_wnd[Prize]->text = GameMessage("SpeedUpText1", g_GuaJi.TotleUpTimes);
+void CGuaJiSpeedPanel::Draw() {
+  m_wnd[Prize]->text = GameMessage("SpeedUpText1", g_IdleIncome.TotleUpTimes);
   Show(m_wnd[Price], PriceNow(), CostColors::RedGreenText);
   m_wnd[Vip]->text = GameMessage("SpeedUpText2", g_Hero.GetVipLevel(), LeftToday());
 }
@@ -37,8 +38,8 @@ void CGuaJiSpeedPanel::OnSpeedUp() {
   UIUtility::HidePanel("GuaJiSpeedPanel");
 }
 
-void CGuaJiSetPanel::OnRefresh() {
-  for (int i = 0; i < kQualities; ++i) m_wnd[i]->on = g_GuaJi.guajisell.contains(i + 1);
+void CGuaJiSetPanel::OnOpen(Ref) {
+  for (int i = 0; i < kQualities; ++i) m_wnd[i]->on = g_IdleIncome.guajisell.contains(i + 1);
 }
 
 void CGuaJiSetPanel::OnSave() {

@@ -5,18 +5,14 @@
 
 class CGuaJiSpeedPanel : public Window {
  public:
-  void OnOpen(Ref) override { RefreshDatas(); }
-  void OnRefresh() override { RefreshDatas(); }
-  void OnPlayerInfo() override { RefreshDatas(); }
-  void RefreshDatas();
+  void Draw() override;
   void OnSpeedUp();
   CALLS(CGuaJiSpeedPanel, OnSpeedUp)
 };
 
 class CGuaJiSetPanel : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void OnOpen(Ref) override;
   void OnSave();
   CALLS(CGuaJiSetPanel, OnClickClose, OnSave)
 };

@@ -3,8 +3,8 @@
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/itemtables.h"
-#include "battle/guaji.h"
 #include "logic/hero.h"
+#include "logic/idleincome.h"
 #include "logic/teamequipbag.h"
 #include "ui/countdown.h"
 
@@ -31,7 +31,7 @@ void COffLineReward::OpenPanel(const Json& reply, std::optional<double> seconds)
   UIUtility::ShowPanel("OfflineRewardPanel");
 }
 
-void COffLineReward::OnRefresh() {
+void COffLineReward::Draw() {
   m_wnd[TimeAway]->text = TimeLeft::Hours.Text(reward.time, "Time_H_MM");
   m_wnd[Level]->text = std::to_string(g_Hero.GetLevel());
   m_wnd[Exp]->text = std::to_string(reward.exp);
@@ -39,7 +39,7 @@ void COffLineReward::OnRefresh() {
   m_wnd[Gas]->text = std::to_string(reward.gas);
   for (int i = 0; i < 4; ++i) m_wnd[Equip + i]->text = std::to_string(reward.equip[std::size_t(i)]);
   m_wnd[SoldGold]->text = std::to_string(reward.sellgold);
-  m_wnd[BagIsFull]->active = g_TeamEquipBag.IsFull() && !g_GuaJi.IsSellAll();
+  m_wnd[BagIsFull]->active = g_TeamEquipBag.IsFull() && !g_IdleIncome.IsSellAll();
 }
 
 void COffLineReward::OnClickSet() { UIUtility::ShowPanel("GuaJiSetPanel"); }

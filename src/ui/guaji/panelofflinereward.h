@@ -10,8 +10,7 @@ class COffLineReward : public Window {
   /// Shows the "ShowPrize" and "SellGold" of a reply, for so many seconds.
   void OpenPanel(const Json& reply, std::optional<double> seconds);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
   void OnClickSet();
   CALLS(COffLineReward, OnClickClose, OnClickSet)
 

@@ -2,8 +2,8 @@
 
 #include "data/gamemessage.h"
 #include "data/template/stagebreaktemplate.h"
-#include "battle/guaji.h"
 #include "logic/hero.h"
+#include "logic/idleincome.h"
 #include "network/msgguaji.h"
 #include "ui/claims.h"
 
@@ -20,7 +20,7 @@ constexpr int Number(int stage) { return stage % 1000; }
 /// How near the player is to a gift, having passed that stage last.
 ::Claim ClaimOf(const StageBreakTemplate& gift, int passed) {
   return {gift.type, std::min(Number(passed), Number(gift.stageid)), Number(gift.stageid),
-          g_GuaJi.BreakStagePrize.contains(gift.type), gift.prize};
+          g_IdleIncome.BreakStagePrize.contains(gift.type), gift.prize};
 }
 
 void ShowAhead(Ref label, const ::Claim& claim) {
@@ -30,18 +30,15 @@ void ShowAhead(Ref label, const ::Claim& claim) {
 
 void Take(int type) {
   auto* gift = FindBy<&StageBreakTemplate::type>(type);
-  if (gift && !g_GuaJi.BreakStagePrize.contains(type)) g_MsgGuaJi.GetGuajiStageReward(type);
+  if (gift && !g_IdleIncome.BreakStagePrize.contains(type)) g_MsgGuaJi.GetGuajiStageReward(type);
 }
 
 }  // namespace
 
-/// It closes with the last of them.
-void CPanelStageGift::OnRefresh() {
-  if (g_GuaJi.IsStageGift()) ShowPrize();
-  else OnClickClose();
-}
-
-void CPanelStageGift::ShowPrize() {
+/// It closes with the last of them, wherever that is claimed.
+void CPanelStageGift::Draw() {
+  const bool hadGift = std::exchange(hasGift, g_IdleIncome.IsStageGift());
+  if (hadGift && !hasGift) return OnClickClose();
   for (int i = 0; i < kGifts; ++i) {
     Ref bar = m_wnd[i * PerGift + Bar];
     auto* gift = Find<StageBreakTemplate>(i + 1);
@@ -63,9 +60,10 @@ void CStageGiftSummaryPanel::ToOpen(int type) {
   UIUtility::ShowPanel("StageGiftSummaryPanel");
 }
 
-void CStageGiftSummaryPanel::ShowPrize(bool atOnce) {
+void CStageGiftSummaryPanel::OnOpen(Ref) { m_wnd[SummaryBar]->value = 0; }
+
+void CStageGiftSummaryPanel::Draw() {
   auto* gift = Find<StageBreakTemplate>(pricetype);
-  if (!m_wnd) return;
   for (int i = 0; i < kGifts; ++i) m_wnd[Picture + i]->active = i + 1 == pricetype;
   if (!gift) return;
   // The stage that has just been won counts, though the player has not gone on to the next one yet.
@@ -75,8 +73,8 @@ void CStageGiftSummaryPanel::ShowPrize(bool atOnce) {
   ShowAhead(m_wnd[SummaryAhead], claim);
   m_wnd[SummaryProgress]->text = Format("%d/%d", claim.progress, claim.goal);
   const float reached = claim.goal > 0 ? float(claim.progress) / float(claim.goal) : 1;
-  m_wnd[SummaryBar]->value = reached;
-  if (!atOnce) m_wnd[SummaryBar]->Move({Tween::Value, glm::vec3(0), glm::vec3(reached), 0.6});
+  Ref bar = m_wnd[SummaryBar];
+  if (bar->value != reached) bar->Move({Tween::Value, glm::vec3(bar->value), glm::vec3(reached), 0.6});
 }
 
 void CStageGiftSummaryPanel::OnClickGetPrizeType() {

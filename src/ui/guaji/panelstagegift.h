@@ -7,13 +7,13 @@
 /// All of them.
 class CPanelStageGift : public Window {
  public:
-  void OnOpen(Ref) override { ShowPrize(); }
-  void OnRefresh() override;
+  void OnOpen(Ref) override { hasGift = false; }
+  void Draw() override;
   void OnClickGetPrizeType(int place);
   CALLS(CPanelStageGift, OnClickGetPrizeType)
 
  private:
-  void ShowPrize();
+  bool hasGift = false;  ///< as it has been drawn
 };
 
 /// The one for which the player has just fought, over the window of his victory.
@@ -21,9 +21,8 @@ class CStageGiftSummaryPanel : public Window {
  public:
   void ToOpen(int type);
 
-  void OnOpen(Ref) override { ShowPrize(false); }
-  void OnRefresh() override { ShowPrize(true); }
-  void ShowPrize(bool atOnce);
+  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClickGetPrizeType();
   void OnClickClose() override;  ///< that window as well
   CALLS(CStageGiftSummaryPanel, OnClickGetPrizeType)

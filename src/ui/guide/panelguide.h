@@ -25,7 +25,7 @@ class CPanelGuide : public Window {
   CALLS(CPanelGuide, OnRead, OnSkip)
 
   void OnOpen(Ref) override;
-  void OnRefresh() override {}
+  void OnReopen() override {}
   void OnFightOver(bool) override;
   void Update(double) override;
 

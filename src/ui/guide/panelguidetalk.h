@@ -13,7 +13,6 @@ class CPanelGuideTalk : public Window {
   void SetTalkList(std::vector<Line> list);
 
   void OnOpen(Ref) override { ShowNext(); }
-  void OnRefresh() override { ShowNext(); }
 
  private:
   void ShowNext();

@@ -57,13 +57,11 @@ void CPanelLord::OnOpen(Ref) {
   g_PanelMain.CoverBattle(true);
   ShowModel(m_wnd[Walker], PlayerLook::Mine());
   m_wnd[Map]->ScrollTo(m_wnd[Walker]->place.Middle());
-  OnRefresh();
 }
 
 void CPanelLord::OnClose() { g_PanelMain.CoverBattle(false); }
 
-void CPanelLord::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelLord::Draw() {
   m_wnd[Hearts]->text = Format("%d/%d", g_Hero.heartpoint, g_LordMgr.GetHeartLimit());
   Fill(m_wnd[Lords], g_LordMgr.GetLordsInfo() | std::views::values, DrawLord);
 

@@ -8,9 +8,8 @@ struct LordInfo;
 class CPanelLord : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void OnClose() override;
-  void OnPlayerInfo() override { OnRefresh(); }
   void Update(double) override;
 
   void OnClickLord();

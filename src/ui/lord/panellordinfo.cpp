@@ -65,6 +65,11 @@ Items DropsOf(const CrusadeTemplate& lord) {
   return drops;
 }
 
+bool IsAlive(int id) {
+  const LordInfo* lord = g_LordMgr.GetOneLordInfo(id);
+  return lord && lord->IsAlive();
+}
+
 int AttacksLeft(const CrusadeTemplate& lord) { return std::max(g_Hero.heartpoint, 0) / std::max(lord.heart, 1); }
 
 /// What sparing the rest of the way costs; 0 when the team is there.
@@ -74,22 +79,27 @@ int SpeedUpPrice() { return Template::GetCrusadeSpeedCost(g_LordMgr.GetMyLordFig
 
 void CPanelLordInfo::Look(Ref map, int lord) {
   g_MsgLord.RequestOneInfo(lord).Then(map, [this, lord] {
+    if (!IsAlive(lord)) return;
     m_LordID = lord;
-    if (m_wnd) OnOpen(m_wnd);
     UIUtility::ShowPanel("SuzerainInfoPanel");
   });
 }
 
+/// Nobody needs to hurry any more, nor can he fight who is dead.
+void CPanelLordInfo::OnFought(int lord) {
+  if (!m_wnd || lord != m_LordID) return;
+  UIUtility::HidePanel("CommonTipsPanel");
+  if (!IsAlive(lord)) UIUtility::HidePanel("SuzerainInfoPanel");
+}
+
 void CPanelLordInfo::OnOpen(Ref) {
   m_wnd[FirstTab]->Switch(true);
-  OnRefresh();
   ScrollTo(m_wnd[Marches], 0);
 }
 
-void CPanelLordInfo::OnRefresh() {
+void CPanelLordInfo::Draw() {
   const LordInfo* lord = g_LordMgr.GetOneLordInfo(m_LordID);
-  if (!m_wnd) return;
-  if (!lord || !lord->IsAlive()) return UIUtility::HidePanel("SuzerainInfoPanel");
+  if (!lord) return;
   const auto& row = *Find<CrusadeTemplate>(m_LordID);
   m_wnd[Name]->text = row.name;
   m_wnd[Resists]->text = row.show;
@@ -139,8 +149,7 @@ void CPanelLordInfo::OnClickFightMany() {
 }
 
 void CPanelLordInfo::Fight(int times) {
-  const LordInfo* lord = g_LordMgr.GetOneLordInfo(m_LordID);
-  if (!m_wnd || !lord || !lord->IsAlive() || g_LordMgr.CheckHasCrusade()) return;
+  if (!m_wnd || !IsAlive(m_LordID) || g_LordMgr.CheckHasCrusade()) return;
   if (times <= 0) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::LordHeart);
   const TeamLayout& team = g_LordMgr.GetLordLayout();
   const bool hasTeam = std::ranges::any_of(team, [](Id hero) { return g_Hero.GetWarrior(hero) != nullptr; });

@@ -12,11 +12,10 @@ class CPanelLordInfo : public Window {
  public:
   /// Asks how he stands, and opens with the answer if the map still shows.
   void Look(Ref map, int lord);
-  bool CheckLordId(int lord) const { return m_wnd && lord == m_LordID; }
+  void OnFought(int lord);  ///< a team was there
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
   void Update(double) override;
 
   void OnClickFightOnce();

@@ -67,13 +67,7 @@ void TellHelped(Ref window, const Json& reply) {
 
 }  // namespace
 
-void CPanelMagicHelp::OnOpen(Ref) {
-  listed = 0;
-  OnRefresh();
-}
-
-void CPanelMagicHelp::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelMagicHelp::Draw() {
   m_wnd[CoinBar]->value = Share(g_ClubMgr.magicClubCoin, ConstantTemplate.MAGIC_HELP_MAX_SCORE);
   m_wnd[Coins]->text = Format("%d/%d", g_ClubMgr.magicClubCoin, ConstantTemplate.MAGIC_HELP_MAX_SCORE);
   const std::vector<HelpRequest> requests = OpenRequests();

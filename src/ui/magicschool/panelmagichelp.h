@@ -6,8 +6,8 @@
 
 class CPanelMagicHelp : public Window {
  public:
-  void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void OnOpen(Ref) override { listed = 0; }
+  void Draw() override;
 
   void OnClickToggle(int tab);  ///< 1 for who asks, 2 for who has helped
   void OnClickHelp();           ///< the one that was tapped

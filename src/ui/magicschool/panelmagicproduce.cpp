@@ -67,14 +67,13 @@ Item YieldOf(const config_magic_school& institute) {
 void CPanelMagicProduce::OpenPanel(int id) {
   institute = Find<config_magic_school>(id);
   if (!institute) return logerror("Open MagicProducePanel error!");
-  chosen.clear();
   UIUtility::ShowPanel("MagicProducePanel");
 }
 
 void CPanelMagicProduce::OnOpen(Ref) {
   guard = 0;
+  chosen.clear();
   if (institute && !Shown()) logerror("nothing is known of institute " + std::to_string(institute->stageid));
-  OnRefresh();
   OpenGuide();
 }
 
@@ -91,16 +90,21 @@ Warriors CPanelMagicProduce::Candidates() const {
   return heroes;
 }
 
-void CPanelMagicProduce::OnRefresh() {
-  if (!m_wnd || !institute) return;
+bool CPanelMagicProduce::IsIdle() const {
+  const Research* research = Shown();
+  return research && research->IsOpen() && !research->IsStarted();
+}
+
+void CPanelMagicProduce::Draw() {
+  if (!institute) return;
   m_wnd[Name]->text = institute->name;
   m_wnd[Picture]->texture = institute->pic;
   const Research* research = Shown();
   m_wnd[Locked]->active = research && !research->IsOpen();
-  m_wnd[Idle]->active = research && research->IsOpen() && !research->IsStarted();
+  m_wnd[Idle]->active = IsIdle();
   m_wnd[Started]->active = research && research->IsStarted();
   if (m_wnd[Locked]->active) ShowGuard();
-  m_wnd[Idle]->active ? ShowChoice(*research) : chosen.clear();
+  IsIdle() ? ShowChoice(*research) : chosen.clear();
   if (m_wnd[Started]->active) ShowResearch(*research);
 }
 
@@ -159,19 +163,18 @@ void CPanelMagicProduce::ShowResearch(const Research& research) {
   m_wnd[BtnHelp]->active = isRunning && !research.hadask;
   m_wnd[BtnHarvest]->active = !isRunning;
   if (isRunning)
-    Countdown(m_wnd[TimeLabel], research.End(), "MagicTimeLeft", TimeLeft::Hours, [this] { OnRefresh(); });
+    Countdown(m_wnd[TimeLabel], research.End(), "MagicTimeLeft", TimeLeft::Hours, DrawWindows);
   else
     StopCountdown(m_wnd[TimeLabel]);
 }
 
 void CPanelMagicProduce::OpenGuide() {
-  if (m_wnd[Idle]->active) GLOpenGuide(kGuide);
+  if (IsIdle()) GLOpenGuide(kGuide);
 }
 
 void CPanelMagicProduce::OnFightBegin() { fightsGuard = StageManager.kind == &kMagicBoss; }
 
 void CPanelMagicProduce::OnFightOver(bool won) {
-  OnRefresh();
   if (!std::exchange(fightsGuard, false)) return;
   Tell(won ? "MagicFightWin" : "MagicFightFail");
   OpenGuide();
@@ -191,12 +194,12 @@ void CPanelMagicProduce::OnClickWarrior() {
     if (research->MultipleWith(chosen) >= CMagicSchool::MostMultiple()) return Tell("MagicMultipleLimit");
     chosen.push_back(hero->GetID());
   }
-  OnRefresh();
+  Draw();
 }
 
 void CPanelMagicProduce::OnClickConfirm() {
   ONCE();
-  if (!m_wnd || !m_wnd[Idle]->active) return;
+  if (!m_wnd || !IsIdle()) return;
   if (g_MagicSchool.CountRunning() >= g_MagicSchool.m_maxQueue) return OfferResearch(true);
   if (chosen.empty() && !Candidates().empty()) return Tell("MagicChooseYourWarrior");
   g_MsgMagicSchool.RequestLayerout(institute->stageid, chosen);

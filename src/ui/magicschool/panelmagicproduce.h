@@ -13,9 +13,7 @@ class CPanelMagicProduce : public Window {
  public:
   void OpenPanel(int institute);  ///< a row of config_magic_school
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnHeroes() override { OnRefresh(); }
+  void Draw() override;
   void OnFightBegin() override;
   void OnFightOver(bool won) override;
 
@@ -32,6 +30,7 @@ class CPanelMagicProduce : public Window {
   void ShowResearch(const Research& research);
   void OpenGuide();  ///< while there are heroes to choose
   Research* Shown() const;
+  bool IsIdle() const;  ///< heroes can be chosen
   /// Those who work nowhere else, the best for this research first.
   Warriors Candidates() const;
 

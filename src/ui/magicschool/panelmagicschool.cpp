@@ -37,8 +37,7 @@ void ShowResearch(Ref row, const Research& research) {
   std::erase_if(heroes, [](Id hero) { return hero <= 0; });
   Fill(row[Heroes], heroes, ShowPortrait);
   row[NoHeroes]->active = heroes.empty();
-  Countdown(row[Left], research.End(), "Time_HH_MM_SS", TimeLeft::Hours,
-            [] { g_PanelMagicSchool.OnRefresh(); });
+  Countdown(row[Left], research.End(), "Time_HH_MM_SS", TimeLeft::Hours, DrawWindows);
 }
 
 void ShowInstitute(Ref row, const config_magic_school& institute) {
@@ -94,8 +93,7 @@ void OfferResearch(bool isNeeded) {
                                      });
 }
 
-void CPanelMagicSchool::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelMagicSchool::Draw() {
   m_wnd[Queue]->text =
       GameMessage("MagicResearchLabel", g_MagicSchool.CountRunning(), g_MagicSchool.m_maxQueue);
   Fill(m_wnd[Institutes], Rows<config_magic_school>(), ShowInstitute);

@@ -5,11 +5,7 @@
 
 class CPanelMagicSchool : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnLevelUp() override { OnRefresh(); }
-  void OnFightOver(bool) override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickStudioItem();
   void OnClickResearchList();  ///< one more research at the same time

@@ -75,10 +75,10 @@ Request& CResourceInfo::Look(Ref from, Id mine) {
   });
 }
 
-void CResourceInfo::OnRefresh() {
+void CResourceInfo::Draw() {
   const auto* row = Find<PlunderTemplate>(curID);
   const auto* mine = g_Plunder.GetResInfo(curID);
-  if (!m_wnd || !row || !mine) return;
+  if (!row || !mine) return;
   const bool isOwn = g_Plunder.IsOwn(curID), isPublic = IsPublicMine(curID);
   m_wnd[Name]->text = row->name;
   m_wnd[Picture]->sprite = row->pic;

@@ -14,10 +14,7 @@ class CResourceInfo : public Window {
   /// Asks about a mine, and opens with the answer if the window from which the player has come is still there.
   Request& Look(Ref from, Id mine);
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnHeroes() override { OnRefresh(); }
-  void OnLevelUp() override { OnRefresh(); }
+  void Draw() override;
   void SecondUpdate(double) override { ShowReady(); }
   /// The server tells unasked who holds a mine now, but not who defends it.
   void OnMineChanged(Id mine);

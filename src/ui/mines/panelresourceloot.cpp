@@ -46,7 +46,8 @@ void CResourceLoot::OpenPanel(int type) {
 }
 
 void CResourceLoot::OnOpen(Ref) {
-  OnRefresh();
+  if (!shown) shown = PlunderType::Gold;
+  area = Area();
   g_MsgPlunder.QuestAll();
 }
 
@@ -60,14 +61,12 @@ void CResourceLoot::BeginAnew() {
   g_ResourceTeam.CloseFor(kMineTeam);
 }
 
-void CResourceLoot::OnLevelUp() {
-  if (g_Hero.IsLevelFit(ConstantTemplate.PlunderLvHigh)) g_MsgPlunder.QuestAll();
-  OnRefresh();
+/// With his level he has come to the next area.
+void CResourceLoot::SecondUpdate(double) {
+  if (std::exchange(area, Area()) != area) g_MsgPlunder.QuestAll();
 }
 
-void CResourceLoot::OnRefresh() {
-  if (!m_wnd) return;
-  if (!shown) shown = PlunderType::Gold;
+void CResourceLoot::Draw() {
   const bool isLocked = CPlunder::IsDiamondLocked();
   m_wnd[TabGold]->on = shown == PlunderType::Gold;
   m_wnd[TabDiamond]->on = shown == PlunderType::Diamond;
@@ -90,7 +89,7 @@ void CResourceLoot::OnClickToggle(int type) {
     return Tell("ResourceDiamondLock", ConstantTemplate.PlunderDiamondLockLv);
   if (!m_wnd || type == shown) return;
   shown = type;
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[Mines], 0);
 }
 
@@ -98,7 +97,7 @@ void CResourceLoot::Turn(int by) {
   if (!m_wnd) return;
   const int last = int(Template::GetPlunderTempByType(Area(), shown).size()) - 1;
   pages[shown] = std::clamp(pages[shown] + by, 0, std::max(last, 0));
-  OnRefresh();
+  Draw();
   ScrollTo(m_wnd[Mines], 0);
 }
 

@@ -12,10 +12,9 @@ class CResourceLoot : public Window {
   void BeginAnew();
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void OnClose() override { CloseDetails(); }
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnLevelUp() override;
+  void SecondUpdate(double) override;
 
   void OnClickToggle(int type);
   void OnClickPageUp() { Turn(-1); }
@@ -28,6 +27,7 @@ class CResourceLoot : public Window {
   void CloseDetails();
   void Turn(int pages);
 
+  int area = 0;              ///< whose mines have been asked for
   int shown = 0;             ///< the PlunderType
   std::map<int, int> pages;  ///< by type: the one that shows, from 0
 };

@@ -22,7 +22,7 @@ void ShowMine(Ref row, Id id) {
 
 class CResourceMine : public Window {
  public:
-  void OnOpen(Ref) override { Fill(m_wnd[Mines], g_Plunder.GetMyResInfo(), ShowMine); }
+  void Draw() override { Fill(m_wnd[Mines], g_Plunder.GetMyResInfo(), ShowMine); }
 
   void OnClickView() {
     ONCE();

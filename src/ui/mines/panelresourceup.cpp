@@ -9,7 +9,7 @@ const Destination kWay("AdvancedMines", {}, "ResourceUpPanel");
 
 class CResourceUp : public Window {
  public:
-  void OnOpen(Ref) override {
+  void Draw() override {
     const int area = ConstantTemplate.GetPlunderLvState(g_Hero.GetLevel());
     m_wnd[0]->text = GameMessage("Plunder_Unlock_Lv", GameMessage(Format("Plunder_Title_%d", area)));
   }

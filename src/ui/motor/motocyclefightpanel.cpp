@@ -11,7 +11,7 @@ constexpr int kMarks = 5;
 
 }  // namespace
 
-void CMotocycleFightPanel::OnOpen(Ref) { m_wnd[Head]->texture = g_Hero.GetIcon(); }
+void CMotocycleFightPanel::Draw() { m_wnd[Head]->texture = g_Hero.GetIcon(); }
 
 void CMotocycleFightPanel::FreshStatus(std::int64_t score, double way, int hp) {
   if (!m_wnd) return;

@@ -6,7 +6,7 @@
 
 class CMotocycleFightPanel : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClickClose() override { OnClickPause(); }  ///< the back key
   bool CanLeave() const override { return false; }
 

@@ -36,8 +36,7 @@ void ShowPrize(Ref row, const Claim& claim) {
 
 }  // namespace
 
-void CMotorcycleDailyPanel::OnRefresh() {
-  if (!m_wnd) return;
+void CMotorcycleDailyPanel::Draw() {
   m_wnd[Best]->text = GameMessage("MotorDailyRewardBestNewScore", g_Motor.mybestscore);
   Fill(m_wnd[List], Sorted(DailyClaims()), ShowPrize);
 }

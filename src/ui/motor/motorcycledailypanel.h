@@ -5,9 +5,7 @@
 
 class CMotorcycleDailyPanel : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickGetReward();
   CALLS(CMotorcycleDailyPanel, OnClickGetReward)

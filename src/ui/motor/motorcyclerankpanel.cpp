@@ -22,8 +22,7 @@ void ShowPrize(Ref row, const RankprizeMotocycleTemplate& prize) {
 
 }  // namespace
 
-void CMotorcycleRankPanel::OnRefresh() {
-  if (!m_wnd) return;
+void CMotorcycleRankPanel::Draw() {
   m_wnd[OwnPlace]->text = GameMessage("MotorMyRankLabel", PlaceText(g_Motor.myrank, "MotorMyRankLabelNull"));
   m_wnd[OwnBest]->text = GameMessage("MotorDailyRewardBestScore", g_Motor.weekbestscore);
   Fill(m_wnd[Ranking], Rows<RankprizeMotocycleTemplate>(), ShowPrize);

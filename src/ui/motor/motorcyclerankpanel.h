@@ -5,9 +5,7 @@
 
 class CMotorcycleRankPanel : public Window {
  public:
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
+  void Draw() override;
 };
 
 inline CMotorcycleRankPanel g_MotorcycleRankPanel;

@@ -10,7 +10,7 @@ enum Control { Score, Best };
 
 }  // namespace
 
-void CMotorcycleSummaryPanel::OnOpen(Ref) {
+void CMotorcycleSummaryPanel::Draw() {
   m_wnd[Score]->text = std::to_string(g_Motor.timescore);
   m_wnd[Best]->text = std::to_string(g_Motor.mybestscore);
 }

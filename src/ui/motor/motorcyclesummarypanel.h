@@ -5,7 +5,7 @@
 
 class CMotorcycleSummaryPanel : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
   void OnClickClose() override { OnClickExit(); }
 
   void OnClickAgain();

@@ -38,13 +38,9 @@ void ShowRider(Ref box) {
 
 }  // namespace
 
-void CPanelMotor::OnOpen(Ref) {
-  ShowRider(m_wnd[Rider]);
-  OnRefresh();
-}
+void CPanelMotor::OnOpen(Ref) { ShowRider(m_wnd[Rider]); }
 
-void CPanelMotor::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelMotor::Draw() {
   m_wnd[Best]->text = std::to_string(g_Motor.mybestscore);
   m_wnd[Runs]->text =
       GameMessage("MotorFightDailyTimeLabel", g_Motor.figthdailytime, ConstantTemplate.MotorDailyTime);

@@ -6,9 +6,7 @@
 class CPanelMotor : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void OnFightOver(bool) override { OnRefresh(); }
+  void Draw() override;
 
   void OnClickRankReward();
   void OnClickDailyReward();

@@ -27,7 +27,7 @@ enum Control {
 };  // the sites follow in their order
 enum SiteControl { Model, Name, Level, Players };
 enum PlayerControl { Body, PlayerName, Club, Arrow };
-constexpr int kShield = 10002037;
+constexpr int kShield = 10002037, kSpots = 5;
 
 /// The last one that is open to the player.
 int BestSite() {
@@ -48,7 +48,6 @@ void CPanelSecretArea::OnOpen(Ref) {
     place[Level]->text = GameMessage("PLAYER_INFO_LV", site.level);
     ShowOnCard(place[Model], site.avatar);
   }
-  OnRefresh();
   ShowSite(g_SecretArea.IsInSecretArea() ? g_SecretArea.GetMyData().secret_id : BestSite());
 }
 
@@ -58,8 +57,7 @@ void CPanelSecretArea::ShowSite(int site) {
 
 void CPanelSecretArea::OnClose() { g_PanelMain.CoverBattle(false); }
 
-void CPanelSecretArea::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelSecretArea::Draw() {
   m_wnd[Hearts]->text = Format("%d/%d", g_Hero.heartpoint, g_LordMgr.GetHeartLimit());
   m_wnd[Loots]->text =
       GameMessage("SecretAreaPlunder", g_SecretArea.m_plunderTimes, ConstantTemplate.SecretPlunderTotle);
@@ -70,21 +68,29 @@ void CPanelSecretArea::OnRefresh() {
   for (const SecretTemplate& site : Rows<SecretTemplate>()) ShowPlayers(site.id);
 }
 
+/// Everybody stands on his own spot, also when others come and go.
 void CPanelSecretArea::ShowPlayers(int site) {
-  std::vector<Figure> figures;
-  for (const SecretRole& role : g_SecretArea.GetAreaRoleDataBySecretId(site))
-    figures.push_back({role.user_id,
-                       role.user_name,
-                       role.club.name,
-                       {role.icon, role.fashion, role.wing.wingid},
-                       CSecretArea::IsProtected(role.product_end_time)});
+  std::vector<Figure> figures(kSpots);
+  for (const SecretRole& role : g_SecretArea.GetAreaRoleDataBySecretId(site)) {
+    const auto free = std::ranges::find(figures, 0, &Figure::id);
+    const bool hasSpot = role.pos >= 1 && role.pos <= kSpots && !figures[std::size_t(role.pos - 1)].id;
+    if (!hasSpot && free == figures.end()) continue;
+    (hasSpot ? figures[std::size_t(role.pos - 1)] : *free) = {
+        role.user_id,
+        role.user_name,
+        role.club.name,
+        {role.icon, role.fashion, role.wing.wingid},
+        CSecretArea::IsProtected(role.product_end_time)};
+  }
   if (auto before = shown.find(site); before != shown.end() && before->second == figures) return;
   Fill(m_wnd[FirstSite + site - 1][Players], figures, ShowFigure);
   shown[site] = std::move(figures);
 }
 
 void CPanelSecretArea::ShowFigure(Ref cell, const Figure& figure) {
+  cell->active = figure.id != 0;
   cell->name = "role_" + std::to_string(figure.id);
+  if (!figure.id) return ClearModel(cell[Body]);
   cell->place.x = cell->place.width * float(cell->dataIndex);
   cell[PlayerName]->text = figure.name;
   cell[Club]->text = figure.club;

@@ -12,10 +12,9 @@ inline constexpr int kSecretTeams = 5, kLootTeam = 6;
 class CPanelSecretArea : public Window {
  public:
   void OnOpen(Ref) override;
-  void OnRefresh() override;
+  void Draw() override;
   void OnClose() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void SecondUpdate(double) override { OnRefresh(); }
+  void SecondUpdate(double) override { Draw(); }
 
   void OnClickShield() { UIUtility::ShowPanel("SecretAreaBuffPanel"); }
   void OnClickReport();
@@ -29,10 +28,10 @@ class CPanelSecretArea : public Window {
  private:
   /// A player as he stands there.
   struct Figure {
-    Id id;
+    Id id = 0;  ///< 0 for a free spot
     std::string name, club;
     PlayerLook look;
-    bool isProtected;
+    bool isProtected = false;
     bool operator==(const Figure&) const = default;
   };
   static void ShowFigure(Ref cell, const Figure& figure);
@@ -52,9 +51,8 @@ class CPanelSecretAreaInfo : public Window {
   Request& Look(Ref from, int site);
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void OnPlayerInfo() override { OnRefresh(); }
-  void SecondUpdate(double) override { OnRefresh(); }
+  void Draw() override;
+  void SecondUpdate(double) override { Draw(); }
 
   void OnClickGiveUp();
   void OnClickAdjust() { EditTeams(false); }
@@ -62,14 +60,17 @@ class CPanelSecretAreaInfo : public Window {
   void OnClickHelp();
   void OnClickCheckOther();
   void OnClickCheckMe();
+  void OnClickTeam(int team);  ///< 1 for the one that earns, 2 for the one that defends
   CALLS(CPanelSecretAreaInfo, OnClickGiveUp, OnClickAdjust, OnClickStartGuaji, OnClickHelp, OnClickCheckOther,
-        OnClickCheckMe)
+        OnClickCheckMe, OnClickTeam)
 
  private:
   /// The player arranges both teams, and occupies the site with them if he wants to.
   void EditTeams(bool occupies);
+  void ShowTeam();
 
   int curId = 0;
+  int team = 1;  ///< of his two there, the one that shows
   Wait asking;
 };
 
@@ -82,8 +83,7 @@ class CPanelSecretAreaEnemy : public Window {
   void Look(Ref from, Id player);
   bool CheckIsSameRole(Id player) const { return m_wnd && player == curUserId; }
 
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
 
   void OnClickLoot();
   void OnClickReviewGift();
@@ -99,8 +99,7 @@ inline CPanelSecretAreaEnemy g_PanelSecretAreaEnemy;
 class CPanelSecretAreaReward : public Window {
  public:
   void OpenPanel(Id player);
-  void OnOpen(Ref) override { OnRefresh(); }
-  void OnRefresh() override;
+  void Draw() override;
 
  private:
   Id curUId = 0;

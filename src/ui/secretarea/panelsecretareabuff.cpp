@@ -39,13 +39,12 @@ void ShowOffer(Ref row, const SecretprotectTemplate* offer) {
 
 class CPanelSecretAreaBuff : public Window {
  public:
-  void OnOpen(Ref) override {
+  void Draw() override {
     std::vector<const SecretprotectTemplate*> offers;
     for (const auto& offer : Rows<SecretprotectTemplate>()) offers.push_back(&offer);
     Fill(m_wnd[Offers], offers, ShowOffer);
     Countdown(m_wnd[Left], g_SecretArea.GetMyData().product_end_time, "Time_HH_MM_SS", TimeLeft::HoursOfDay);
   }
-  void OnPlayerInfo() override { OnOpen(m_wnd); }
 
   void OnClickBuff() {
     ONCE();

@@ -44,9 +44,9 @@ void CPanelSecretAreaEnemy::Look(Ref from, Id player) {
   });
 }
 
-void CPanelSecretAreaEnemy::OnRefresh() {
+void CPanelSecretAreaEnemy::Draw() {
   const SecretRole* role = g_SecretArea.GetOneAreaRoleData(curUserId);
-  if (!m_wnd || !role) return;
+  if (!role) return;
   PlayerCard{.icon = role->icon, .name = role->user_name, .level = role->level}.Show(m_wnd[Player]);
   m_wnd[ClubName]->text = role->club.name.empty() ? GameMessage("None") : role->club.name;
   Countdown(m_wnd[Left], Timer(CSecretArea::LeftTime(role->secret_id, role->hang_up_time)), "Time_H_M_S",

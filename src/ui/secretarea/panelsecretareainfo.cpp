@@ -31,7 +31,12 @@ enum Control {
   Hearts,
   Players,
   Help,
-  HelpLines
+  HelpLines,
+  Team,
+  FirstTeam,
+  TeamNote = 17,
+  TeamPower,
+  TeamHeroes
 };
 /// After the controls of the player card.
 enum RowControl { Empty = 5, ClubName, Left, BtnLoot, BtnView, Mine };
@@ -72,7 +77,6 @@ Request& CPanelSecretAreaInfo::Look(Ref from, int site) {
   return g_MsgSecretArea.RequestAreaDetailInfo(site).Then(from, [this, site](const Json& reply) {
     if (!reply["secret_info"]) return;
     curId = site;
-    if (m_wnd) OnOpen(m_wnd);
     UIUtility::ShowPanel("SecretAreaInfoPanel");
   });
 }
@@ -88,12 +92,12 @@ void CPanelSecretAreaInfo::OnOpen(Ref) {
     rewards.push_back({item.id, 0, 0});
   ItemCard::ShowItems(m_wnd[Rewards], rewards);
   m_wnd[Help]->active = false;
-  OnRefresh();
+  team = 1;
 }
 
-void CPanelSecretAreaInfo::OnRefresh() {
+void CPanelSecretAreaInfo::Draw() {
   const auto* site = Find<SecretTemplate>(curId);
-  if (!m_wnd || !site) return;
+  if (!site) return;
   const bool isThere = g_SecretArea.IsInSecretArea(),
              isOwn = isThere && g_SecretArea.GetMyData().secret_id == curId;
   m_wnd[FightBonus]->text = NumberText(g_SecretArea.site.courageFight);
@@ -110,6 +114,31 @@ void CPanelSecretAreaInfo::OnRefresh() {
   std::vector<SecretRole> places = g_SecretArea.GetAreaRoleDataBySecretId(curId);
   places.resize(std::size_t(site->Num));
   Fill(m_wnd[Players], places, ShowPlayer);
+  m_wnd[Team]->active = isOwn;
+  if (isOwn) ShowTeam();
+}
+
+/// Who of his heroes is there.
+void CPanelSecretAreaInfo::ShowTeam() {
+  const SecretSelf& own = g_SecretArea.GetMyData();
+  const bool earns = team == 1;
+  TeamLayout heroes = earns ? own.hang_up_team : own.defence_team;
+  heroes.resize(kTeamSlots);
+  for (int tab : {1, 2}) m_wnd[FirstTeam + tab - 1]->on = tab == team;
+  m_wnd[TeamNote]->text = GameMessage(earns ? "SecretAreaPowerNotice" : "SecretAreaDefenceNotice");
+  m_wnd[TeamPower]->text =
+      GameMessage("SecretAreaPowerLabel", earns ? g_SecretArea.site.fight : PowerTogether(heroes));
+  Fill(m_wnd[TeamHeroes], heroes, [](Ref card, Id id) {
+    const WarriorPtr hero = g_Hero.GetWarrior(id);
+    hero ? ItemCard::SetHero(card, *hero) : ItemCard::SetEmpty(card);
+    card[ItemCard::Add]->active = false;  // nobody joins here
+  });
+}
+
+void CPanelSecretAreaInfo::OnClickTeam(int wanted) {
+  if (!m_wnd) return;
+  team = wanted == 2 ? 2 : 1;
+  Draw();
 }
 
 void CPanelSecretAreaInfo::OnClickHelp() {

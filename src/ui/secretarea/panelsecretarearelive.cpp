@@ -9,13 +9,13 @@ class CPanelSecretAreaRelive : public Window {
  public:
   void OnOpen(Ref) override {
     ShowModel(m_wnd[0], PlayerLook::Mine(), [](Ref model) { model->animation = "Palsy_Idle"; });
-    SecondUpdate(0);
   }
-  void OnRefresh() override { SecondUpdate(0); }
-  void SecondUpdate(double) override {
+  void Draw() override {
     m_wnd[1]->text = TimeLeft::HoursOfDay.Text(g_SecretArea.GetReliveLeftTime(), "Time_HH_MM_SS");
     m_wnd[2]->text = std::to_string(g_SecretArea.GetRelivePrice());
-    if (g_SecretArea.IsMyRoleDeath()) return;
+  }
+  void Update(double) override {
+    if (g_SecretArea.IsMyRoleDeath()) return Draw();
     Tell("SecretAreaRoleRelive");
     OnClickClose();
   }

@@ -28,7 +28,7 @@ void ShowReport(Ref row, const SecretReport& report) {
 
 class CPanelSecretAreaReport : public Window {
  public:
-  void OnOpen(Ref) override { Fill(m_wnd[0], g_SecretArea.reports, ShowReport); }
+  void Draw() override { Fill(m_wnd[0], g_SecretArea.reports, ShowReport); }
 
   void OnClickMySecret() {
     ONCE();

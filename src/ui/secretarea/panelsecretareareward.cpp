@@ -9,8 +9,7 @@ void CPanelSecretAreaReward::OpenPanel(Id player) {
   UIUtility::ShowPanel("SecretAreaRewardPanel");
 }
 
-void CPanelSecretAreaReward::OnRefresh() {
-  if (!m_wnd) return;
+void CPanelSecretAreaReward::Draw() {
   const bool isOwn = curUId == g_Hero.uid;
   const SecretRole* role = g_SecretArea.GetOneAreaRoleData(curUId);
   const double left = isOwn  ? g_SecretArea.GetMySecretAreaLeftTime()

@@ -7,6 +7,7 @@
 #include "data/gamemessage.h"
 #include "data/uihelper.h"
 #include "host/touch.h"
+#include "lib/lookup.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "network/wait.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-enum Control { Power, Note, Faction, Teams, Team1, Team2, Slots, Heroes, Hint };
+enum Control { Power, Note, Faction, Teams, Team1, Team2, Slots, Heroes, Hint, FactionName };
 enum RowControl { Card, Tick };
 
 bool IsOpenSlot(int slot) { return !g_Hero.CheckTeamPosLock(slot + 1); }
@@ -59,8 +60,8 @@ void CResourceTeam::CloseAfter(Request& request) {
 
 void CResourceTeam::OnOpen(Ref) {
   current = 0;
+  offered.clear();
   hovered.reset();
-  FreshPanel();
 }
 
 Warriors CResourceTeam::Candidates() const {
@@ -74,44 +75,53 @@ Warriors CResourceTeam::Candidates() const {
   return heroes;
 }
 
-void CResourceTeam::FreshPanel() {
-  if (!m_wnd) return;
+/// Those of the team come first, and keep their places while he chooses.
+void CResourceTeam::Offer() {
+  std::map<Id, int> places;
+  for (const WarriorPtr& hero : offered) places.emplace(hero->GetID(), int(places.size()));
+  offered = Candidates();
+  std::ranges::stable_sort(offered, {}, [&](const WarriorPtr& hero) {
+    if (places.empty()) return int(!IsInTeam(Team(), hero->GetID()));
+    return ValueAt(places, hero->GetID(), int(places.size()));
+  });
+}
+
+/// Who is no longer his leaves a free place.
+void CResourceTeam::KeepOwn() {
   for (TeamLayout& team : order.teams) {
     team.resize(kTeamSlots);
-    // Who is no longer his leaves a free place.
     for (int slot = 0; slot < kTeamSlots; ++slot)
       if (!IsOpenSlot(slot) || !g_Hero.GetWarrior(team[std::size_t(slot)])) team[std::size_t(slot)] = 0;
   }
+}
+
+void CResourceTeam::Draw() {
+  KeepOwn();
+  Offer();
   m_wnd["Title"]->text = GameMessageAt("ResourcesTeamLabTitle", order.kind);
   m_wnd[Faction]->sprite = order.faction ? UIHelper::GetWarriorClassifyIconName(order.faction) : "";
+  m_wnd[FactionName]->text = order.faction ? GameMessageAt("TypeArrs", order.faction) : "";
   m_wnd[Hint]->text = order.hint.empty() ? GameMessage("ResourcesTeamBottomTips") : order.hint;
   m_wnd[Teams]->active = order.names.size() > 1;
   for (std::size_t i = 0; i < order.names.size() && i < 2; ++i) {
     m_wnd[Team1 + int(i)]->text = order.names[i];
     m_wnd[Team1 + int(i)]->on = i == current;
   }
-  offered = Candidates();
-  std::ranges::stable_partition(offered,
-                                [this](const WarriorPtr& hero) { return IsInTeam(Team(), hero->GetID()); });
-  FreshFightTeam();
-}
-
-void CResourceTeam::FreshFightTeam() {
-  const TeamLayout& team = Team();
   Fill(m_wnd[Slots], std::views::iota(0, kTeamSlots),
        [this](Ref card, int slot) { ShowSlot(card, Team()[std::size_t(slot)], slot, order.faction); });
   Fill(m_wnd[Heroes], offered, [this](Ref row, const WarriorPtr& hero) {
     ItemCard::SetHero(row[Card], *hero);
     row[Tick]->active = IsInTeam(Team(), hero->GetID());
   });
-  m_wnd[Power]->text = GameMessage("ResourceLayoutPowerLabel", PowerTogether(team));
-  m_wnd[Note]->text = order.note ? order.note(current, team) : "";
+  m_wnd[Power]->text = GameMessage("ResourceLayoutPowerLabel", PowerTogether(Team()));
+  m_wnd[Note]->text = order.note ? order.note(current, Team()) : "";
 }
 
 void CResourceTeam::OnClickSecretToggle(int team) {
   if (!m_wnd || team < 1 || team > std::ssize(order.teams) || std::size_t(team - 1) == current) return;
   current = std::size_t(team - 1);
-  FreshPanel();
+  offered.clear();
+  Draw();
   ScrollTo(m_wnd[Heroes], 0);
 }
 
@@ -138,14 +148,14 @@ void CResourceTeam::OnClickChooseWarrior() {
     return Tell("ResourceLayoutSameTypeHero", hero->GetName());
   else if (!Place(*hero))
     return;
-  FreshFightTeam();
+  Draw();
 }
 
 void CResourceTeam::OnClickFightWarrior() {
   const auto slot = Tapped<int>();
   if (!m_wnd || !slot) return;
   Team()[std::size_t(*slot)] = 0;
-  FreshFightTeam();
+  Draw();
 }
 
 void CResourceTeam::OnListDragStart() {
@@ -161,7 +171,7 @@ void CResourceTeam::OnListDragEnd() {
   const auto from = Tapped<int>(), to = std::exchange(hovered, {});
   if (!m_wnd || !from || !to || !Team()[std::size_t(*from)] || !IsOpenSlot(*to)) return;
   std::swap(Team()[std::size_t(*from)], Team()[std::size_t(*to)]);
-  FreshFightTeam();
+  Draw();
 }
 
 void CResourceTeam::OnClickOneKey() {
@@ -170,7 +180,7 @@ void CResourceTeam::OnClickOneKey() {
   Team().assign(kTeamSlots, 0);
   for (const WarriorPtr& hero : offered)
     if (!HasCard(Team(), *hero) && !Place(*hero)) break;
-  FreshFightTeam();
+  Draw();
   ScrollTo(m_wnd[Heroes], 0);
 }
 

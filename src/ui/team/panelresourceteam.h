@@ -41,8 +41,7 @@ class CResourceTeam : public Window {
 
   void OnOpen(Ref) override;
   void OnClose() override { order = {}; }
-  void OnHeroes() override { FreshPanel(); }
-  void OnLevelUp() override { FreshPanel(); }
+  void Draw() override;
   void OnClickClose() override;
 
   void OnClickSecretToggle(int team);  ///< from 1
@@ -60,9 +59,9 @@ class CResourceTeam : public Window {
  private:
   TeamLayout& Team() { return order.teams[current]; }
   Warriors Candidates() const;  ///< strongest first
+  void Offer();
   bool Place(const Warrior& hero);
-  void FreshPanel();
-  void FreshFightTeam();
+  void KeepOwn();
 
   TeamOrder order;
   std::size_t current = 0;     ///< the team that shows

@@ -15,7 +15,7 @@ std::string StateText() { return GameMessage(WorldBossMgr.isauto ? "WDBossAutoOp
 
 }  // namespace
 
-void CWorldBossAutoFightPanel::OnOpen(Ref) {
+void CWorldBossAutoFightPanel::Draw() {
   m_wnd[0]->active = WorldBossMgr.isauto;
   m_wnd[1]->text = StateText();
 }

@@ -5,7 +5,7 @@
 
 class CWorldBossAutoFightPanel : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickAutoFight();  ///< on or off
   CALLS(CWorldBossAutoFightPanel, OnClickAutoFight)

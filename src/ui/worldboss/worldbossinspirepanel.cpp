@@ -12,7 +12,7 @@ Cost InspireCost() { return Cost().Diamonds(ConstantTemplate.WorldBossInspireDia
 
 }  // namespace
 
-void CWorldBossInspirePanel::OnOpen(Ref) {
+void CWorldBossInspirePanel::Draw() {
   m_wnd[0]->text = GameMessage("worldbossInspireRes", WorldBossMgr.buff);
   Show(m_wnd[1], InspireCost());
 }

@@ -5,7 +5,7 @@
 
 class CWorldBossInspirePanel : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
 
   void OnClickInspire();
   CALLS(CWorldBossInspirePanel, OnClickInspire)

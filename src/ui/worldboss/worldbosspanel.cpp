@@ -54,13 +54,9 @@ void CWorldBossPanel::Enter() {
   g_MsgWorldBoss.RequestWorldBossInfo();
 }
 
-void CWorldBossPanel::OnOpen(Ref) {
-  ShowModel(m_wnd[Model], kModel);
-  OnRefresh();
-}
+void CWorldBossPanel::OnOpen(Ref) { ShowModel(m_wnd[Model], kModel); }
 
-void CWorldBossPanel::OnRefresh() {
-  if (!m_wnd) return;
+void CWorldBossPanel::Draw() {
   const CWorldBossMgr& boss = WorldBossMgr;
   m_wnd[LevelLabel]->text = GameMessage("PLAYER_INFO_LV", boss.lv);
   if (boss.maxHp > 0) {
@@ -88,7 +84,6 @@ void CWorldBossPanel::OnRefresh() {
 void CWorldBossPanel::ComeBack() {
   WorldBossMgr.cooldown = Timer(kBetweenFights);
   if (m_wnd) g_MsgWorldBoss.RequestWorldBossInfo();
-  OnRefresh();
   if (WorldBossMgr.summary) g_WorldBossSummaryPanel.OpenNew();
 }
 

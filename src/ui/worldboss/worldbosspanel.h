@@ -9,8 +9,8 @@ class CWorldBossPanel : public Window {
   void ComeBack();  ///< from a fight with him: the next one has to wait
 
   void OnOpen(Ref) override;
-  void OnRefresh() override;
-  void SecondUpdate(double) override { OnRefresh(); }
+  void Draw() override;
+  void SecondUpdate(double) override { Draw(); }
 
   void OnClickFight();
   void OnClickCountDown();  ///< pays for the next fight not to wait

@@ -39,7 +39,7 @@ void ShowRanking(Ref page) {
 
 }  // namespace
 
-void CWorldBossRewardPanel::OnOpen(Ref) {
+void CWorldBossRewardPanel::Draw() {
   ShowRanking(m_wnd[Ranking]);
 
   using Band = WorldBossRankPrizeTemplate;

@@ -5,7 +5,7 @@
 
 class CWorldBossRewardPanel : public Window {
  public:
-  void OnOpen(Ref) override;
+  void Draw() override;
 };
 
 inline CWorldBossRewardPanel g_WorldBossRewardPanel;

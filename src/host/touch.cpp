@@ -213,8 +213,10 @@ bool Touch::Release() {
   if (std::exchange(drags, false)) {
     StopFlying();  // who is told of the end may show the source in another way
     Feel(control, "dragEnd");
-    Feel(std::exchange(over, Ref()), "hoverOut");
+    const Ref below = std::exchange(over, Ref());
+    Feel(below, "hoverOut");
     Destroy(std::exchange(flying.card, Ref()));
+    if (below) onDrop(control, below);
   }
   Feel(control, "release");
   touched = {};

@@ -97,6 +97,9 @@ void Advance(double seconds);
 /// does it.
 inline std::function<void(Ref control, const std::function<void()>& act)> onTap = [](Ref, const auto& act) { act(); };
 
+/// The same for what he drops on something else.
+inline std::function<void(Ref card, Ref over)> onDrop = [](Ref, Ref) {};
+
 /// One of the events above.
 void Feel(Ref control, std::string_view event);
 

@@ -7,11 +7,13 @@
 #include "host/scripthelp.h"
 #include "host/unit.h"
 #include "lib/text.h"
+#include "ui/guide/panelguide.h"
 
 void BaseUnit::CastSpell(int skill) {
   auto* row = Find<BattlePerformanceTemplate>(skill);
   if (!row) return log("can not find template which skillEntry is " + std::to_string(skill));
   curSkillTpl = row;
+  if (IsOwnSlot(Slot()) || IsMainHero()) g_PanelGuide.OnTrigger(GuideRepStep::SKILLCAST);
   if (row->ADelayTime > 0)
     Later(row->ADelayTime, [this] { OnSpellStart(); });
   else

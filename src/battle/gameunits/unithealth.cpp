@@ -6,6 +6,7 @@
 #include "host/scene.h"
 #include "host/unit.h"
 #include "ui/battle/panelbattle.h"
+#include "ui/guide/panelguide.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ void BaseUnit::SetHp(std::int64_t hp) {
 void BaseUnit::OnDead() {
   if (!serverInfo.isNotDeadPlayAni) PlayAnimation("Dead");
   serverInfo.hp = 0;
+  if (serverInfo.isCreature && !IsOwnSlot(Slot())) g_PanelGuide.OnTrigger(GuideRepStep::MONSTERDEAD);
   if (serverInfo.isUnDestroyOnDead) return;
   // Who has stopped acting goes as well.
   ScriptHelp::StartCoroutine(avatarNode, {BattleConstant::DeadW8Destroy, [root = obj] { Destroy(root); }});

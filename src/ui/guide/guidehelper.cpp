@@ -119,14 +119,15 @@ const GuideStep* CGuideHelper::Step() const {
 void CGuideHelper::Next() {
   const GuideStep* step = Step();
   if (!step) return;
-  const bool isLast = curstep + 1 == Find<GuideTemplate>(id)->steps.size();
-  if (!isLast && !step->save) return GoTo(curstep + 1);
+  const GuideTemplate& guide = *Find<GuideTemplate>(id);
+  const bool isLast = curstep + 1 == guide.steps.size();
+  if (!isLast && (!step->save || guide.noRecord)) return GoTo(curstep + 1);
   const int saved = id;
+  auto follow = [this, saved, isFight = step->battle] { Follow(saved, isFight); };
+  if (isLast) Close();
+  if (guide.noRecord) return follow();
   Request& request = g_MsgPlayerAttr.SendGuideMsg(saved);
-  if (isLast) {
-    request.Then([this, saved, isFight = step->battle] { Follow(saved, isFight); });
-    return Close();
-  }
+  if (isLast) return void(request.Then(follow));
   auto goOn = [this, saved] {
     if (id == saved && isSaving) GoTo(curstep + 1);
   };
@@ -145,9 +146,10 @@ void CGuideHelper::Follow(int finished, bool isFight) {
 
 void CGuideHelper::SkipAll() {
   if (!IsRunning()) return;
-  g_MsgPlayerAttr.SendGuideMsg(id, true);
-  for (int guide : Find<GuideTemplate>(id)->idNext)
-    if (IsValid(guide)) g_MsgPlayerAttr.SendGuideMsg(guide, true);
+  const GuideTemplate& skipped = *Find<GuideTemplate>(id);
+  if (!skipped.noRecord) g_MsgPlayerAttr.SendGuideMsg(id, true);
+  for (int guide : skipped.idNext)
+    if (IsValid(guide) && !Find<GuideTemplate>(guide)->noRecord) g_MsgPlayerAttr.SendGuideMsg(guide, true);
   Close();
 }
 

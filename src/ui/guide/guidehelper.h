@@ -1,7 +1,7 @@
 // The tutorials. A guide leads the player by the hand through one thing, a step after the other; the server keeps
 // which he has finished. What a guide does is told by its row of GuideTemplate:
 //
-//   [36, 25, [], [
+//   [36, 25, [], false, [
 //     {"panel": "MainPanel", "showText": "体能修炼开放了！", "maskAlpha": 0.6, "OnNext": "CPanelMain:SetToggleValue(1)"},
 //     {"panel": "MainPanel", "ctrl": "*/Toggle2", "maskAlpha": 0.2},
 //     {"panel": "EquipPanel", "ctrl": "*/BtnTrain", "maskAlpha": 0.2}]],

@@ -82,4 +82,31 @@ TEST_F(EffectsTest, TheyTakeNoTapsMoveWithTheirControlAndEnd) {
   EXPECT_FALSE(painter.Moves());
 }
 
+TEST_F(EffectsTest, NothingOutOfViewGlows) {
+  boost::json::array cards;
+  for (int i = 0; i < 200; ++i)
+    cards.push_back(
+        {{"row", std::to_string(i)}, {"controls", {{{"texture", "Icon"}, {"picture", "item_1"}}}}});
+  const JsonValue layout{{"title", "奖励"}, {"controls", {{{"scroll", "Prizes"}, {"controls", cards}}}}};
+  ASSERT_EQ(Layouts::Put("PrizesPanel", layout), "");
+  UIUtility::ShowPanel("PrizesPanel");
+  Ref prizes = FindChild(UIUtility::GetPanelSceneObject("PrizesPanel"), "Prizes");
+  const std::vector<Uint32> before = Look(View::kScreen);
+  UIEffect::PlayAt(0, prizes->children.back());
+  ScriptHelp::Step(0.1);
+  ScriptHelp::Step(0.6);
+  EXPECT_TRUE(Look(View::kScreen) == before);
+}
+
+TEST_F(EffectsTest, TheMarkOfWaitingGoesWithTheAnswer) {
+  const std::vector<Uint32> before = Look(View::kScreen);
+  UIUtility::HoldInput(window);
+  EXPECT_TRUE(painter.Moves());
+  EXPECT_TRUE(Look(View::kScreen) != before);
+  UIUtility::FreeInput(window);
+  EXPECT_TRUE(painter.Moves()) << "it is still there";
+  EXPECT_TRUE(Look(View::kScreen) == before);
+  EXPECT_FALSE(painter.Moves());
+}
+
 }  // namespace

@@ -230,6 +230,9 @@ TEST(List, GoesBackToTheRowsThatAreLeft) {
   count = 10;
   list->Refresh();
   EXPECT_TRUE(list->children[0]->active);
+  list->visible = 1;
+  list->Refresh();
+  EXPECT_EQ(list->children.size(), 2u) << "lower than before, it keeps none of the others";
   count = 0;
   list->Refresh();
   EXPECT_EQ(list->first, 0);

@@ -485,6 +485,21 @@ TEST_F(ViewLayoutTest, WhatGrowsTakesAllInItAlongAndKeepsItsMiddle) {
   EXPECT_FLOAT_EQ(largeText.rect.y - large.rect.y, (text.rect.y - box.rect.y) * 2);
 }
 
+TEST_F(ViewLayoutTest, WhatTurnsOrFliesTakesAllInItAlongWhole) {
+  Window(R"({"style": "hud", "controls": [
+    {"group": "Dice", "place": [100, 100, 200, 100], "controls": [
+      {"texture": "Die", "picture": "dice", "place": [0, 0, 100, 100]}]},
+    {"row": "Gift", "place": [100, 600, 100, 100], "controls": [{"texture": "Icon", "picture": "item_1"}]}]})");
+  FindChild(window, "Dice")->rotation = glm::angleAxis(glm::radians(-90.f), glm::vec3(0, 0, 1));
+  const View::Spot die = SpotOf("Die");
+  EXPECT_NEAR(die.turn, 90, 0.1);
+  EXPECT_NEAR(die.rect.Center().x, 200, 0.1) << "from the left end to the upper one";
+  EXPECT_NEAR(die.rect.Center().y, 100, 0.1);
+  FindChild(window, "Gift")->position = {300, 400, 0};
+  const View::Spot gift = SpotOf("Icon");
+  EXPECT_EQ(gift.rect.Common(gift.clip), gift.rect) << "nothing of it stays behind";
+}
+
 TEST_F(ViewLayoutTest, WordsInARowBeginBelowEachOther) {
   Window(R"({"controls": [{"list": "Rows", "row": {"controls": [{"texture": "Icon", "picture": "item_1"},
     {"label": "Name", "text": "小明"}, {"group": "More", "controls": [{"label": "Level", "text": "12级"}]}]}}]})");

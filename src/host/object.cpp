@@ -360,6 +360,7 @@ void Object::RefreshData(int from) {
     more = fill(cell->dataIndex, cell);
     if (!more) cell->active = false;
   }
+  while (list && std::ssize(list->children) > cells) Destroy(list->children.back());  // it shows fewer by now
   if (list && list->first > 0 && !list->children[0]->active) list->RefreshData(list->first / 2);
 }
 
@@ -381,6 +382,7 @@ int Object::RowIndex() const {
 glm::vec2 Object::ContentSize() const {
   glm::vec2 size(place.width, place.height);
   for (Ref child : children) {
+    if (child->rotation != glm::quat(1, 0, 0, 0)) continue;  // it runs from one thing to another
     const Place& its = child->place;
     size = glm::max(size,
                     glm::vec2(its.x + its.width + child->position.x, its.y + its.height - child->position.y));

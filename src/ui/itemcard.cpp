@@ -29,13 +29,26 @@ struct Look {
   std::string job;
   std::string tips;  ///< arguments of ShowTips
   Color nameColor{1}, background{1};
+  int effect = 0;  ///< that plays on it
 };
 
 std::string LevelText(int level) { return GameMessage("PLAYER_INFO_LV", level); }
 std::string Plus(int level) { return level > 0 ? "+" + std::to_string(level) : ""; }
 
+/// One that plays already goes on. It has a place of its own, so that it comes to nothing once the card shows
+/// something else.
+void PlayOn(Ref card, int effect) {
+  Ref place = FindChild(card, kEffectPlace);
+  if (place && place->dataIndex == effect) return;
+  Destroy(place);
+  if (!effect) return;
+  place = NewObject(kEffectPlace, card);
+  place->dataIndex = effect;
+  UIEffect::PlayAt(effect, place);
+}
+
 void Show(Ref card, const Look& look) {
-  Destroy(FindChild(card, kEffectPlace));
+  PlayOn(card, look.effect);
   card[Icon]->texture = look.icon;
   card[QualityBg]->color = look.background;
   card[QualityBorder]->sprite = look.border;
@@ -66,8 +79,8 @@ bool ShowHero(Look& look, int card) {
   return true;
 }
 
-void ShowRune(Ref card, const CHeroRune& rune, std::optional<std::int64_t> count) {
-  Look look;
+void ShowRune(Ref card, const CHeroRune& rune, std::optional<std::int64_t> count, int effect = 0) {
+  Look look{.effect = effect};
   look.icon = rune.GetTemplate()->icon;
   look.border = UIHelper::GetQualitySpriteName(rune.GetTemplate()->quality);
   look.name = rune.GetColorName();
@@ -79,11 +92,11 @@ void ShowRune(Ref card, const CHeroRune& rune, std::optional<std::int64_t> count
 
 }  // namespace
 
-void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned) {
-  if (Find<RuneTemplate>(entry)) return ShowRune(card, g_HeroRuneBag.GetNewest(entry), count);
+void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned, int effect) {
+  if (Find<RuneTemplate>(entry)) return ShowRune(card, g_HeroRuneBag.GetNewest(entry), count, effect);
   const ItemTemplate* item = Template::GetItemTemplate(entry);
   if (!item) logerror("物品不存在!id:" + std::to_string(entry));
-  Look look;
+  Look look{.effect = effect};
   bool isHero = item && item->mainType == ItemMainTypes::Warrior;
   if (!item || (isHero && !ShowHero(look, item->subType))) return Show(card, {});
 
@@ -104,11 +117,8 @@ void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned) {
 }
 
 void ItemCard::ShowItems(Ref cards, const Items& items) {
-  Fill(cards, items, [](Ref card, const Item& item) {
-    SetData(card, item.id, item.count);
-    // In a place of its own, so that it comes to nothing once the card shows something else.
-    if (item.extra) UIEffect::PlayAt(int(item.extra), NewObject(kEffectPlace, card), [](Ref) {});
-  });
+  Fill(cards, items,
+       [](Ref card, const Item& item) { SetData(card, item.id, item.count, false, int(item.extra)); });
 }
 
 void ItemCard::ShowReward(Ref cards, int reward) {

@@ -21,7 +21,8 @@ enum Control {
 };
 
 /// Shows an item of any kind. With `owned` the count reads "3/5": what the player has, and what is asked for.
-void SetData(Ref card, Id entry, std::int64_t count = 0, bool owned = false);
+/// The effect plays on the card.
+void SetData(Ref card, Id entry, std::int64_t count = 0, bool owned = false, int effect = 0);
 /// Fills a grid or a list with cards, in the order of the items: as many as there are, or as the layout has
 /// places. The third field of an item is an effect on its card.
 void ShowItems(Ref cards, const Items& items);

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <glm/gtx/rotate_vector.hpp>
 
 #include "host/touch.h"
 #include "view/arranger.h"
@@ -15,17 +16,16 @@ bool IsWordy(Controls items) {
   });
 }
 
+/// How far an object is turned, in degrees with the clock.
+float TurnOf(const Object& o) {
+  return o.rotation == glm::quat(1, 0, 0, 0) ? 0 : -glm::degrees(glm::roll(o.rotation));
+}
+
 /// Whether it has a place for something as large as a page, also while that does not show.
 bool FillsPage(const Object& o) {
   if (o.kind == Kind::List) return !RunsSideways(o) && o.columns <= kMostColumns;
   if (o.kind == Kind::Scroll || o.kind == Kind::SceneBox) return true;
   return o.kind != Kind::Row && std::ranges::any_of(o.children, [](Ref child) { return FillsPage(*child); });
-}
-
-/// Several cards in a row: each keeps its size while others don't show.
-bool IsSeries(const Object& group) {
-  return group.children.size() > 1 &&
-         std::ranges::all_of(group.children, [](Ref child) { return child->kind == Kind::Row; });
 }
 
 /// What a window's controls are to the whole of it.
@@ -146,7 +146,8 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     }
     case Part::Icon: return Single(control, Look::Tile, 92, 92);
     case Part::Symbol:
-    case Part::Badge: return Single(control, Look::Symbol, 50, 50);
+    case Part::Badge:
+      return Single(control, Look::Symbol, std::min(width, 50.f), std::min(width, 50.f));
     case Part::Banner: {
       Block block = Single(control, Look::Banner, width, std::min(width * 0.3f, 170.f));
       block.strained = width < 250;
@@ -162,7 +163,7 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Bar: return Single(control, Look::Bar, width, 30);
     case Part::Input: {
       Block block = Single(control, Look::Input, width, 64);
-      block.spots[0].text = Fit(control->text, 25, width - 36, 60);
+      block.spots[0].text = Fit(TextOf(*control), 25, width - 36, 60);
       return block;
     }
     case Part::Scene: return SceneOf(control, {}, width, height);
@@ -206,7 +207,10 @@ Block Arranger::Map(Ref map, float width, float height) {
                                  return item->kind != Kind::Label;
                                }));
   // Only the ground of the land: its sky lies above the edge.
-  if (isLand) land.spots.push_back(Put(map, Look::City, {0, -size.y * 0.4f, size.x, size.y * 1.4f}));
+  if (map->style == "land")
+    land.spots.push_back(Put(map, Look::Land, {0, 0, size.x, size.y}));
+  else if (isLand)
+    land.spots.push_back(Put(map, Look::City, {0, -size.y * 0.4f, size.x, size.y * 1.4f}));
   for (Ref item : Shown(map)) {
     const Place& place = item->place;
     if (PartOf(*item) != Part::Button || place.width < kHouse || place.height < kHouse) {
@@ -216,8 +220,7 @@ Block Arranger::Map(Ref map, float width, float height) {
     Block house = Tool({item}, Look::Building, std::min(place.width, place.height - 28), place.width);
     land.Add(house, place.x, place.y + place.height - house.h);
   }
-  for (Spot& spot : land.spots)  // letters need a rim there
-    if (spot.look >= Look::Text && spot.look <= Look::Value) spot.look = Look::Number;
+  WithRims(land.spots);
   // Here it has more room than its layout knows of: it must not run on past its end.
   map->scrolled = glm::min(map->scrolled, size - glm::vec2(block.w, block.h));
   block.Add(land, -map->scrolled.x, -map->scrolled.y);
@@ -266,16 +269,23 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
 Block Arranger::SideBySide(Controls items, float width, float height) {
   if (std::ranges::count_if(items, [](Ref item) { return PartOf(*item) == Part::Bar; }) == 1)
     return Stretched(items, width);
-  // Signs take what they need, and the others share what is left.
-  auto isSmall = [](Ref item) { return Is(item, {Part::Icon, Part::Symbol, Part::Badge, Part::Arrow}); };
-  const auto large = IsSeries(*items[0]->parent) ? std::ssize(items[0]->parent->children)
-                                                 : std::ranges::count_if(items, std::not_fn(isSmall));
+  // Signs take what they need, as do words beside cards, and the others share what is left.
+  const bool hasCard = std::ranges::any_of(items, [](Ref item) { return PartOf(*item) == Part::Card; });
+  auto needed = [&](Ref item) {
+    if (hasCard && PartOf(*item) == Part::Text)
+      return std::min(TextWidth(item->text, true) * 27 + 4, width * 0.3f);
+    return Is(item, {Part::Icon, Part::Symbol, Part::Badge, Part::Arrow}) ? 92.f : 0.f;
+  };
+  const auto large = std::ranges::count(items, 0.f, needed);
   float room = width + kGap;
   for (Ref item : items)
-    if (isSmall(item)) room -= Control(item, 92).w + kGap;
+    if (const float own = needed(item); own > 0) room -= Control(item, own).w + kGap;
   const float cell = room / float(std::max<long>(large, 1)) - kGap;
   auto build = [&](float high) {
-    return Each(items, [&](Ref item) { return Control(item, isSmall(item) ? 92 : cell, high); });
+    return Each(items, [&](Ref item) {
+      const float own = needed(item);
+      return Control(item, own > 0 ? own : cell, high);
+    });
   };
   Blocks cells = build(height);
   float most = 0, high = 0;
@@ -308,7 +318,7 @@ void Arranger::AddPlaced(Block& block, Controls items) {
       Block placed = Control(item, place.width, place.height);
       // The first one is its ground; what is written on that keeps its place.
       if (auto ground = std::ranges::find(placed.spots, item, &Spot::object);
-          ground != placed.spots.end() && ground->look != Look::City)
+          ground != placed.spots.end() && !IsMap(*item))
         ground->rect.w = place.width, ground->rect.h = place.height;
       if (item->kind == Kind::Row)
         placed.ClipTo({0, 0, place.width, place.height});  // whatever is written in a card
@@ -391,22 +401,35 @@ Arranged Arranger::Window(Ref window) {
   return {std::move(all.spots), page};
 }
 
-/// What moves, grows or fades takes all in it along.
+/// What moves, turns, grows or fades takes all in it along.
 Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
+  constexpr float kOver = 13;  // as far what a part shows may reach over its edge
   Arranged arranged = Arranger(scrolled, free).Window(window);
-  std::unordered_map<Ref, glm::vec2> middles;
+  std::unordered_map<Ref, Rect> places;
   for (const Spot& spot : arranged.spots)
-    if (spot.look != Look::Dim) middles.try_emplace(spot.object, spot.rect.Center());
+    if (spot.look != Look::Dim) places.try_emplace(spot.object, spot.rect);
   for (Spot& spot : arranged.spots) {
     if (spot.object->kind == Kind::Mask) spot.rect = spot.clip = kScreen;
+    const Rect clip = spot.clip;
     for (Ref object = spot.object; object; object = object->parent) {
-      auto middle = middles.find(object);
-      if (object->scale != glm::vec3(1) && middle != middles.end() && spot.look != Look::Dim) {
-        spot.rect = spot.rect.Grown(object->scale, middle->second);
-        if (spot.clip != kScreen) spot.clip = spot.clip.Grown(object->scale, middle->second);
+      const auto place = places.find(object);
+      const bool hasPlace = place != places.end() && spot.look != Look::Dim,
+                 // A part that it cuts off itself goes with it, and not one that it lies in.
+          isCutByIt = hasPlace && clip != kScreen && place->second.Inset(-kOver).Contains(clip);
+      if (object->scale != glm::vec3(1) && hasPlace) {
+        const glm::vec2 middle = place->second.Center();
+        spot.rect = spot.rect.Grown(object->scale, middle);
+        if (isCutByIt) spot.clip = spot.clip.Grown(object->scale, middle);
         spot.text.Grow(object->scale.x);
       }
+      if (const float turn = TurnOf(*object); turn != 0 && hasPlace) {
+        const glm::vec2 middle = place->second.Center(),
+                        moved = glm::rotate(spot.rect.Center() - middle, glm::radians(turn)) + middle;
+        spot.rect.x = moved.x - spot.rect.w / 2, spot.rect.y = moved.y - spot.rect.h / 2;
+        spot.turn += turn;
+      }
       spot.rect.x += object->position.x, spot.rect.y -= object->position.y;
+      if (isCutByIt) spot.clip.x += object->position.x, spot.clip.y -= object->position.y;
       spot.alpha *= object->alpha;
       spot.grey = spot.grey || object->grey;
     }

@@ -34,7 +34,7 @@
 //   a model         the scene box, and right behind it the buttons that shall stand on it, up to six
 //   a land          a scroll whose controls have places: buttons of 90 and more to each side are houses, and
 //                   rows whose own controls have places, too, stand there without a ground. One that also
-//                   moves sideways needs the style "land"
+//                   moves sideways needs the style "land", which gives it a ground without end
 //   tabs            toggles of one group; a label in a toggle stands below its name
 //   an input        the label "Hint" in it shows while it is empty
 #pragma once
@@ -53,7 +53,7 @@ constexpr Rect kScreen{0, 0, kWidth, kHeight};
 /// How a control is drawn.
 enum class Look {
   Nothing,  ///< only feels the finger
-  Dim, Page, Splash, Night, City, Popup, Strip, Board, Panel, EdgeBar, Header, Row, RowOn, Fade, Frame,
+  Dim, Page, Splash, Night, City, Land, Popup, Strip, Board, Panel, EdgeBar, Header, Row, RowOn, Fade, Frame,
   Text, Heading, Small, Value, Title, Number, Medal,
   Tile, Symbol, Banner, Dot,
   Button, MainButton, QuietButton, SignButton, Close, Tool, Building, Tab, EdgeTab, Check, Bar, Input, Scene,
@@ -72,6 +72,7 @@ struct Spot {
   bool ink = false;   ///< dark letters, on gold
   bool grey = false;  ///< it, or something that it lies in, is
   float alpha = 1;   ///< its own and that of all it lies in
+  float turn = 0;    ///< the same: how far it is turned, in degrees with the clock
 };
 
 /// What can be scrolled, and how far it has been: of a list since the top of its first row.

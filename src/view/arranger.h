@@ -30,6 +30,8 @@ using Refs = std::vector<Ref>;
 using Controls = std::span<const Ref>;  ///< controls in their order
 
 Spot Put(Ref object, Look look, Rect rect);
+/// Letters that stand on a picture need a rim.
+void WithRims(std::vector<Spot>& spots);
 Spot Write(Ref object, Look look, Rect rect, std::string_view text, float size, Align align = Align::Center,
            bool bold = true);
 Block Single(Ref object, Look look, float w, float h);
@@ -140,6 +142,8 @@ class Arranger {
 Refs Shown(Ref parent);
 
 bool Is(Ref item, std::initializer_list<Part> parts);
+/// What a label or an input shows: its text, with faces where it has some.
+std::string TextOf(const Object& object);
 /// Its mark of the chosen one shows.
 bool IsChosen(Ref cell);
 

@@ -22,12 +22,14 @@ float Chance(int x, int y) {
   return float((mixed ^ mixed >> 16) & 0xFFFF) / 65535;
 }
 
-/// Soft hills and valleys between 0 and 1, a unit apart. `period` lets them begin anew after that many units.
+/// Soft hills and valleys between 0 and 1, a unit apart. `period` lets them begin anew after that many units, to
+/// both sides.
 float Noise(vec2 p, int period = 0) {
   int x = int(std::floor(p.x)), y = int(std::floor(p.y));
   vec2 in = p - vec2(x, y);
   in = in * in * (3.f - 2.f * in);
-  auto at = [&](int i, int j) { return Chance(period > 0 ? ((i % period) + period) % period : i, j); };
+  auto wrapped = [period](int i) { return period > 0 ? ((i % period) + period) % period : i; };
+  auto at = [&](int i, int j) { return Chance(wrapped(i), wrapped(j)); };
   return glm::mix(glm::mix(at(x, y), at(x + 1, y), in.x), glm::mix(at(x, y + 1), at(x + 1, y + 1), in.x),
                   in.y);
 }
@@ -164,6 +166,17 @@ void PaintLand(Picture& picture, int land) {
     float speck = Noise(ground * vec2(9, 6));
     color *= 0.97f + 0.05f * speck;
     return Color(glm::vec3(glm::mix(Hex(colors.skyLow), color, std::clamp(0.35f + down * 4, 0.f, 1.f))), 1);
+  });
+}
+
+void PaintGround(Picture& picture, int land) {
+  constexpr int kPeriod = 4;
+  const Land& colors = kColors[land % kLands];
+  const float unit = float(picture.width) / kPeriod;
+  picture.FillSoftly([&](vec2 p) {
+    const float cloud = Clouds(p / unit, kPeriod), dry = std::clamp(cloud * 4 - 2.3f, 0.f, 0.5f);
+    return glm::mix(glm::mix(Hex(colors.ground), Hex(colors.groundLow), 0.75f - cloud * 0.7f),
+                    Hex(colors.path), dry);
   });
 }
 

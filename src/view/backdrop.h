@@ -15,7 +15,9 @@ constexpr int kLands = 5;
 constexpr float kHorizon = 0.22f;
 void PaintLand(Picture& picture, int land);
 constexpr int kCityLand = 0;
-/// The ground alone: near, and far away.
+/// The ground from above, as a square that fits beside itself.
+void PaintGround(Picture& picture, int land);
+/// Its colours: near, and far away.
 std::pair<Color, Color> GroundOf(int land);
 /// A strip of far hills that repeats itself, to be moved slowly.
 void PaintHills(Picture& picture, int land);

@@ -32,6 +32,11 @@ Spot Put(Ref object, Look look, Rect rect) {
   return spot;
 }
 
+void WithRims(std::vector<Spot>& spots) {
+  for (Spot& spot : spots)
+    if (spot.look >= Look::Text && spot.look <= Look::Value) spot.look = Look::Number;
+}
+
 Spot Write(Ref object, Look look, Rect rect, std::string_view text, float size, Align align, bool bold) {
   Spot spot = Put(object, look, rect);
   spot.text = Fit(text, size, rect.w, rect.h, bold);

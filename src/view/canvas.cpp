@@ -198,14 +198,15 @@ void Canvas::Drawn(std::string_view drawing, Rect area, std::string_view own, fl
 }
 
 void Canvas::Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
-                    float degrees, bool mirrored, float alpha, Color tint) {
+                    const Stance& stance) {
   constexpr float kStep = 3;  // degrees; for each there is a picture, since turning takes long
   const auto [width, height, zoom] = PaintedSize(area);
   if (width <= 0 || height <= 0) return;
-  degrees = std::round(degrees / kStep) * kStep;
+  const float degrees = std::round(stance.degrees / kStep) * kStep;
   std::string key = KeyOf(name, width, height);
+  if (painted > patience && !kept.contains(key)) return void(lacking = true);
   SDL_Texture* upright = Keep(key, width, height, paint).texture.get();
-  Append(key, degrees), Append(key, mirrored);
+  Append(key, degrees), Append(key, stance.mirrored);
   Kept& turned = kept[key];
   turned.used = draws;
   if (!turned.texture) {
@@ -220,14 +221,14 @@ void Canvas::Turned(std::string_view name, Rect area, const std::function<void(P
     SDL_RenderClear(renderer);
     SDL_Rect place{(side - width) / 2, (side - height) / 2, width, height};
     SDL_RenderCopyEx(renderer, upright, nullptr, &place, degrees, nullptr,
-                     mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+                     stance.mirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
     SDL_SetRenderTarget(renderer, nullptr);
   }
-  float side = float(turned.width);
-  if (zooms)
-    return PutZoomed(turned, origin + area.Center() * scale, vec2(side / zoom), {glm::vec3(tint), alpha});
-  Put(turned, origin.x + area.Center().x * scale - side / 2, origin.y + area.Center().y * scale - side / 2,
-      {glm::vec3(tint), alpha});
+  const float side = float(turned.width);
+  const vec2 middle = origin + area.Center() * scale;
+  const Color color(glm::vec3(stance.tint), stance.alpha);
+  if (zooms || stance.wide != 1) return PutZoomed(turned, middle, vec2(stance.wide, 1) * side / zoom, color);
+  Put(turned, middle.x - side / 2, middle.y - side / 2, color);
 }
 
 void Canvas::Glow(vec2 middle, float radius, Color color) {
@@ -290,11 +291,13 @@ float StartOf(const TextLine& line, Rect area, Align align) {
 }
 
 void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha) {
-  int size = std::max(int(std::lround(text.size * scale)), 4);
+  // Letters come in whole sizes: what follows in another colour begins where they end.
+  const int size = std::max(int(std::lround(text.size * scale)), 4);
+  const float grown = float(size) / (text.size * scale);
   float y = area.y + (area.h - text.height) / 2;
   float lineHeight = text.size * kLineHeight;
   for (const TextLine& line : text.lines) {
-    float x = StartOf(line, area, align);
+    const float x = StartOf({.width = line.width * grown}, area, align);
     for (const TextRun& run : line.runs) {
       if (run.text.find_first_not_of(' ') == run.text.npos) continue;
       Ink own = ink;
@@ -302,7 +305,7 @@ void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink,
       if (run.color && ink.bottom)
         own.bottom = own.top * Color(0.78, 0.66, 0.6, 1), own.top = glm::mix(own.top, Color(1), 0.45f);
       const Kept& letters = KeepLetters(run.text, size, text.bold, own);
-      Put(letters, origin.x + (x + run.x) * scale - float(RimOf(ink, size)),
+      Put(letters, origin.x + (x + run.x * grown) * scale - float(RimOf(ink, size)),
           origin.y + (y + lineHeight / 2) * scale - float(letters.height) / 2, Color(1, 1, 1, alpha));
     }
     y += lineHeight;

@@ -31,6 +31,15 @@ struct Ink {
 };
 inline const Ink kGolden{Hex(0xfffbe0), Hex(0xffb93c), true};
 
+/// How a picture stands that moves: turned and mirrored about its middle.
+struct Stance {
+  float degrees = 0;
+  bool mirrored = false;
+  float wide = 1;  ///< of its width: who turns about himself is narrow from the side
+  float alpha = 1;
+  Color tint{1};
+};
+
 class Canvas {
  public:
   /// Each draw paints new pictures for that many seconds; the others come with the next draws.
@@ -49,9 +58,9 @@ class Canvas {
   /// One of the drawings of assets/drawings.json across the width of an area, and the colour that it leaves
   /// open.
   void Drawn(std::string_view drawing, Rect area, std::string_view own = {}, float alpha = 1);
-  /// A painted picture turned and mirrored about its middle, for what moves.
-  void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float degrees,
-              bool mirrored, float alpha = 1, Color tint = Color(1));
+  /// A painted picture as something stands that moves.
+  void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
+              const Stance& stance);
   /// While it is on, pictures grow and shrink: what comes nearer all the time is not painted anew for each
   /// size.
   void Zoom(bool on) { zooms = on; }

@@ -26,8 +26,6 @@ Type TypeOf(const Object& label) {
   }
 }
 
-std::string TextOf(const Object& label) { return label.faces ? WithFaces(label.text) : label.text; }
-
 float NaturalWidth(const Object& label, float scale) {
   Type type = TypeOf(label);
   return TextWidth(TextOf(label), type.bold) * type.size * scale + 2;
@@ -55,6 +53,8 @@ std::string WordsOn(Ref tab) {
 }
 
 }  // namespace
+
+std::string TextOf(const Object& object) { return object.faces ? WithFaces(object.text) : object.text; }
 
 Refs Shown(Ref parent) {
   Refs shown;
@@ -122,6 +122,7 @@ std::size_t Arranger::WordIn(Controls items, float width) const {
 Block Arranger::Words(Controls items, float width, Align align) {
   if (std::size_t columns = ColumnsOf(items)) return Sheet(items, columns, width, align);
   constexpr float kBetween = 10;
+  const float symbol = std::min(kSymbol * scale, width);
   Block all{width};
   Blocks line;
   auto end = [&] {
@@ -136,14 +137,14 @@ Block Arranger::Words(Controls items, float width, Align align) {
     Controls word = items.subspan(i, next - i);
     float room = width;
     for (Ref item : word)
-      if (!isText(item)) room -= (PartOf(*item) == Part::Sign ? kSign : kSymbol * scale) + kBetween;
+      if (!isText(item)) room -= (PartOf(*item) == Part::Sign ? kSign : symbol) + kBetween;
     const Object& first = *word[0];
     bool alone = several && isText(word[0]) &&
                  (IsParagraph(first) || (align == Align::Center && VoiceOf(first) == Voice::Heading));
     Blocks parts = Each(word, [&](Ref item) {
       if (PartOf(*item) == Part::Sign) return Button(item, kSign, kSign);
       if (PartOf(*item) == Part::List) return ListOf(item, width, 0);
-      if (!isText(item)) return Single(item, Look::Symbol, kSymbol * scale, kSymbol * scale);
+      if (!isText(item)) return Single(item, Look::Symbol, symbol, symbol);
       float natural = NaturalWidth(*item, scale), given = std::min(natural, std::max(room, 60.f));
       alone = alone || natural > given;
       room -= given + kBetween;

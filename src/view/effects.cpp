@@ -155,11 +155,18 @@ Course CourseOf(const Object& effect, Rect area) {
           float(std::clamp(std::min(effect.value / 0.15, left / 0.4), 0.0, 1.0))};
 }
 
-/// Where an effect on a control shows: there, or around the nearest thing above it that has a place.
-Spot PlaceOn(const Arranged& window, Ref control) {
-  for (; control->parent; control = control->parent)
-    if (auto spot = std::ranges::find(window.spots, control, &Spot::object); spot != window.spots.end())
-      return *spot;
+/// Where an effect on a control shows: there, or around the nearest thing above it that has a place. Nothing of
+/// what is scrolled out of view. On a card it is the picture, so that the name stays readable.
+std::optional<Spot> PlaceOn(const Arranged& window, Ref control) {
+  for (; control->parent; control = control->parent) {
+    if (auto spot = std::ranges::find(window.spots, control, &Spot::object); spot != window.spots.end()) {
+      auto picture = std::find_if(spot, window.spots.end(), [&](const Spot& one) {
+        return one.look == Look::Tile && one.object->parent == control;
+      });
+      return spot->look == Look::Nothing && picture != window.spots.end() ? *picture : *spot;
+    }
+    if (control->parent->kind == Kind::List || control->parent->kind == Kind::Scroll) return {};
+  }
   auto box = std::ranges::find_if(
       window.spots, [](const Spot& spot) { return spot.look == Look::Popup || spot.look == Look::Strip; });
   return box != window.spots.end() ? *box : Spot{.rect = kScreen};
@@ -186,10 +193,11 @@ bool DrawEffects(Canvas& canvas, const Arranged& window) {
   bool any = false;
   for (Ref effect : Effects::All()) {
     if (!effect->IsActive() || !Touch::Within(effect, root)) continue;
-    const Spot place = PlaceOn(window, effect->parent);
-    canvas.Clip(place.clip.Inset(-kHalo));
-    DrawEffect(canvas, *effect, place.rect, place.alpha * effect->alpha);
     any = true;
+    const std::optional<Spot> place = PlaceOn(window, effect->parent);
+    if (!place) continue;
+    canvas.Clip(place->clip.Inset(-kHalo));
+    DrawEffect(canvas, *effect, place->rect, place->alpha * effect->alpha);
   }
   return any;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "data/template/inttostartemplate.h"
 #include "host/effects.h"
@@ -37,8 +38,7 @@ const std::unordered_map<Look, BoxLook> kBoxes = {
     {Look::Strip, kStrip},
     {Look::EdgeBar,
      {0, Hex(0x223a74, 0.97f), Hex(0x0e1a3e, 0.97f), Hex(0xf8d488), Hex(0xa87830), 2, 10, 0.3f}},
-    {Look::Board,
-     {22, Hex(0x1d3266, 0.95f), Hex(0x101c42, 0.95f), Hex(0x8fb0f0), Hex(0x41609e), 2, 12, 0.3f}},
+    {Look::Board, {22, Hex(0x1d3266), Hex(0x101c42), Hex(0x8fb0f0), Hex(0x41609e), 2, 12, 0.3f}},
     {Look::Panel,
      {18, Hex(0x0a1230, 0.56f), Hex(0x0a1230, 0.44f), Hex(0x7fa4ea, 0.4f), Hex(0x7fa4ea, 0.16f), 1.5f}},
     {Look::Row, {16, Hex(0x304e92), Hex(0x203770), Hex(0x6f94dc), Hex(0x304e90), 1.5f, 7, 0.4f}},
@@ -78,9 +78,6 @@ std::string_view WordOn(std::string_view name) {
   return {};
 }
 
-/// How far a picture is turned, in degrees with the clock.
-float TurnOf(const Object& o) { return -glm::degrees(glm::roll(o.rotation)); }
-
 /// The square in the middle of an area, of a part of its height.
 Rect Square(Rect area, float part = 1) {
   float side = std::min(area.w, area.h) * part;
@@ -95,6 +92,7 @@ void Painter::Draw(const Stage& stage, int width, int height) {
   canvas.Clip(kScreen);
   // Most windows need it: the first one should not have to wait for it.
   canvas.Painted("page", kScreen, PaintPage, 0);
+  world.Begin();
   showsWorld = stage.Windows().empty() || !stage.Windows().front()->full;
   if (showsWorld) world.Draw(canvas);
   DrawWindows(stage);
@@ -109,8 +107,9 @@ void Painter::Draw(const Stage& stage, int width, int height) {
     tile.alpha = 0.85f;
     DrawTile(tile);
   }
-  DrawToasts();
+  DrawToasts(stage);
   if (!UIUtility::IsInputFree() && !isCovered) DrawBusy();
+  moved = HasMoving();
 }
 
 /// What a higher window's box hides is left out, and only the highest window dims all below it.
@@ -122,7 +121,7 @@ void Painter::DrawWindows(const Stage& stage) {
       if (spot.look == Look::Dim) dims = i;
       if (spot.look == Look::Popup && spot.alpha >= 1) boxes.emplace_back(i, spot.rect);
     }
-  hasEffects = false;
+  hasEffects = hasModels = false;
   for (std::size_t i = 0; i < stage.Windows().size(); ++i) {
     for (const Spot& spot : stage.Windows()[i]->spots) {
       bool hidden = (spot.look == Look::Dim && i != dims) || std::ranges::any_of(boxes, [&](auto& box) {
@@ -163,6 +162,9 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     case Look::City:
       canvas.Painted("city", rect, [](Picture& image) { PaintLand(image, kCityLand); });
       break;
+    case Look::Land:
+      DrawGround(spot);
+      break;
     case Look::Night: canvas.Painted("night", rect, [](Picture& image) { PaintSplash(image, false); }); break;
     case Look::Header: canvas.Drawn("line", {rect.x + 20, rect.y + rect.h - 9, rect.w - 40, 10}); break;
     case Look::Text:
@@ -192,7 +194,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       std::string_view picture = HasPicture(o)            ? PictureOf(o)
                                  : o.dot.ends_with("Lock") ? "lock"
                                                            : std::string_view(o.name);
-      if (o.kind != Kind::Label) DrawSymbol(picture, rect, alpha, spot.grey, TurnOf(o));
+      if (o.kind != Kind::Label) DrawSymbol(picture, rect, alpha, spot.grey, spot.turn);
       break;
     }
     case Look::Banner: DrawBanner(spot); break;
@@ -232,7 +234,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
 void Painter::DrawPicture(const std::string& name, Rect rect, const std::function<void(Picture&)>& paint,
                           float alpha, bool grey, float turn) {
   if (turn != 0)
-    canvas.Turned(name, rect, paint, turn, false, alpha);
+    canvas.Turned(name, rect, paint, {.degrees = turn, .alpha = alpha});
   else
     canvas.Painted(name, rect, paint, alpha, grey);
 }
@@ -247,7 +249,7 @@ void Painter::DrawTile(const Spot& spot) {
   std::string picture(HasPicture(o) && spot.object != spot.frame ? PictureOf(o) : "");
   int quality = spot.frame && !picture.empty() ? QualityOf(PictureOf(*spot.frame)) : 0;
   auto paint = [&](Picture& image) { PaintTile(image, picture, quality); };
-  DrawPicture("tile" + std::to_string(quality) + picture, spot.rect, paint, spot.alpha, spot.grey, TurnOf(o));
+  DrawPicture("tile" + std::to_string(quality) + picture, spot.rect, paint, spot.alpha, spot.grey, spot.turn);
 }
 
 /// A sign or a house with its name below. Where no sign fits the name, the first letter of what it says is
@@ -333,9 +335,34 @@ void Painter::DrawInput(const Stage& stage, const Spot& spot) {
   canvas.Fill({end + composing.width + 3, inner.y + 15, 3, inner.h - 30}, kGold);
 }
 
+/// Grass without end, and what grows on it.
+void Painter::DrawGround(const Spot& spot) {
+  constexpr float kTile = 480, kApart = 150;
+  const Rect seen = spot.rect.Common(spot.clip);
+  auto each = [&](float step, auto&& draw) {
+    const glm::ivec2 first((seen.x - spot.rect.x) / step, (seen.y - spot.rect.y) / step);
+    for (int row = first.y; spot.rect.y + float(row) * step < seen.y + seen.h; ++row)
+      for (int column = first.x; spot.rect.x + float(column) * step < seen.x + seen.w; ++column)
+        draw(HashOf(std::to_string(row) + "," + std::to_string(column)), spot.rect.x + float(column) * step,
+             spot.rect.y + float(row) * step);
+  };
+  each(kTile, [&](unsigned, float x, float y) {
+    canvas.Painted("ground", {x, y, kTile, kTile}, [](Picture& image) { PaintGround(image, kCityLand); });
+  });
+  each(kApart, [&](unsigned chance, float x, float y) {
+    const unsigned kind = chance % 5;
+    const float size = 38 + float(chance / 5 % 3) * 10, room = kApart - size;
+    if (kind == 4) return;
+    canvas.Painted(
+        "growing" + std::to_string(kind),
+        {x + room * float(chance / 15 % 8) / 7, y + room * float(chance / 120 % 8) / 7, size, size},
+        [&](Picture& image) { PaintPlant(image, kCityLand, kind); });
+  });
+}
+
 /// A picture again and again, on a line that may be turned about its beginning.
 void Painter::DrawTiles(const Spot& spot) {
-  const float turn = TurnOf(*spot.object), angle = glm::radians(turn), side = spot.rect.h;
+  const float turn = spot.turn, angle = glm::radians(turn), side = spot.rect.h;
   const glm::vec2 start(spot.rect.x, spot.rect.Center().y), ahead(std::cos(angle), std::sin(angle));
   for (float along = side; along < spot.rect.w; along += side * 2) {
     const glm::vec2 middle = start + ahead * along;
@@ -357,8 +384,9 @@ void Painter::DrawScene(const Spot& spot) {
     canvas.Drawn("pedestal", {ground.x - high * 0.6f, ground.y - high * 0.98f, high * 1.2f, high * 1.2f});
   ground.x -= high * 0.4f * others;
   for (Ref model : models) {
-    DrawFigure(canvas, *model, ground, high);
+    world.DrawModel(canvas, model, ground, high, spot.alpha, spot.grey);
     ground.x += high * 0.8f;
+    hasModels = true;
   }
 }
 
@@ -382,18 +410,29 @@ void Painter::DrawMask(const Stage& stage, const Object& mask) {
   }
 }
 
-void Painter::DrawToasts() {
-  float y = 330;
-  for (auto toast = MessageBoxPanel::toasts.rbegin(); toast != MessageBoxPanel::toasts.rend() && y > 100;
-       ++toast) {
-    double age = Time.realTime - toast->since;
+/// The newest one, and above it those before. They keep clear of titles and of what tells something, too.
+void Painter::DrawToasts(const Stage& stage) {
+  constexpr float kBetween = 8;
+  std::vector<Rect> kept;
+  for (const Arranged* window : stage.Windows())
+    for (const Spot& spot : window->spots) {
+      if (spot.look == Look::Dim) kept.clear();
+      if (spot.look == Look::Strip || spot.look == Look::Title) kept.push_back(spot.rect);
+    }
+  float end = 0;
+  for (const auto& toast : MessageBoxPanel::toasts | std::views::reverse) {
+    const double age = Time.realTime - toast.since;
     if (age > kToastSeconds) break;
-    float alpha = float(std::clamp((kToastSeconds - age) / 0.5, 0.0, 1.0));
-    Paragraph text = Fit(toast->text, 28, 560);
-    Rect box{(kWidth - text.width - 64) / 2, y, text.width + 64, text.height + 26};
+    const float alpha = float(std::clamp((kToastSeconds - age) / 0.5, 0.0, 1.0));
+    const Paragraph text = Fit(toast.text, 28, 560);
+    Rect box{(kWidth - text.width - 64) / 2, 330, text.width + 64, text.height + 26};
+    box.y = end == 0 ? box.y + stage.WayClear(box) : end - box.h;
+    for (const Rect& other : kept)
+      if (box.Meets(other)) box.y = other.y - kBetween - box.h;
+    if (box.y < 0) break;
     canvas.Box(box, kStrip, alpha);
     canvas.Text(text, box, Align::Center, kRimmed, alpha);
-    y -= box.h + 8;
+    end = box.y - kBetween;
   }
 }
 
@@ -407,9 +446,9 @@ void Painter::DrawBusy() {
   }
 }
 
-bool Painter::Moves() const {
+bool Painter::HasMoving() const {
   const auto& toasts = MessageBoxPanel::toasts;
-  return canvas.LacksPictures() || hasEffects || !Effects::OverWindows()->children.empty() ||
+  return canvas.LacksPictures() || hasEffects || hasModels || !Effects::OverWindows()->children.empty() ||
          (showsWorld && world.Moves()) || !UIUtility::IsInputFree() ||
          (!toasts.empty() && Time.realTime - toasts.back().since < kToastSeconds + 0.1);
 }

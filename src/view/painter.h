@@ -17,9 +17,10 @@ class Painter {
   void Draw(const Stage& stage, int width, int height);
   /// Whether the picture changes although no control does: the world behind the windows, toasts, the busy
   /// sign.
-  bool Moves() const;
+  bool Moves() const { return moved || HasMoving(); }
 
  private:
+  bool HasMoving() const;
   void DrawWindows(const Stage& stage);
   void Draw(const Stage& stage, const Spot& spot);
   void DrawPicture(const std::string& name, Rect rect, const std::function<void(Picture&)>& paint,
@@ -33,14 +34,16 @@ class Painter {
   void DrawInput(const Stage& stage, const Spot& spot);
   void DrawScene(const Spot& spot);
   void DrawTiles(const Spot& spot);
+  void DrawGround(const Spot& spot);
   void DrawMask(const Stage& stage, const Object& mask);
-  void DrawToasts();
+  void DrawToasts(const Stage& stage);
   void DrawBusy();
 
   Canvas canvas;
   World world;
   bool showsWorld = false;
-  bool hasEffects = false;  ///< a window has
+  bool hasEffects = false, hasModels = false;  ///< a window has
+  bool moved = false;                          ///< something did in the last picture, and may have gone since
 };
 
 }  // namespace View

@@ -78,20 +78,21 @@ void World::DrawOnRoad(Canvas& canvas, const Figure& figure) {
   const float time = float(now - one.since), size = figure.height;
   const bool isRider = unit.animation.starts_with("Moto_");
   vec2 feet = figure.feet.at;
-  float degrees = 0, alpha = 1;
+  Stance stance;
   if (isRider || unit.animation == "Run") {
     // He leans into the curve, and the engine shakes him.
-    degrees = std::clamp(-one.speed.z * 3, -15.f, 15.f);
+    stance.degrees = std::clamp(-one.speed.z * 3, -15.f, 15.f);
     feet.y += std::sin(float(now) * 40) * size * 0.006f - (isRider ? size * 0.22f : 0);
   } else if (unit.animation == "Dead") {
     // What he has run into flies out of the way.
     const float flown = std::min(time / 0.5f, 1.f);
-    degrees = flown * 120;
+    stance.degrees = flown * 120;
     feet += vec2(flown * size * 0.8f, -std::sin(flown * 2.6f) * size);
-    alpha = 1 - flown * flown;
+    stance.alpha = 1 - flown * flown;
   }
+  stance.alpha *= unit.alpha;
   canvas.Zoom(true);
-  DrawFigure(canvas, *figure.model, feet, size, degrees, false, alpha * unit.alpha, Color(1), isRider);
+  DrawFigure(canvas, *figure.model, feet, size, stance, isRider);
   canvas.Zoom(false);
 }
 

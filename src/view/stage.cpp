@@ -65,36 +65,13 @@ bool StandBeside(Arranged& window, Rect about) {
   return true;
 }
 
-/// Moves a strip up or down to where it hides nothing that can be tapped, nor the title, or as little of that
-/// as possible. Returns whether it moved.
-bool StandClear(Arranged& strip, const std::vector<const Arranged*>& windows) {
+/// Moves a strip to where it hides as little as it can. Returns whether it moved.
+bool StandClear(const Stage& stage, Arranged& strip) {
   auto box = std::ranges::find(strip.spots, Look::Strip, &Spot::look);
-  if (box == strip.spots.end()) return false;
-  const Rect usual = box->rect;
-  std::vector<Rect> kept;
-  for (const Arranged* window : windows)
-    for (const Spot& spot : window->spots) {
-      if (spot.look == Look::Dim) kept.clear();  // what lies below can't be tapped
-      const bool counts = spot.look == Look::Title || Touch::Answering(spot.object);
-      if (counts && window != &strip && spot.rect.w < kWidth) kept.push_back(spot.rect.Common(spot.clip));
-    }
-  auto hidden = [&](float down) {
-    float area = 0;
-    for (const Rect& rect : kept) {
-      Rect common = rect.Common({usual.x, usual.y + down, usual.w, usual.h});
-      area += common.w * common.h;
-    }
-    return area;
-  };
-  constexpr float kStep = 10;
-  float best = 0, least = hidden(0);
-  for (float away = kStep; least > 0 && away < kHeight; away += kStep)
-    for (float down : {-away, away}) {
-      const bool isOutside = usual.y + down < 0 || usual.y + usual.h + down > kHeight;
-      if (float area = isOutside ? least : hidden(down); area < least) best = down, least = area;
-    }
-  for (Spot& spot : strip.spots) spot.rect.y += best, spot.clip.y += spot.clip.h < kHeight ? best : 0;
-  return best != 0;
+  const float down = box == strip.spots.end() ? 0 : stage.WayClear(box->rect, &strip);
+  if (down == 0) return false;
+  for (Spot& spot : strip.spots) spot.rect.y += down, spot.clip.y += spot.clip.h < kHeight ? down : 0;
+  return true;
 }
 
 bool CanBeCarried(const Object& o) {
@@ -113,6 +90,7 @@ bool IsGround(Look look) {
     case Look::Splash:
     case Look::Night:
     case Look::City:
+    case Look::Land:
     case Look::Popup:
     case Look::Dim:
     case Look::EdgeBar: return true;
@@ -186,7 +164,7 @@ bool Stage::Update(double seconds) {
     Arranged& arranged = known[window].arranged;
     if (std::optional<Rect> about = PlaceOf(window->beside))
       anything = StandBeside(arranged, *about) || anything;
-    anything = StandClear(arranged, seen) || anything;
+    anything = StandClear(*this, arranged) || anything;
     anything = PointOut(arranged) || anything;
   }
   for (const Arranged* window : seen)
@@ -195,6 +173,38 @@ bool Stage::Update(double seconds) {
   if (known.size() > panels.size() + 8) std::erase_if(known, [](auto& entry) { return !entry.first; });
   if (scrolled.size() > 500) std::erase_if(scrolled, [](auto& entry) { return !entry.first; });
   return anything || changed;
+}
+
+float Stage::WayClear(Rect usual, const Arranged* own) const {
+  constexpr float kStep = 10, kFarther = 0.002f;
+  std::vector<std::pair<Rect, float>> kept;  // and what it costs to hide each unit of it
+  for (const Arranged* window : seen)
+    for (const Spot& spot : window->spots) {
+      if (spot.look == Look::Dim) kept.clear();  // nobody looks at what lies below
+      const bool isText = !spot.text.lines.empty(),
+                 isHead = spot.look == Look::Title || spot.look == Look::Strip;
+      if (window == own || spot.rect.w >= kWidth) continue;
+      if (!isText && !isHead && !Touch::Answering(spot.object)) continue;
+      Rect shown = spot.rect;
+      if (isText) shown.x = StartOf({.width = spot.text.width}, shown, spot.align), shown.w = spot.text.width;
+      shown = shown.Common(spot.clip);
+      if (shown.w * shown.h > 1) kept.emplace_back(shown, (isHead ? 3 : 1) / (shown.w * shown.h));
+    }
+  auto cost = [&](float down) {
+    float sum = std::abs(down) * kFarther;
+    for (const auto& [rect, each] : kept) {
+      const Rect common = rect.Common({usual.x, usual.y + down, usual.w, usual.h});
+      sum += common.w * common.h * each;
+    }
+    return sum;
+  };
+  float best = 0, least = cost(0);
+  for (float away = kStep; away * kFarther < least; away += kStep)
+    for (float down : {-away, away}) {
+      const bool isOutside = usual.y + down < 0 || usual.y + usual.h + down > kHeight;
+      if (const float sum = isOutside ? least : cost(down); sum < least) best = down, least = sum;
+    }
+  return best;
 }
 
 void Stage::FillRoom(Ref list) {

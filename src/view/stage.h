@@ -30,6 +30,8 @@ class Stage {
   std::vector<Rect> HolesOf(const Object& mask) const;
   /// The link in a label's text that lies there; "" beside them.
   std::string LinkAt(Ref label, glm::vec2 point) const;
+  /// How far down a notice goes from its usual place to hide as little as it can of what is tapped and read.
+  float WayClear(Rect usual, const Arranged* own = nullptr) const;
   /// Scrolls a control to the top of the part that it lies in.
   void BringToTop(Ref control);
   /// Scrolls all that a control lies in until it can be seen whole, or as much of it as there is room for. False

@@ -49,8 +49,8 @@ std::string_view AvatarOf(const Object& model) {
   return model.kind == Kind::Model && path.find("avatar/") != path.npos ? path : std::string_view();
 }
 
-void DrawFigure(Canvas& canvas, const Object& model, vec2 feet, float size, float degrees, bool mirrored,
-                float alpha, Color tint, bool fromBehind) {
+void DrawFigure(Canvas& canvas, const Object& model, vec2 feet, float size, const Stance& stance,
+                bool fromBehind) {
   const float side = size * 1.1f;
   auto draw = [&](std::string_view avatar) {
     canvas.Turned((fromBehind ? "back" : "figure") + std::string(avatar),
@@ -60,7 +60,7 @@ void DrawFigure(Canvas& canvas, const Object& model, vec2 feet, float size, floa
                     PaintDrawing(picture, FigureOf(avatar, fromBehind), {w / 2, w * 0.54f}, w * 0.42f,
                                  std::clamp(5 / w, 0.022f, 0.05f));
                   },
-                  degrees, mirrored, alpha, tint);
+                  stance);
   };
   const std::string_view wings = WingsOn(model);
   if (!wings.empty() && !fromBehind) draw(wings);
@@ -157,15 +157,15 @@ void World::DrawLand(Canvas& canvas) {
   }
 }
 
-/// `ahead` is where he looks on the screen, `side` 1 to the right and -1 to the left.
-World::Pose World::PoseOf(const Figure& figure, const Known& one, vec2 ahead, float side) const {
-  const ScriptUnit& unit = GetScriptUnit(figure.unit);
+/// `ahead` is where he looks on the screen, in units of the scene.
+World::Pose World::PoseOf(const Known& one, const ScriptUnit& unit, float size, vec2 ahead,
+                          bool mirrored) const {
   const std::string& animation = one.animation;
-  const float time = float(now - one.since), size = figure.height, phase = float(figure.unit->slot);
+  const float time = float(now - one.since), phase = float(unit.object->slot), side = mirrored ? -1 : 1;
   const bool goes = glm::length(one.speed) > 1.5f;
-  Pose pose;
-  auto& [moved, degrees, alpha, tint, blow] = pose;
-  if (isDark && figure.unit->style != "highlight") tint = {0.4, 0.4, 0.5, 1};
+  Pose pose{.stance = {.mirrored = mirrored}};
+  vec2& moved = pose.moved;
+  auto& [degrees, isMirrored, wide, alpha, tint] = pose.stance;
   if (animation == "Dead") {
     float fallen = std::min(time / 0.35f, 1.f);
     degrees = -side * 84 * fallen * fallen;
@@ -189,31 +189,41 @@ World::Pose World::PoseOf(const Figure& figure, const Known& one, vec2 ahead, fl
     degrees = side * (22 + 2 * std::sin(time * 3 + phase));  // bent, and hardly on his feet
     moved.y = size * 0.05f;
     tint *= Color(0.75, 0.72, 0.85, 1);
+  } else if (animation == "Palsy_Idle") {
+    degrees = -side * 84;  // he lies there
+    moved.y = size * 0.34f;
   } else if (animation == "Block") {
     moved = -ahead * size * 0.2f * std::max(1 - time * 4, 0.f);
   } else if (animation.starts_with("Spell")) {
     // He reaches back, and comes down with each blow.
     const float since = unit.struck > unit.since ? float(now - unit.struck) : 9.f;
-    blow = std::max(1 - since * 3, 0.f);
-    degrees = side * (since < 9 ? 24 * blow : -10);
-    moved = ahead * size * 0.35f * blow;
+    pose.blow = std::max(1 - since * 3, 0.f);
+    degrees = side * (since < 9 ? 24 * pose.blow : -10);
+    moved = ahead * size * 0.35f * pose.blow;
+  } else if (animation == "Idle2" || animation == "Pose" || animation == "effect") {
+    // He shows what he can do.
+    degrees = side * 11 * std::sin(time * 5);
+    moved.y = -std::abs(std::sin(time * 5)) * size * 0.09f;
   } else if (animation != "Dodge") {
     moved.y = -std::abs(std::sin(time * 1.7f + phase)) * size * 0.018f;
   }
   return pose;
 }
 
+/// What somebody does, and since when.
+void World::Follow(Known& one, const std::string& animation, double began) {
+  // Who is hurt again while he still reels begins anew.
+  if (one.animation == animation && began <= one.since) return;
+  const bool isFirstLook = one.animation.empty() && began > 0;
+  one.since = isFirstLook ? began : std::max(now - step, began);
+  one.animation = animation;
+}
+
 void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   const Object& o = *figure.unit;
   Known& one = Know(figure.unit, figure.place);
-  std::string animation = o.animation == "Idle" ? figure.model->animation : o.animation;
   const ScriptUnit& unit = GetScriptUnit(figure.unit);
-  // Who is hurt again while he still reels begins anew.
-  if (one.animation != animation || unit.since > one.since) {
-    const bool isFirstLook = one.animation.empty() && unit.since > 0;
-    one.since = isFirstLook ? unit.since : std::max(now - step, unit.since);
-    one.animation = animation;
-  }
+  Follow(one, o.animation == "Idle" ? figure.model->animation : o.animation, unit.since);
 
   // Figures are drawn from the side: who looks away from the viewer turns to the right, who looks at him to
   // the left.
@@ -222,15 +232,34 @@ void World::DrawUnit(Canvas& canvas, const Figure& figure) {
   const std::optional<Spot> next = At(figure.place + Scene::Forward(figure.unit) * 0.5f);
   const vec2 ahead = next ? (next->at - feet) / figure.feet.unit : vec2(0);
   const bool mirrored = ahead.x * 0.5f - ahead.y < -0.05f;
-  const auto [moved, degrees, alpha, tint, blow] = PoseOf(figure, one, ahead, mirrored ? -1 : 1);
+  auto [moved, stance, blow] = PoseOf(one, unit, size, ahead, mirrored);
+  if (isDark && o.style != "highlight") stance.tint *= Color(0.4, 0.4, 0.5, 1);
   if (blow > 0)
     canvas.Glow(feet + ahead * size * 0.6f - vec2(0, size * 0.5f), size * (0.65f - 0.3f * blow),
                 Color(1, 0.8, 0.35, 0.7f * blow));
   canvas.Zoom(true);
   if (o.slot != 0 && o.slot < 15)  // the others hover
     canvas.Drawn("place", {feet.x - size * 0.36f, feet.y - size * 0.13f, size * 0.72f, size * 0.24f},
-                 IsOwn(o.slot) ? "blue" : "red", alpha);
-  DrawFigure(canvas, *figure.model, feet + moved, size, degrees, mirrored, alpha * o.alpha, tint);
+                 IsOwn(o.slot) ? "blue" : "red", stance.alpha);
+  stance.alpha *= o.alpha;
+  DrawFigure(canvas, *figure.model, feet + moved, size, stance);
+  canvas.Zoom(false);
+}
+
+/// Who runs is seen from the side; others turn about themselves. Both look at the viewer at first.
+void World::DrawModel(Canvas& canvas, Ref model, vec2 feet, float size, float alpha, bool grey) {
+  Known& one = Know(model, {});
+  const ScriptUnit& unit = GetScriptUnit(model);
+  Follow(one, model->animation, unit.since);
+  one.since += step * (1 - model->animationSpeed);  // who is frozen stays as he is
+  const vec3 front = model->rotation * vec3(0, 0, 1);
+  const bool runs = model->animation == "Run";
+  auto [moved, stance, blow] = PoseOf(one, unit, size, {-front.x, front.z}, runs && front.x > 0);
+  if (!runs) stance.wide = std::max(std::abs(front.z), 0.3f);
+  if (grey) stance.tint = Color(0.45, 0.47, 0.5, 1);
+  stance.alpha *= alpha;
+  canvas.Zoom(true);
+  DrawFigure(canvas, *model, feet + moved, size, stance, front.z < (runs ? -0.8f : 0));
   canvas.Zoom(false);
 }
 
@@ -296,9 +325,13 @@ void World::DrawCloud(Canvas& canvas, Ref cloud) {
   }
 }
 
-void World::Draw(Canvas& canvas) {
+void World::Begin() {
+  std::erase_if(known, [&](const auto& one) { return one.second.seen < now; });  // not in the last picture
   step = std::clamp(Time.realTime - now, 0.0, 0.1);
   now = Time.realTime;
+}
+
+void World::Draw(Canvas& canvas) {
   figures.clear(), effects.clear(), shields.clear();
   scenery = road = room = {};
   eye = WorldPosition(Scene::Camera());
@@ -321,13 +354,10 @@ void World::Draw(Canvas& canvas) {
   for (Ref shield : shields)
     if (std::optional<Spot> spot = At(WorldPosition(shield)))
       DrawFloating(canvas, *shield, spot->at - vec2(0, kTall * spot->unit));
-  // Clouds of the last picture come after the windows.
-  std::erase_if(known, [&](const auto& one) { return one.second.seen < now - 1; });
 }
 
 bool World::DrawOverWindows(Canvas& canvas) {
   constexpr vec2 kSize(640, 560);
-  now = Time.realTime;
   const std::vector<Ref>& all = Effects::OverWindows()->children;
   for (Ref effect : all) {
     const vec2 at(kWidth / 2 + effect->position.x, kHeight / 2 - effect->position.y);

@@ -15,6 +15,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "host/unit.h"
 #include "view/canvas.h"
 
 namespace View {
@@ -26,12 +27,16 @@ std::string_view AvatarOf(const Object& model);
 bool IsOwn(int slot);
 
 /// Draws a model as a figure, with its wings, that stands with its feet at a point; `size` is its height.
-void DrawFigure(Canvas& canvas, const Object& model, glm::vec2 feet, float size, float degrees = 0,
-                bool mirrored = false, float alpha = 1, Color tint = Color(1), bool fromBehind = false);
+void DrawFigure(Canvas& canvas, const Object& model, glm::vec2 feet, float size, const Stance& stance,
+                bool fromBehind = false);
 
 class World {
  public:
+  /// Begins a new picture.
+  void Begin();
   void Draw(Canvas& canvas);
+  /// A model in a window, as it looks there and does what it does.
+  void DrawModel(Canvas& canvas, Ref model, glm::vec2 feet, float size, float alpha, bool grey);
   /// Those that lie over the windows; false without any.
   bool DrawOverWindows(Canvas& canvas);
   /// Whether the last picture had anything in it that moves.
@@ -59,8 +64,7 @@ class World {
   /// How a figure looks at a moment of what it does.
   struct Pose {
     glm::vec2 moved{0};
-    float degrees = 0, alpha = 1;
-    Color tint{1};
+    Stance stance;
     float blow = 0;  ///< how fresh his last one is, from 1 to 0
   };
 
@@ -72,7 +76,8 @@ class World {
   void DrawRoad(Canvas& canvas);
   void DrawRoom(Canvas& canvas);
   void DrawOnRoad(Canvas& canvas, const Figure& figure);
-  Pose PoseOf(const Figure& figure, const Known& one, glm::vec2 ahead, float side) const;
+  Pose PoseOf(const Known& one, const ScriptUnit& unit, float size, glm::vec2 ahead, bool mirrored) const;
+  void Follow(Known& one, const std::string& animation, double began);
   void DrawUnit(Canvas& canvas, const Figure& figure);
   void DrawEffect(Canvas& canvas, Ref effect);
   void DrawCloud(Canvas& canvas, Ref cloud);

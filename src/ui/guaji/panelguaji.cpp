@@ -116,7 +116,7 @@ void CGuaJiPanel::OnEnemyClear() { g_MsgGuaJi.QueryGuaJiPrize(0); }
 void CGuaJiPanel::OnRewardReturn(const Json& prize) {
   if (!UIUtility::IsPanelShowing("GuaJiPanel") || CGuaJi::IsOutOfSight()) return;
   if (!prize) return logerror("guaji reward is error!");
-  if (Items items = prize.As<Items>(); !items.empty()) g_PanelRewardTips.ShowRewardEx(items);
+  if (Items items = prize.As<Items>(); !items.empty()) g_PanelRewardTips.ShowRewardEx(items, m_wnd);
 }
 
 // The speed mode takes vitality, which the wings gather.

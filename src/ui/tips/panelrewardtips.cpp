@@ -7,6 +7,7 @@
 #include "data/itemtables.h"
 #include "data/template/itemtemplate.h"
 #include "data/uihelper.h"
+#include "host/touch.h"
 #include "logic/hero.h"
 #include "logic/session.h"
 
@@ -69,11 +70,12 @@ void CPanelRewardTips::ShowSinglePieces(const Items& items) {
   ShowItemReward(single);
 }
 
-void CPanelRewardTips::ShowRewardEx(const Items& items) {
+void CPanelRewardTips::ShowRewardEx(const Items& items, Ref earner) {
   Steps steps;
   for (const Item& item : items) {
     const ItemTemplate* row = Template::GetItemTemplate(item.id);
-    Append(steps, 0.6, [this, icon = row ? row->icon : "", text = Gain(item.count)] { AddIcon(icon, text); });
+    Append(steps, 0.6,
+           [=, this, icon = row ? row->icon : "", text = Gain(item.count)] { AddIcon(icon, text, earner); });
   }
   Play(std::move(steps));
 }
@@ -162,11 +164,20 @@ void CPanelRewardTips::AddLine(const std::string& text, std::optional<float> hei
   if (height) row->Move({Tween::Position, {0, kBottom, 0}, {0, *height, 0}, kRise});
 }
 
-void CPanelRewardTips::AddIcon(const std::string& icon, const std::string& text) {
+void CPanelRewardTips::AddIcon(const std::string& icon, const std::string& text, Ref earner) {
   Ref row = Float(m_wnd[IconRow], m_wnd[Middle]);
   row[Text]->text = text;
   row[Icon]->texture = icon;
   row[Icon]->active = !icon.empty();
+  if (earner) earned.emplace_back(row, earner);
+}
+
+void CPanelRewardTips::Update(double) {
+  std::erase_if(earned, [](const auto& one) {
+    const auto& [row, earner] = one;
+    if (!earner->active || Touch::CoverOf(earner)) Destroy(row);
+    return !row;
+  });
 }
 
 void TellInTurn(const std::vector<std::string>& texts) {

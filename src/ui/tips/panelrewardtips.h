@@ -12,7 +12,8 @@ class CPanelRewardTips : public Window {
   void ShowItemReward(const Items& items);  ///< names and counts, all below each other
   /// The same with each piece of equipment for itself, since no two are alike.
   void ShowSinglePieces(const Items& items);
-  void ShowRewardEx(const Items& items);    ///< icons and counts, one by one
+  /// Icons and counts, one by one. What a window has earned shows only while nothing covers that.
+  void ShowRewardEx(const Items& items, Ref earner = {});
   void ShowRewardID(int reward);            ///< the same for a row of RewardTemplate
   void ShowSimpleReward(Id item, std::int64_t count) { ShowRewardEx({{item, count, 0}}); }
   void ShowLabelReward(std::string caption, const Items& items);  ///< the same under a caption
@@ -28,6 +29,7 @@ class CPanelRewardTips : public Window {
   void ShowMessageLabel2(std::string text);  ///< as a toast, when its turn has come
 
   void OnOpen(Ref wnd) override;
+  void Update(double) override;
   void OnReopen() override;  ///< plays the next list unless one is playing
   CALLS(CPanelRewardTips, ShowSimpleReward, ShowLootCombo, ShowRewardID, ShowMessageLabel, ShowMessageLabel2)
 
@@ -37,11 +39,12 @@ class CPanelRewardTips : public Window {
  private:
   void Play(Steps rows);
   void AddLine(const std::string& text, std::optional<float> height = {});
-  void AddIcon(const std::string& icon, const std::string& text);
+  void AddIcon(const std::string& icon, const std::string& text, Ref earner = {});
 
   /// The first one plays; it stays until it has ended, so that a closed window loses no row.
   std::deque<Steps> lists;
   bool playing = false;
+  std::vector<std::pair<Ref, Ref>> earned;  ///< rows that float, and the windows that have earned them
 };
 
 inline CPanelRewardTips g_PanelRewardTips;

@@ -184,6 +184,7 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
       Block block = isPlaced && control->style != "panel" ? Flow(items, width, height)
                     : isCard ? CardOf(items, std::min(width, WidestCard(items)))
                              : Group(control, width, height, align);
+      block.strained = block.strained || control->style == "row";  // it would like to be a line
       const Rect place{0, 0, block.w, block.h};
       block.Behind(IsChosen(control) ? Put(control, Look::RowOn, place.Inset(-5))
                                      : Put(control, Look::Nothing, place));
@@ -322,6 +323,13 @@ void Arranger::AddPlaced(Block& block, Controls items) {
         ground->rect.w = place.width, ground->rect.h = place.height;
       if (item->kind == Kind::Row)
         placed.ClipTo({0, 0, place.width, place.height});  // whatever is written in a card
+      const Rect around{place.x, place.y, place.width, place.height};
+      if (PartOf(*item) == Part::Text && std::ranges::any_of(items, [&](Ref other) {
+            const Place& its = other->place;
+            return PartOf(*other) == Part::Bar &&
+                   Rect{its.x, its.y, its.width, its.height}.Contains(around.Center());
+          }))
+        WithRims(placed.spots);
       block.Add(placed, place.x, place.y);
     }
 }

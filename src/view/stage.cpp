@@ -184,7 +184,7 @@ float Stage::WayClear(Rect usual, const Arranged* own) const {
       const bool isText = !spot.text.lines.empty(),
                  isHead = spot.look == Look::Title || spot.look == Look::Strip;
       if (window == own || spot.rect.w >= kWidth) continue;
-      if (!isText && !isHead && !Touch::Answering(spot.object)) continue;
+      if (!isText && !isHead && spot.look != Look::Scene && !Touch::Answering(spot.object)) continue;
       Rect shown = spot.rect;
       if (isText) shown.x = StartOf({.width = spot.text.width}, shown, spot.align), shown.w = spot.text.width;
       shown = shown.Common(spot.clip);

@@ -255,7 +255,7 @@ void World::DrawModel(Canvas& canvas, Ref model, vec2 feet, float size, float al
   const vec3 front = model->rotation * vec3(0, 0, 1);
   const bool runs = model->animation == "Run";
   auto [moved, stance, blow] = PoseOf(one, unit, size, {-front.x, front.z}, runs && front.x > 0);
-  if (!runs) stance.wide = std::max(std::abs(front.z), 0.3f);
+  if (!runs) stance.wide = glm::mix(0.6f, 1.f, std::abs(front.z));
   if (grey) stance.tint = Color(0.45, 0.47, 0.5, 1);
   stance.alpha *= alpha;
   canvas.Zoom(true);

@@ -28,6 +28,12 @@ bool FillsPage(const Object& o) {
   return o.kind != Kind::Row && std::ranges::any_of(o.children, [](Ref child) { return FillsPage(*child); });
 }
 
+/// Several cards in a row: each keeps its size while others don't show.
+bool IsSeries(const Object& group) {
+  return group.children.size() > 1 &&
+         std::ranges::all_of(group.children, [](Ref child) { return child->kind == Kind::Row; });
+}
+
 /// What a window's controls are to the whole of it.
 struct Sections {
   Ref title, close;
@@ -277,7 +283,8 @@ Block Arranger::SideBySide(Controls items, float width, float height) {
       return std::min(TextWidth(item->text, true) * 27 + 4, width * 0.3f);
     return Is(item, {Part::Icon, Part::Symbol, Part::Badge, Part::Arrow}) ? 92.f : 0.f;
   };
-  const auto large = std::ranges::count(items, 0.f, needed);
+  const auto large = IsSeries(*items[0]->parent) ? std::ssize(items[0]->parent->children)
+                                                 : std::ranges::count(items, 0.f, needed);
   float room = width + kGap;
   for (Ref item : items)
     if (const float own = needed(item); own > 0) room -= Control(item, own).w + kGap;

@@ -59,7 +59,7 @@ TEST_F(CostTest, ShowsACardForEachItemAndFollowsTheBag) {
   EXPECT_EQ(count(1)->text, "0/1");
   EXPECT_FALSE(strip->children[2]->active);
   g_bagMgr.UpdateBag({{kShard, 4}});
-  UpdatePlayerInfo();
+  DrawWindows();
   EXPECT_EQ(count(0)->text, "4/3");
   EXPECT_EQ(count(0)->color, Color(1));
 
@@ -72,7 +72,7 @@ TEST_F(CostTest, ShowsACardForEachItemAndFollowsTheBag) {
   Show(label, Cost().Gold(7));
   EXPECT_EQ(label->color, Hex(0xff0000));
   label->text = "MAX";
-  UpdatePlayerInfo();
+  DrawWindows();
   EXPECT_EQ(label->text, "MAX");
   EXPECT_EQ(label->color, Hex(0x123456));
 }

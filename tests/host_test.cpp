@@ -24,7 +24,7 @@ class CProbe : public Window {
     notes.push_back("close");
     if (onClose) onClose();
   }
-  void OnRefresh() override { notes.push_back("refresh"); }
+  void OnReopen() override { notes.push_back("reopen"); }
   void Update(double) override {
     ++updates;
     if (onUpdate) onUpdate();

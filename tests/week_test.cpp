@@ -19,6 +19,7 @@
 #include "logic/dailyactivity.h"
 #include "logic/draws.h"
 #include "logic/hero.h"
+#include "logic/idleincome.h"
 #include "logic/mailbox.h"
 #include "logic/questsystem.h"
 #include "logic/runeslots.h"
@@ -43,6 +44,7 @@
 #include "network/msgteamequip.h"
 #include "network/msgwarrior.h"
 #include "network/msgwelfareactivity.h"
+#include "network/msgwing.h"
 #include "newcomer.h"
 #include "ui/battle/panelbattle.h"
 #include "ui/guaji/panelguaji.h"
@@ -71,7 +73,7 @@ class Week : public Newcomer {
       if (quest.days <= g_Carnival.carnivalDay && g_Carnival.IsClaimable(quest))
         g_MsgQuest.QuestGetCarnivalPrize(quest.id);
     for (const auto& gift : Rows<StageBreakTemplate>())
-      if (gift.stageid < g_Hero.idStage && !g_GuaJi.BreakStagePrize.contains(gift.type))
+      if (gift.stageid < g_Hero.idStage && !g_IdleIncome.BreakStagePrize.contains(gift.type))
         g_MsgGuaJi.GetGuajiStageReward(gift.type);
     for (const auto& gift : Rows<ActivityLvCfg>())
       if (IsOpen(gift.lv) && !g_ServerAwards.IsGetLvPrize(gift.index)) g_MsgOpenAward.SendLvPrize(gift.index);
@@ -122,7 +124,7 @@ class Week : public Newcomer {
         g_MsgSavvy.UpperAbility(line);
     if (const Items feathers = g_bagMgr.GetWingMaterialWithoutFragment();
         !feathers.empty() && IsOpen(ConstantTemplate.WingLimit))
-      g_MsgPlayerAttr.RequestWingUpgrade({feathers[0]});
+      g_MsgWing.RequestWingUpgrade({feathers[0]});
     if (IsOpen(ConstantTemplate.HeroChangeOpenLv) && g_Hero.IsHeroChangePrompt())
       g_MsgHeroChange.QueryChange();
     Wait();

@@ -22,8 +22,7 @@ void DrawNews();
 // Windows, and their pages as tabs show them.
 bool OpenWnd(Ref window);               ///< its tree is built
 bool CloseWnd(Ref window);              ///< its tree still lives
-bool RefreshWnd(std::string_view name);  ///< it was open already and is shown again
-void ReOpenWnd(Ref window);
+void ReOpenWnd(Ref window);             ///< it was open already and is opened again
 bool OnClickClose(std::string_view name);  ///< its close button; false: the host closes it
 
 std::string LayoutOf(std::string_view window);  ///< the layout to use, if there is one of that name

@@ -87,8 +87,7 @@ void Show(std::string_view called, bool onTop) {
     open->raised |= onTop;
     PutInOrder(open);
     opening.push_back(open);
-    RefreshWnd(name);
-    if (open) ReOpenWnd(open);
+    ReOpenWnd(open);
     opening.pop_back();
     return;
   }

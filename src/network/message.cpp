@@ -63,7 +63,6 @@ struct Ended {
 /// The request was refused: the player may try again at once.
 Ended Refuse(const Json& reply) {
   ScriptHelp::ForgetLastClick();
-  UpdatePlayerInfo();
   return {Request::TakeAnswered(reply, true), reply, true};
 }
 

@@ -79,7 +79,7 @@ void TellReconnect();
 /// What is left to do once all replies of a message have been handled, and what follows them has run. Each
 /// kind runs once, lowest first; the first function that was given for a kind counts. While no message is
 /// handled it runs at once.
-enum class MsgEndEventType { RecordUpLevelInfo, PlayerInfo, Heroes, Windows };
+enum class MsgEndEventType { RecordUpLevelInfo, Windows };
 void PushMsgEndEvent(MsgEndEventType kind, std::function<void()> call);
 
 /// A copy in which the values of credentials, at any depth, are masked: for logs and dumps.

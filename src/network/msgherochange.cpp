@@ -75,5 +75,4 @@ void CMsgHeroChange::Process(const Json& reply) {
       StageManager.Cur().OnTeamChange();
       break;
   }
-  UpdatePlayerInfo();
 }

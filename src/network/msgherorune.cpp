@@ -2,7 +2,6 @@
 
 #include "logic/hero.h"
 #include "logic/herorunebag.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -26,7 +25,6 @@ void CMsgHeroRune::Process(const Json& reply) {
   if (action == ACTION_BAG || action == ACTION_UPDATE)
     UpdateRunes(reply["Info"].As<std::vector<CHeroRune>>());
   if (action == ACTION_RECYCLE) g_HeroRuneBag.DeleteBag(reply["resolveIds"].As<std::vector<Id>>());
-  UpdateHeroes();
 }
 
 Request& CMsgHeroRune::CreateWear(Id hero, Id rune) { return Ask(ACTION_WEAR, "warids", hero, "id", rune); }

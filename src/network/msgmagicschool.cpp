@@ -8,6 +8,7 @@
 #include "logic/counters.h"
 #include "logic/hero.h"
 #include "logic/magicschool.h"
+#include "logic/stages.h"
 
 namespace {
 

@@ -12,7 +12,6 @@
 #include "logic/teamequipbag.h"
 #include "ui/levelup/levelup.h"
 #include "ui/levelup/panellevelup.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -55,7 +54,6 @@ void CMsgPlayerAttr::Process(const Json& reply) {
     case ACTION_CMD_DAILY: ProcessDaily(reply["data"]); break;
     case ACTION_VIP_GIFT:
       Take(reply, "vipgift", g_Hero.vipgift);
-      UpdatePlayerInfo();
       break;
     case GUIDE_INFO:
       if (int guide = 0; Take(reply, "id", guide) && !g_Hero.HasGuideId(guide))
@@ -64,7 +62,6 @@ void CMsgPlayerAttr::Process(const Json& reply) {
     case ACTION_CHANGENAME: ProcessName(reply); break;
     case CHANG_HEAD:
       Take(reply, "icon", g_Hero.icon);
-      UpdatePlayerInfo();
       break;
     case FightSys:
       Take(reply, "sumfight", g_Hero.sumfight);
@@ -72,7 +69,7 @@ void CMsgPlayerAttr::Process(const Json& reply) {
       g_TeamEquipBag.Rebuild();
       break;
     case CHARGE_INFO:
-      if (Take(reply, "info", g_Charges.chargeData)) UpdatePlayerInfo();
+      Take(reply, "info", g_Charges.chargeData);
       break;
     case CHARGE_RETURN: ProcessChargeReturn(reply["info"]); break;
     case CHARGE_LORD_HEART: ProcessLordHeart(reply); break;
@@ -109,8 +106,6 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
     g_PanelLevelUp.SetLv(*levelBefore, *g_Hero.level);
     PushMsgEndEvent(MsgEndEventType::RecordUpLevelInfo, OnUserLevelUp);
   }
-  if (levelChanged) UpdateOpenLvLock();
-  UpdatePlayerInfo();
 }
 
 void CMsgPlayerAttr::ProcessSkillPoint(const Json& reply) {
@@ -122,19 +117,17 @@ void CMsgPlayerAttr::ProcessSkillPoint(const Json& reply) {
 void CMsgPlayerAttr::ProcessDaily(const Json& counters) {
   for (const DailyCounter& counter : DailyCounter::All())
     if (Take(counters, counter.key, *counter.number)) *counter.number = std::max(*counter.number, 0);
-  UpdatePlayerInfo();
 }
 
 void CMsgPlayerAttr::ProcessLordHeart(const Json& reply) {
   Take(reply, "buyheart_times", g_LordMgr.m_buyHeartTimes);
   TakeHeartPoints(reply);
-  UpdatePlayerInfo();
 }
 
 void CMsgPlayerAttr::ProcessName(const Json& reply) {
   if (Take(reply, "nickname", g_Hero.name)) {
     ScriptHelp::GetServerConfig("SetOldAccountInfo", "oldrolename", ScriptHelp::EscapeURL(g_Hero.name));
-    return UpdatePlayerInfo();
+    return;
   }
   Json reason = reply["ret"];
   std::string key = reason ? "CreateRole_NameErr" + std::to_string(reason.Int()) : "CreateRole_ServerErr";

@@ -2,7 +2,6 @@
 
 #include "logic/carnival.h"
 #include "logic/questsystem.h"
-#include "ui/window.h"
 
 Request& CMsgQuest::UpdateQuest(int quest) {
   return Ask(Update, "idQuestType", quest, "type", 0, "data", 0, "count", 0);
@@ -40,7 +39,6 @@ void CMsgQuest::Process(const Json& reply) {
       break;
     case CarnivalPrize: g_Carnival.SetClaimed(Asked()["idquest"].As<int>()); break;
   }
-  UpdatePlayerInfo();
 }
 
 void CMsgQuest::OnNewDay() { g_Carnival.NextDay(); }

@@ -3,7 +3,6 @@
 #include "battle/stagemanager.h"
 #include "lib/text.h"
 #include "logic/teams.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -56,7 +55,6 @@ void CMsgTeam::Process(const Json& reply) {
     g_Teams.OnTeamChanged();
     StageManager.Cur().OnTeamChange();
   }
-  UpdateHeroes();
 }
 
 Request& CMsgSecondTeam::QueryChangeTeam(const TeamLayout& team) {
@@ -79,5 +77,4 @@ void CMsgSecondTeam::Process(const Json& reply) {
     g_Teams.SetSecondTeam(std::move(team), !changing.expired());
   }
   if (action == ACTION_TEAM_UPDATE) g_Teams.OnTeamChanged();
-  UpdateHeroes();
 }

@@ -6,7 +6,6 @@
 #include "logic/rewards.h"
 #include "logic/teams.h"
 #include "logic/treasuremgr.h"
-#include "ui/window.h"
 
 namespace {
 
@@ -85,5 +84,4 @@ void CMsgWarrior::Process(const Json& reply) {
       g_MercenaryManual.Activate(reply["type"].As<int>(), reply["pos"].As<int>());
       break;
   }
-  UpdateHeroes();
 }

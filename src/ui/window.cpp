@@ -147,28 +147,11 @@ void TickSeconds(double now) {
   ShowMarks();
 }
 
-void UpdateOpenLvLock() {
-  RefreshTabLocks();
-  TellAll(&Window::OnLevelUp);
-}
-
-void UpdatePlayerInfo() {
-  OnNews();
-  PushMsgEndEvent(MsgEndEventType::PlayerInfo, [] {
-    RefreshCosts();
-    TellAll(&Window::OnPlayerInfo);
-  });
-}
-
 void TellTab(Ref window, bool shown) {
   if (Window* tab = window ? ClassOf(window) : nullptr) shown ? tab->OnTabShown() : tab->OnTabHidden();
 }
 void TellFightBegin() { TellAll(&Window::OnFightBegin); }
 void TellFightOver(bool won) { TellAll(&Window::OnFightOver, won); }
-
-void UpdateHeroes() {
-  PushMsgEndEvent(MsgEndEventType::Heroes, [] { TellAll(&Window::OnHeroes); });
-}
 
 void OnNews() { ++news; }
 
@@ -182,8 +165,6 @@ void DrawNews() {
   if (std::exchange(shown, news) != news) {
     RefreshCosts();
     RefreshTabLocks();
-    TellAll(&Window::OnPlayerInfo);  // for those that don't draw themselves yet
-    TellAll(&Window::OnHeroes);
   }
   for (Ref open : std::vector(UIUtility::OpenPanels())) {
     if (open && open->active) DrawIfOld(ClassOf(open));
@@ -254,19 +235,14 @@ bool CloseWnd(Ref window) {
   return isServed;
 }
 
-bool RefreshWnd(std::string_view name) {
+void ReOpenWnd(Ref window) {
   g_PanelMain.FollowView();
   g_PanelGuide.FollowView();
-  Window* serving = OpenClass(name);
-  if (!serving) return false;
+  Window* serving = ClassOf(window);
+  if (!serving) return;
   serving->OnReopen();
   Draw(*serving);
   if (Window* page = serving->m_wnd ? PageOf(serving->m_wnd) : nullptr) Draw(*page);
-  return true;
-}
-
-void ReOpenWnd(Ref window) {
-  if (Window* serving = ClassOf(window)) serving->ReOpen();
 }
 
 bool OnClickClose(std::string_view name) {

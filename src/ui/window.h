@@ -18,24 +18,19 @@ class Window {
 
   virtual void OnOpen(Ref) {}   ///< its choices are those of now
   /// It is open and opened again, perhaps for something else.
-  virtual void OnReopen() { OnRefresh(); }
+  virtual void OnReopen() { OnOpen(m_wnd); }
   /// All that it shows, from the managers' state of now: once it has opened, and after each message, while it
   /// can be seen. Keeps what the player has typed, chosen or scrolled to.
   virtual void Draw() {}
   virtual void OnClose() {}      ///< the controls still live
-  virtual void OnRefresh() { OnOpen(m_wnd); }
-  virtual void ReOpen() {}       ///< shown again while it was open
   /// Its close button or the back key; closes it unless it has something better to do.
   virtual void OnClickClose();
   virtual void Update(double) {}        ///< each frame, with the server time
   virtual void SecondUpdate(double) {}  ///< each second, with the server time
-  virtual void OnLevelUp() {}  ///< the player's level has risen; locks and red dots follow by themselves
   virtual void OnFightBegin() {}      ///< a fight that it may have asked for covers it, or closes it next
   virtual void OnFightOver(bool) {}   ///< it shows again after a fight, which was won or not
   virtual void OnTabShown() {}   ///< it is a tab of the main window, and the player has come (back) to it
   virtual void OnTabHidden() {}  ///< he has gone to another one; it stays open
-  virtual void OnPlayerInfo() {}  ///< his balances, VIP level or daily counters have come anew
-  virtual void OnHeroes() {}  ///< his heroes or his teams have changed
   /// False keeps the player here: a wheel turns, a draw is awaited.
   virtual bool CanLeave() const { return true; }
 
@@ -57,13 +52,6 @@ void UnRegUpdate(Window& window);
 void TickWindows(double now);
 void TickSeconds(double now);
 
-/// The player's level has risen: every open window shows what that opens.
-void UpdateOpenLvLock();
-/// What the player owns has changed: every open window shows it. While a message is handled they draw
-/// themselves once, at its end.
-void UpdatePlayerInfo();
-/// The same for his heroes and teams.
-void UpdateHeroes();
 /// The player may go to another tab of the main window: no open window keeps him.
 bool CanChangeWindow();
 

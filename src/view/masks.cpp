@@ -46,20 +46,6 @@ bool Stage::HasHole(Ref mask, glm::vec2 point) const {
   return std::ranges::any_of(HolesOf(*mask), [point](const Rect& hole) { return hole.Contains(point); });
 }
 
-/// No finger scrolls below a mask: what it leaves open comes into sight by itself.
-void Stage::BringInSight(const Object& mask) {
-  for (Ref hole : mask.holes)
-    for (const Arranged* window : seen) {
-      auto spot = std::ranges::find(window->spots, hole, &Spot::object);
-      if (spot == window->spots.end()) continue;
-      const Rect &rect = spot->rect, &sight = spot->clip;
-      const float below = rect.y + rect.h - sight.y - sight.h, above = sight.y - rect.y;
-      Ref part = hole;
-      while (part && !(scrolled.contains(part) && scrolled[part].most > 0)) part = part->parent;
-      if (part && rect.h <= sight.h && std::max(below, above) > 1) Scroll(part, {0, below > 1 ? -below : above});
-    }
-}
-
 /// Lays what points at the hole of a mask beside it; without a hole it stands low, so that those show who stand in
 /// the middle of the screen. Returns whether anything moved.
 bool Stage::PointOut(Arranged& window) {

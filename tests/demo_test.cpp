@@ -1,4 +1,5 @@
 // What the server behind ./play makes of the game.
+#include "data/constanttemplate.h"
 #include "data/template/stagetemplate.h"
 #include "demo/equip.h"
 #include "demo/fight.h"
@@ -9,6 +10,7 @@
 #include "lib/file.h"
 #include "logic/hero.h"
 #include "logic/teamgembag.h"
+#include "logic/welfactivitymgr.h"
 
 namespace Demo {
 
@@ -142,6 +144,33 @@ TEST_F(DemoServerTest, APresentComesOnceAndOthersGoOnAtTheirPace) {
   Demo::visits = 0;
   Pass(600);
   EXPECT_NEAR(Demo::visits, 10, 1);
+}
+
+TEST_F(DemoServerTest, AfterTheLastStageHisHeroesStillEarn) {
+  LogIn("newcomer");
+  JsonValue account = Demo::SavedAccount("player");
+  account.as_object()["idle"].as_object()["stage"] = ConstantTemplate.GuaJiStageMaxID + 1;
+  ScriptHelp::SetPreference("DemoAccount:player", Dump(account));
+  LogIn("player");
+  const std::int64_t gold = g_Hero.gold;
+  ScriptHelp::SetDeviceTime(Demo::Now() + 3600);
+  Ask(R"({"MsgType":301,"Action":2,"IsLogin":0})");
+  EXPECT_GE(g_Hero.gold, gold + 360 * Find<StageTemplate>(ConstantTemplate.GuaJiStageMaxID)->olineGold);
+}
+
+TEST_F(DemoServerTest, EventsCountDownWhateverThePlayerDoes) {
+  auto left = [] { return g_WelfActivityMgr.GetEventTime(ActivityType::TotalCharge); };
+  const double before = left();
+  ScriptHelp::SetDeviceTime(Demo::Now() + 3600);
+  LogIn("player");
+  EXPECT_NEAR(left(), before - 3600, 5);
+}
+
+TEST_F(DemoServerTest, ANameBelongsToOne) {
+  Ask(R"({"MsgType":105,"Action":20,"rolename":"夜行猫"})");
+  EXPECT_EQ(g_Hero.name, "小明");
+  Ask(R"({"MsgType":105,"Action":20,"rolename":"街角的风"})");
+  EXPECT_EQ(g_Hero.name, "街角的风");
 }
 
 TEST_F(DemoServerTest, AGemThatWasTakenOutOfASlotCanBeSold) {

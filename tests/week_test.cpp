@@ -212,7 +212,7 @@ class Week : public Newcomer {
     Pass(2);
     const double end = Time.GetServerTime() + 900;
     for (double idle = 0; Time.GetServerTime() < end; idle += 0.6) {
-      Pass(0.6, 0.2);
+      Pass(0.6, 0.6);
       const bool fights = StageManager.kind || StageManager.IsStageLoading();
       if (fights) g_BattlePanel.OnSkip();
       if (Obeys() || Reads() || fights) idle = 0;

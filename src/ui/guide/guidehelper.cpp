@@ -8,6 +8,7 @@
 #include "logic/dailyactivity.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
+#include "logic/teamgembag.h"
 #include "network/msgplayerattr.h"
 #include "ui/guide/panelguide.h"
 #include "ui/main/panelmain.h"
@@ -32,6 +33,12 @@ bool IsOpen() {
   return g_DailyActivity.IsDailyStageOpen(kind) && IsLeft<kind>();
 }
 
+/// Who has set his gems by himself needs not be shown how.
+bool HasGemForWeapon() {
+  constexpr int kWeapon = 9, kFirst = 1;
+  return !g_TeamGemBag.GetGemPosInfo(kWeapon).contains(kFirst) && !g_TeamGemBag.GetCanInsertGems(kWeapon).empty();
+}
+
 bool IsFightingOn() { return g_PanelMain.IsBattleWnd(); }
 
 /// What a level brings. The first that fits is taken.
@@ -45,7 +52,7 @@ const struct {
     {2, 4},
     {8, kSmelting},
     {85, 12},
-    {40, 15},
+    {40, 15, HasGemForWeapon},
     {37, 18},
     {4, 24, IsLeft<CDailyActivity::Medicine>},
     {18, 22, IsLeft<CDailyActivity::Gold>},

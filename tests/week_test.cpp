@@ -163,20 +163,23 @@ class Week : public Newcomer {
     return raises;
   }
 
-  /// A fight of the day that he has not had yet.
+  /// A fight of the day that he has not had yet: the hardest in which he has not lost today.
   bool FightsDaily() {
     for (const auto& kind : Rows<StageActivityTemplate>()) {
-      const int stage = g_DailyActivity.CalculateHighestStage(kind.type);
-      if (stage < 1 || !g_DailyActivity.IsDailyStageOpen(kind.type) ||
-          g_DailyActivity.challengeCount[kind.type] <= 0)
-        continue;
-      g_PanelMain.SetToggleValue(CPanelMain::OPTION);
-      g_MsgStage.QueryDailyStage(kind.stageEntries[std::size_t(stage - 1)].first);
-      Wait();
-      return bool(StageManager.kind);
+      if (!g_DailyActivity.IsDailyStageOpen(kind.type) || g_DailyActivity.challengeCount[kind.type] <= 0) continue;
+      for (int hardest = g_DailyActivity.CalculateHighestStage(kind.type); hardest > 0; --hardest) {
+        const int stage = kind.stageEntries[std::size_t(hardest - 1)].first;
+        if (tooHard.contains(stage)) continue;
+        g_PanelMain.SetToggleValue(CPanelMain::OPTION);
+        g_MsgStage.QueryDailyStage(stage);
+        Wait();
+        if (StageManager.kind && !StageManager.IsStageWin()) tooHard.insert(stage);
+        return bool(StageManager.kind);
+      }
     }
     return false;
   }
+  std::set<int> tooHard;
 
   /// The next main stage, as soon as it can be fought. False when he has lost there and is no stronger since.
   bool FightsOn() {
@@ -245,6 +248,7 @@ TEST_F(Week, IsWorthPlaying) {
       EXPECT_LT(ScriptHelp::DeviceTime() - victory, 36 * kHour) << "he comes no further than " << stage;
     }
     LooksAround();
+    tooHard.clear();
     daysWithDefeats += std::exchange(defeatsBefore, defeats) < defeats;
   }
   EXPECT_GE(daysWithDefeats, 4);

@@ -103,7 +103,6 @@ const Answers opponents(ARENA, 2, [](Json ask) {
 const Answers clearCooldown(ARENA, 5, [](Json ask) {
   if (!Pay({{kDiamond, ConstantTemplate.ArenaClearCD}})) return Refuse(ask);
   arena->fightsAgain = 0;
-  Reply(ask);
   Send(ARENA, 3, {{"cd", 0}});
 });
 

@@ -1,4 +1,5 @@
-// What ./play gives for coming back and for top-ups. All its events run, in their first variant.
+// What ./play gives for coming back and for top-ups. All its events run, in their first variant. That something has
+// been claimed or bought is told by the event's new state alone.
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/shoptables.h"
@@ -177,22 +178,21 @@ const Answers streak(WELF, 95, [](Json) { TellStreak(); });
 const Answers month(OPENAWARD, 3, [](Json ask) { Reply(ask, {{"info", CheckIns()}}); });
 
 /// The next reward of the month; VIPs get some more than once.
-void CheckIn(Json ask) {
+void CheckIn() {
   auto* day = FindBy<&CheckInTemplate::month, &CheckInTemplate::day>(awards->month, ++awards->checkinnum);
   if (day) Reward({{day->item, day->num * (day->viplv > 0 && me->viplv >= day->viplv ? day->ratio : 1)}});
   Send(OPENAWARD, 3, {{"info", CheckIns()}});
-  Reply(ask);
 }
 const Answers checkIn(OPENAWARD, 4, [](Json ask) {
   if (std::exchange(awards->cansign, 0) == 1)
-    CheckIn(ask);
+    CheckIn();
   else
     Refuse(ask);
 });
 const Answers makeUp(OPENAWARD, 5, [](Json ask) {
   if (!Pay({{kDiamond, GameFormula::GetRetroactiveCheckInPrice(awards->supply)}})) return Refuse(ask);
   ++awards->supply;
-  CheckIn(ask);
+  CheckIn();
 });
 
 const Answers levelGift(OPENAWARD, 13, [](Json ask) {
@@ -218,7 +218,6 @@ const Answers loginGift(WELF, 43, [](Json ask) {
   if (!row || day > awards->loginDays || !awards->loginGifts.insert(day).second) return Refuse(ask);
   Reward(row->items);
   TellLoginGifts();
-  Reply(ask);
 });
 
 // The fund.
@@ -272,7 +271,6 @@ const Answers single(WELF, 31, [](Json ask) {
   ++charges.gettimes;
   Reward(row->reward);
   TellSingles();
-  Reply(ask);
 });
 const Answers total(WELF, 33, [](Json ask) {
   const int yuan = ask["type"].As<int>();
@@ -280,7 +278,6 @@ const Answers total(WELF, 33, [](Json ask) {
   if (!row || PaidInRound() < yuan || !awards->totals.insert(yuan).second) return Refuse(ask);
   Reward(row->reward);
   TellTotals();
-  Reply(ask);
 });
 const Answers holiday(WELF, 37, [](Json ask) {
   const int yuan = ask["type"].As<int>();
@@ -296,7 +293,6 @@ const Answers today(WELF, 96, [](Json ask) {
     return Refuse(ask);
   Reward(row->price);
   TellStreak();
-  Reply(ask);
 });
 const Answers box(WELF, 97, [](Json ask) {
   const int days = ask["days"].As<int>();
@@ -305,7 +301,6 @@ const Answers box(WELF, 97, [](Json ask) {
     return Refuse(ask);
   Reward(row->conPrice);
   TellStreak();
-  Reply(ask);
 });
 
 // Packs for diamonds.
@@ -318,7 +313,6 @@ void Sell(Json ask, int tells, std::map<int, int>& bought) {
   ++bought[row->id];
   Reward(row->items);
   TellSales(tells, bought);
-  Reply(ask);
 }
 const Answers sale(WELF, 12, [](Json ask) { Sell<SaleTemplate>(ask, 11, awards->sales); });
 const Answers otherSale(WELF, 66, [](Json ask) { Sell<SaleOtherTemplate>(ask, 65, awards->otherSales); });

@@ -82,8 +82,8 @@ const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
 }  // namespace
 
 std::string NameOf(Id number) {
-  constexpr Id kLast = std::size(kLastNames);
-  return std::string(kFirstNames[number / kLast % std::size(kFirstNames)]) + kLastNames[number % kLast];
+  constexpr Id kFirst = std::size(kFirstNames), kLast = std::size(kLastNames);
+  return std::string(kFirstNames[number % kFirst]) + kLastNames[(number / kFirst + number) % kLast];
 }
 
 bool IsNameTaken(const std::string& name) {

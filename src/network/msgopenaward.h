@@ -15,9 +15,9 @@ class CMsgOpenAward : public Message {
   Request& QueryInfo() { return Ask(Query_Server); }  ///< the first seven days
   Request& GetGift(int day) { return Ask(GetGiftOfDay, "day", day); }
   Request& QueryCheckInfo() { return Ask(ACTIVITY_CHECKIN); }
-  Request& SendCheckInMsg() { return Ask(ACTIVITY_GET_CHECKIN); }
+  Request& SendCheckInMsg() { return Ask(ACTIVITY_GET_CHECKIN).AlsoAnsweredBy(ACTIVITY_CHECKIN); }
   /// For a day that was missed.
-  Request& SendRetroactiveCheckInMsg() { return Ask(ACTIVITY_GET_SUPPLY); }
+  Request& SendRetroactiveCheckInMsg() { return Ask(ACTIVITY_GET_SUPPLY).AlsoAnsweredBy(ACTIVITY_CHECKIN); }
   Request& SendLvPrize(int gift) { return Ask(LV_PRIZE, "id", gift); }
   Request& SendGetCatPrize() { return Ask(CAT_PRIZE); }      ///< gold for nothing
   Request& SendGetHeartPrize() { return Ask(HEART_PRIZE); }  ///< heart points

@@ -14,17 +14,17 @@ class CMsgWelfareActivity : public Message {
   Request& QuestGroupBuyAward(int pos) { return Ask(GROUP_BUYING_CLAIM, "pos", pos); }
 
   // Rewards for what was topped up, by their yuan.
-  Request& CreateClaimSingleChargeAward(int rmb) { return Ask(SINGLE_CHARGE_CLAIM, "type", rmb); }
-  Request& CreateClaimTotalChargeAward(int rmb) { return Ask(TOTAL_CHARGE_CLAIM, "type", rmb); }
+  Request& CreateClaimSingleChargeAward(int rmb) { return Ask(SINGLE_CHARGE_CLAIM, "type", rmb).AlsoAnsweredBy(SINGLE_CHARGE); }
+  Request& CreateClaimTotalChargeAward(int rmb) { return Ask(TOTAL_CHARGE_CLAIM, "type", rmb).AlsoAnsweredBy(TOTAL_CHARGE); }
   Request& CreateClaimHolidayChargeAward(int rmb) { return Ask(HOLIDAY, "type", rmb); }
   Request& QuestChargeStatus(int rmb) { return Ask(CHARGE_STATUS, "type", rmb); }
-  Request& QuestGetFestivalPrizes(int day) { return Ask(FESTIVAL_PRIZE, "day", day); }
-  Request& QusetConutinechargeDaily() { return Ask(CONTINUE_DAILY); }
-  Request& QusetConutinechargeBox(int days) { return Ask(CONTINUE_BOX, "days", days); }
+  Request& QuestGetFestivalPrizes(int day) { return Ask(FESTIVAL_PRIZE, "day", day).AlsoAnsweredBy(FESTIVAL_LOGIN); }
+  Request& QusetConutinechargeDaily() { return Ask(CONTINUE_DAILY).AlsoAnsweredBy(CONTINUETOP_UPINFO); }
+  Request& QusetConutinechargeBox(int days) { return Ask(CONTINUE_BOX, "days", days).AlsoAnsweredBy(CONTINUETOP_UPINFO); }
 
   // Packs for diamonds.
-  Request& CreateBuySpecial(int id) { return Ask(SPECIAL_BUY, "id", id); }
-  Request& CreateBuyDiscount(int id) { return Ask(DISCOUNT_BUY, "id", id); }
+  Request& CreateBuySpecial(int id) { return Ask(SPECIAL_BUY, "id", id).AlsoAnsweredBy(SPECIAL_INFO); }
+  Request& CreateBuyDiscount(int id) { return Ask(DISCOUNT_BUY, "id", id).AlsoAnsweredBy(DISCOUNT_INFO); }
 
   /// Today's diamonds of a card, by its price.
   Request& CreateClaimAward(int card) { return Ask(WELFCARD_CLAIM, "RMB", card); }
@@ -46,7 +46,7 @@ class CMsgWelfareActivity : public Message {
   // Draws, and what a holiday exchanges.
   Request& QuestDiamondWheel() { return Ask(DIAMOND_WHEEL_RUN); }
   Request& QueryPlayEgg(int pos) { return Ask(SMASH_EGG, "pos", pos); }
-  Request& QuestChristmasGift(int pos) { return Ask(EXCHANGE, "pos", pos); }
+  Request& QuestChristmasGift(int pos) { return Ask(EXCHANGE, "pos", pos).AlsoAnsweredBy(CHRISTMAS_GIFT); }
 
   void Process(const Json& reply) override;
   void OnSecond(double now) override;

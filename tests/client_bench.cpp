@@ -135,10 +135,10 @@ void FrameOfFight(benchmark::State& state) {
 }
 BENCHMARK(FrameOfFight)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
-/// The marks of the tabs, for a player who has much and can improve nothing.
-void RedDots(benchmark::State& state) {
+/// A player who has much and can improve nothing: 1,000 heroes and pieces, 300 mechs. His tabs are open.
+void StartGrown() {
   Start();
-  std::string heroes, pieces;
+  std::string heroes, pieces, mechs;
   auto& cards = Rows<WarriorCardTemplate>();
   for (std::size_t i = 1; i <= 1000; ++i) {
     heroes += Format(R"({"entry":%d,"level":100},)", cards[i % cards.size()].entry * 10'000 + i);
@@ -146,17 +146,36 @@ void RedDots(benchmark::State& state) {
   }
   for (const EquipTemplate& row : Rows<EquipTemplate>())
     pieces += Format(R"({"id":%d,"type":%d,"iswear":1,"baseattr":[5,1000000]},)", row.entry, row.entry);
-  heroes.pop_back(), pieces.pop_back();
+  for (int i = 1; i <= 300; ++i) mechs += Format(R"({"entry":%d,"cimelia":%d,"enhanceLv":3},)", i, 1001 + i % 20);
+  heroes.pop_back(), pieces.pop_back(), mechs.pop_back();
   ProcessTcpJsonMsg(LoginReply());
   ProcessTcpJsonMsg(R"({"MsgType":105,"Action":1,"level":120})");
   ProcessTcpJsonMsg(R"({"MsgType":107,"Action":1,"WarriorInfo":[)" + heroes + "]}");
+  ProcessTcpJsonMsg(R"({"MsgType":107,"Action":73,"AllTreasure":[)" + mechs + "]}");
   ProcessTcpJsonMsg(R"({"MsgType":134,"Action":9,"TeamEquipInfo":[)" + pieces + "]}");
   for (const char* name :
        {"MainPanel", "MainCityPanel", "EquipPanel", "HousePanel", "HeroPanel", "GuaJiPanel"})
     UIUtility::ShowPanel(name);
+}
+
+void RedDots(benchmark::State& state) {
+  StartGrown();
   for (auto _ : state) PromptMgr::ShowAll();
 }
 BENCHMARK(RedDots)->Unit(benchmark::kMicrosecond);
+
+/// Fifty changes in a frame, with ten windows in view.
+void MessagesWithTenWindows(benchmark::State& state) {
+  StartGrown();
+  for (const char* name : {"BagPanel", "MechListPanel", "HeroClassifyPanel", "VipPanel"}) UIUtility::ShowPanel(name);
+  int gold = 0;
+  for (auto _ : state) {
+    for (int i = 0; i < 50; ++i) ScriptHelp::Receive(Format(R"({"MsgType":105,"Action":1,"gold":%d})", ++gold));
+    ScriptHelp::DeliverMessages();
+  }
+  state.counters["windows"] = double(UIUtility::OpenPanels().size());
+}
+BENCHMARK(MessagesWithTenWindows)->Unit(benchmark::kMillisecond);
 
 void ThousandLabels(benchmark::State& state) {
   Start();

@@ -47,6 +47,7 @@ void CGuaJi::PassStage() {
   if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) return;
   const auto* next = Find<StageTemplate>(++g_Hero.idStage);
   if (next && next->attackCd > 0) cooldown = Timer(next->attackCd + 0.5);
+  DrawWindows();
 }
 
 void CGuaJi::StartDrag() { g_World.StartDrag(); }

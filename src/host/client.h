@@ -16,8 +16,9 @@ std::string Start();
 void Update(double deltaTime, double unscaledDeltaTime);
 /// Every message of the socket.
 void ProcessTcpJsonMsg(std::string_view text);
-/// All that have arrived are handled: open windows show what has changed.
-void DrawNews();
+/// All that have arrived are handled: windows that can be seen show what has changed. So does a hidden one that
+/// somebody wants to look at.
+void DrawNews(Ref hidden = {});
 
 // Windows, and their pages as tabs show them.
 bool OpenWnd(Ref window);               ///< its tree is built

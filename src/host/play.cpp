@@ -60,6 +60,7 @@ Ref Control(const std::string& way) {
   std::size_t end = way.find_first_of(":/");
   Ref at = UIUtility::GetPanelSceneObject(way.substr(0, end));
   if (!at) Fail("window " + way.substr(0, end) + " is not open");
+  DrawNews(at);
   while (end < way.size()) {
     std::size_t begin = end + 1;
     bool isPosition = way[end] == ':';

@@ -157,18 +157,18 @@ void OnNews() { ++news; }
 
 void DrawWindows() {
   OnNews();
-  PushMsgEndEvent(MsgEndEventType::Windows, DrawNews);
+  PushMsgEndEvent(MsgEndEventType::Windows, [] { DrawNews(); });
 }
 
-void DrawNews() {
+void DrawNews(Ref hidden) {
   static unsigned shown = 0;
   if (std::exchange(shown, news) != news) {
     RefreshCosts();
     RefreshTabLocks();
   }
   for (Ref open : std::vector(UIUtility::OpenPanels())) {
-    if (open && open->active) DrawIfOld(ClassOf(open));
-    if (open && open->active) DrawIfOld(PageOf(open));
+    if (open && (open->active || open == hidden)) DrawIfOld(ClassOf(open));
+    if (open && (open->active || open == hidden)) DrawIfOld(PageOf(open));
   }
 }
 

@@ -19,7 +19,7 @@ struct PlayerUserInfo {
   std::int64_t nTotalFight;    ///< fight power
   std::int64_t mainFightInfo;  ///< what his main character adds to each hero's
   std::string clubname;
-  Id icon;  ///< a look of the main character
+  Id icon;  ///< his head
 };
 
 /// A rune that one of his heroes wears.

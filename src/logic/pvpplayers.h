@@ -4,10 +4,11 @@
 #include <array>
 #include <string>
 
+#include "lib/json.h"
 #include "logic/session.h"
 
 struct PvpPlayer {
-  int icon = 0;  ///< a look of the main character
+  Id icon = 0;  ///< his head
   std::string name;
   std::int64_t power = 0;
 };

@@ -60,7 +60,7 @@ void CArenaPanel::OnBattleClick() {
   ONCE();
   auto opponent = Tapped<ArenaOpponentRecord>();
   if (!opponent) return;
-  g_PvpPlayers = {{{int(g_Hero.icon), g_Hero.GetName(), std::int64_t(g_Hero.GeMainBattle())},
+  g_PvpPlayers = {{{g_Hero.icon, g_Hero.GetName(), std::int64_t(g_Hero.GeMainBattle())},
                    {opponent->warriorid, opponent->name, opponent->fighting}}};
   if (g_Arena.GetArenaCd() > 0)
     return AskInDialog(GameMessage("Arena_TimeCD"), [] {

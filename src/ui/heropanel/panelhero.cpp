@@ -58,8 +58,8 @@ void CHeroPanel::DrawTeam(const TeamLayout& team) {
 
 void CHeroPanel::DrawBag(const TeamLayout& team) {
   Warriors bag = g_Hero.GetAllWarriorSortByQualityAndID();
-  std::erase_if(bag, [&](const WarriorPtr& hero) {
-    return IsInTeam(team, hero->GetID()) || g_Teams.IsSecondTeam(hero->GetID());
+  std::erase_if(bag, [&team, &second = g_Teams.secondTeam.Shown()](const WarriorPtr& hero) {
+    return IsInTeam(team, hero->GetID()) || IsInTeam(second, hero->GetID());
   });
   Fill(m_wnd[Bag], bag, [](Ref card, const WarriorPtr& hero) { ShowCard(card, *hero); });
   FindChild(m_wnd, "Hint")->active = !bag.empty();

@@ -5,6 +5,7 @@
 #include "battle/stagemanager.h"
 #include "logic/session.h"
 #include "ui/levelup/panellevelup.h"
+#include "ui/main/panelmain.h"
 
 namespace {
 
@@ -22,5 +23,8 @@ bool IsFreeToRead() {
 }  // namespace
 
 void OnUserLevelUp() {
-  When("level-up", IsFreeToRead, [] { g_PanelLevelUp.ToOpen(); });
+  When("level-up", IsFreeToRead, [] {
+    g_PanelMain.ShoeLevelUpEffect();
+    g_PanelLevelUp.ToOpen();
+  });
 }

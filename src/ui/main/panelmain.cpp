@@ -89,6 +89,12 @@ void CPanelMain::Draw() {
   if (toldpower != power) toldpower = -1;
 }
 
+void CPanelMain::ShoeLevelUpEffect() {
+  if (!m_wnd) return;
+  const bool isCity = topType == top_MainCity;
+  UIEffect::PlayAt(isCity ? 23103149 : 23103148, m_wnd[isCity ? top_City : top]);
+}
+
 void CPanelMain::SecondUpdate(double now) { TellSecond(now); }
 
 bool CPanelMain::SetToggleValue(int tab, bool toStore) {

@@ -41,6 +41,9 @@ class CPanelMain : public Window {
   /// The fight power of which the player has been told that it is his now; -1 once it has changed.
   std::int64_t toldpower = -1;
 
+  /// The player's level has risen.
+  void ShoeLevelUpEffect();
+
   /// An expedition runs over the whole screen.
   void HideWhenExpedGo();
   void ShowWhenExpedFinsh();

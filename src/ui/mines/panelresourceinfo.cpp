@@ -160,8 +160,8 @@ void CResourceInfo::Attack() {
             // News about a holder come without his heroes. Nobody fights before he knows them.
             if (!target || target->record.detail.empty()) return void(g_MsgPlunder.QuestDetail(mine));
             const MineRecord& enemy = target->record;
-            g_PvpPlayers = {{{int(g_Hero.icon), g_Hero.name, PowerTogether(teams[0])},
-                             {int(enemy.icon), enemy.name, PowerOf(enemy)}}};
+            g_PvpPlayers = {{{g_Hero.icon, g_Hero.name, PowerTogether(teams[0])},
+                             {enemy.icon, enemy.name, PowerOf(enemy)}}};
             g_ResourceTeam.CloseAfter(Take(mine, teams[0]));
           },
       .empty = "Plunder_RoleLess",

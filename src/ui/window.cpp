@@ -88,6 +88,9 @@ void ShowMarks() {
     });
 }
 
+/// It is drawn each second, too.
+const WindowTrait kShowsTime("showsTime");
+
 unsigned news = 1;  ///< counts what has changed
 
 void Draw(Window& window) {
@@ -144,6 +147,8 @@ void TickSeconds(double now) {
   if (!second.IsOver()) return;
   second = Timer(1);
   Tick(&Window::SecondUpdate, now);
+  for (Ref open : std::vector(UIUtility::OpenPanels()))
+    if (open && open->active && kShowsTime(open)) Draw(*ClassOf(open));
   ShowMarks();
 }
 

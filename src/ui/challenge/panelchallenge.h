@@ -10,7 +10,6 @@ class CPanelChallenge : public Window {
   void OpenPanelByGuide(int) { GoTo("Challenge"); }
 
   void Draw() override;
-  void SecondUpdate(double) override { Draw(); }
   CALLS(CPanelChallenge, OpenPanelByGuide)
 };
 

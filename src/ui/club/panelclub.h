@@ -14,7 +14,6 @@ class CPanelClub : public Window {
   void OnOpen(Ref) override;
   void OnReopen() override {}  ///< the notice has greeted him
   void Draw() override;
-  void SecondUpdate(double) override { Draw(); }
 
   void OpenClubHall();
   void OnClickNotice();  ///< folds the notice, or unfolds it

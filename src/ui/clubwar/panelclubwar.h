@@ -14,7 +14,6 @@ class CPanelClubWar : public Window {
   void OnReopen() override {}  ///< the map stays as he looks at it
   void Draw() override;
   void OnClickClose() override;
-  void SecondUpdate(double) override { Draw(); }
   void Update(double) override;
 
   void RequestClubInfo();  ///< all of the war

@@ -14,7 +14,6 @@ class CPanelSecretArea : public Window {
   void OnOpen(Ref) override;
   void Draw() override;
   void OnClose() override;
-  void SecondUpdate(double) override { Draw(); }
 
   void OnClickShield() { UIUtility::ShowPanel("SecretAreaBuffPanel"); }
   void OnClickReport();
@@ -52,7 +51,6 @@ class CPanelSecretAreaInfo : public Window {
 
   void OnOpen(Ref) override;
   void Draw() override;
-  void SecondUpdate(double) override { Draw(); }
 
   void OnClickGiveUp();
   void OnClickAdjust() { EditTeams(false); }

@@ -10,7 +10,6 @@ class CWorldBossPanel : public Window {
 
   void OnOpen(Ref) override;
   void Draw() override;
-  void SecondUpdate(double) override { Draw(); }
 
   void OnClickFight();
   void OnClickCountDown();  ///< pays for the next fight not to wait

@@ -27,6 +27,11 @@ Rect PlaceAt(const Spot& spot, Rect hole) {
   return to;
 }
 
+Rect Around(const Rect& a, const Rect& b) {
+  const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+  return {x, y, std::max(a.x + a.w, b.x + b.w) - x, std::max(a.y + a.h, b.y + b.h) - y};
+}
+
 }  // namespace
 
 std::vector<Rect> Stage::HolesOf(const Object& mask) const {
@@ -51,9 +56,10 @@ bool Stage::HasHole(Ref mask, glm::vec2 point) const {
 bool Stage::PointOut(Arranged& window) {
   auto mask = std::ranges::find(window.spots, Kind::Mask, [](const Spot& spot) { return spot.object->kind; });
   if (mask == window.spots.end()) return false;
-  Rect hole{kWidth / 2, kHeight * 0.73f, 0, 0};
+  std::optional<Rect> open;
   for (const Spot& spot : window.spots)
-    for (const Rect& open : HolesOf(*spot.object)) hole = open;
+    for (const Rect& one : HolesOf(*spot.object)) open = open ? Around(*open, one) : one;
+  const Rect hole = open.value_or(Rect{kWidth / 2, kHeight * 0.73f, 0, 0});
   bool moved = false;
   for (std::size_t i = 0; i < window.spots.size(); ++i) {
     const Spot first = window.spots[i];

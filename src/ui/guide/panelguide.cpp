@@ -19,6 +19,8 @@ namespace {
 
 enum Control { Mask, Waiting, Frame, Skip, Speech = 5, Hand, Task };
 
+constexpr int kShown[] = {Mask, Frame, Speech, Hand, Task};  // with a step, not all at once
+
 enum class StepKind { Speech, Press, Drag, Task, Show };
 StepKind KindOf(const GuideStep& step) {
   if (step.functionOpen || step.unlock) return StepKind::Show;
@@ -97,8 +99,7 @@ void CPanelGuide::Update(double) {
     Show(*step);
   }
   target = found;
-  for (int control : {Mask, Frame, Speech, Hand, Task})
-    m_wnd[control]->active = m_wnd[control]->active && target;
+  for (int control : kShown) m_wnd[control]->active = m_wnd[control]->active && target;
   m_wnd[Waiting]->active = !target || !untouched.IsOver() || KindOf(*step) == StepKind::Show;
   MoveHand();
   m_wnd[Skip]->active = m_wnd[Skip]->active || patience.IsOver();
@@ -200,6 +201,7 @@ void CPanelGuide::Show(const GuideStep& step) {
 
 /// Meanwhile nothing can be touched.
 void CPanelGuide::Watch(const GuideStep& step) {
+  for (int control : kShown) m_wnd[control]->active = false;
   auto done = [this, &step] {
     if (GuideHelper.Step() == &step) Next(step);
   };

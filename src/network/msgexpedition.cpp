@@ -16,12 +16,6 @@ const Gate* FindGate(int number, int difficulty) {
   return FindBy<&Gate::gates, &Gate::star>(number, difficulty);
 }
 
-/// The answer doesn't name the fight.
-int StageOf(Json asked) {
-  const Gate* gate = FindGate(asked["guanka"].As<int>(), asked["diff"].As<int>());
-  return gate ? gate->idstage : g_Stages.currentStage;
-}
-
 /// What the gate is worth, whatever the reply says.
 Items RewardOf(int stars, const Json& result) {
   const Gate* gate = FindGate(g_ExpeditionMgr.GetPassed(), stars);
@@ -48,6 +42,9 @@ Request& CMsgExpedition::RequestInfo() { return Ask(INFO); }
 Request& CMsgExpedition::Enter(int difficulty) {
   TeamLayout heroes = g_Teams.GetTeamByIndex(1);
   heroes.resize(kTeamSlots);
+  // The answer doesn't name the fight.
+  if (const Gate* gate = FindGate(g_ExpeditionMgr.LatticeIndex, difficulty))
+    g_Stages.currentStage = gate->idstage;
   return Ask(ENTER, "guanka", g_ExpeditionMgr.LatticeIndex, "diff", difficulty, "warids", heroes)
       .AnsweredBy(FIGHT);
 }
@@ -78,7 +75,7 @@ void CMsgExpedition::Process(const Json& reply) {
       g_ExpeditionMgr.SetInfo(reply["info"]);
       break;
     case FIGHT:
-      StageManager.CreateStage(reply["Info"], kGate, StageOf(Asked()));
+      StageManager.CreateStage(reply["Info"], kGate, g_Stages.currentStage);
       break;
     case BATTLE_LOST:
       g_ExpeditionMgr.isFail = true;

@@ -11,7 +11,6 @@
 #include "host/scene.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
-#include "logic/stages.h"
 #include "logic/teamequipbag.h"
 #include "logic/teams.h"
 #include "logic/wingmgr.h"
@@ -45,7 +44,7 @@ double DamageOf(const BaseUnit& unit) {
 }  // namespace
 
 void CGuajiStage::EnterStage() {
-  stageCfg = Find<StageTemplate>(g_Stages.currentStage);
+  stageCfg = Find<StageTemplate>(CGuaJi::GetStage());
   ScriptHelp::SetGameSpeed(CGuaJi::IsOutOfSight() ? 1 : g_GuaJi.gameSpeed);
 }
 

@@ -134,5 +134,7 @@ void CPanelGM::OnGMStage(int stage) {
   StageManager.ClearStage();
   g_Stages.currentStage = stage;
   Close();
-  g_MsgGM.EnterStage(stage).Else([] { StageManager.EnterGuaJiStage(); });
+  g_MsgGM.EnterStage(stage).Else([](const Json& refusal) {
+    if (refusal || !StageManager) StageManager.EnterGuaJiStage();
+  });
 }

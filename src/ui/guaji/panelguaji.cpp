@@ -16,7 +16,6 @@
 #include "logic/hero.h"
 #include "logic/idleincome.h"
 #include "logic/questsystem.h"
-#include "logic/stages.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 #include "network/msgguaji.h"
@@ -107,7 +106,6 @@ void CGuaJiPanel::Update(double now) {
 void CGuaJiPanel::OnStart() {
   ONCE(leaving);
   if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) return Tell("GuaJiMaxStage");
-  g_Stages.currentStage = g_Hero.idStage;  // by which the answer is told from a daily stage's
   g_MsgStage.QueryGuajiStage();
 }
 

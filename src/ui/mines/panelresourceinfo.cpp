@@ -144,7 +144,7 @@ void CResourceInfo::OnClickOccupy() {
 Request& CResourceInfo::Take(Id mine, const TeamLayout& team) {
   return g_MsgPlunder.QuestBattle(mine, team).Then(m_wnd, [mine](const Json& reply) {
     // A fight tells its end by itself. For a public mine the answer is the mine.
-    if (reply["info"] || (reply["ret"].Int() == 1 && reply["inbattle"].Int() == 0))
+    if (reply["info"] || reply["ret"].Int() == 1)
       g_CommonTipsPanel.ShowNormalOneBtn(
           GameMessage("PLUNDER_BATTLE_SUCCESS", Find<PlunderTemplate>(mine)->name));
   });

@@ -1,6 +1,7 @@
 // client                            opens the game in a window
 // client FILE...                    plays files without a display; 0 when all hold
 // client --shot PNG FILE            also draws the last moment of a play
+// client --drawn FILE...            names what of their windows nobody could see, read or press
 // client --break [SECONDS] FILE...  disturbs them: the client must live
 // client --assets                   lists what the tables name: pictures, models, scenes
 #include <cstdio>
@@ -52,6 +53,7 @@ int main(int count, char** values) {
   }
 #ifdef WITH_VIEW
   View::Begin();
+  if (first == "--drawn") return Breakage::RunEach({arguments.begin() + 1, arguments.end()}, View::CheckDrawn);
 #endif
   if (first == "--break") return Breakage::Run({arguments.begin() + 1, arguments.end()});
   if (first == "--assets") {
@@ -60,7 +62,8 @@ int main(int count, char** values) {
   }
   if (first == "--shot" && arguments.size() == 3) return RunPlay(arguments[2], arguments[1]);
   if (arguments.size() == 1) return RunPlay(first, "");
-  if (arguments.size() > 1) return Breakage::RunEach(arguments);
+  if (!arguments.empty())
+    return Breakage::RunEach(arguments, [](const std::string& file) { return RunPlay(file, ""); });
 #ifdef WITH_VIEW
   double now = static_cast<double>(std::time(nullptr));
   ScriptHelp::SetDeviceTime(now);

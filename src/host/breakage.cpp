@@ -165,14 +165,10 @@ int TryMoments(const std::string& file, Chance& chance) {
 
 }  // namespace
 
-int Breakage::RunEach(const std::vector<std::string>& files) {
+int Breakage::RunEach(const std::vector<std::string>& files,
+                      const std::function<int(const std::string&)>& run) {
   int failed = 0;
-  for (const std::string& file : files)
-    failed += InCopy([&] {
-      std::string failure = Play().Run(file);
-      if (!failure.empty()) std::fprintf(stderr, "%s\n", failure.c_str());
-      return failure.empty() ? 0 : 1;
-    }) != 0;
+  for (const std::string& file : files) failed += InCopy([&] { return run(file); }) != 0;
   return failed ? 1 : 0;
 }
 

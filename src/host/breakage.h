@@ -1,13 +1,14 @@
 // Plays in processes of their own, whole or disturbed.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
 namespace Breakage {
 
-/// Plays each file from the same fresh start; 0 when all hold.
-int RunEach(const std::vector<std::string>& files);
+/// Runs each file from the same fresh start; 0 when all results are.
+int RunEach(const std::vector<std::string>& files, const std::function<int(const std::string& file)>& run);
 
 /// Plays each file again and again. Every other time one server message is damaged: a key missing, a value of
 /// another kind, a huge or negative number, nothing where a list was, a cut text, deep nesting. In between, things

@@ -106,13 +106,19 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
   block.Add(content, sideways ? -offset : 0, sideways ? 0 : -offset);
   // Dots and frames may reach a little over the edge.
   float over = sideways ? 8 : 0;
-  block.ClipTo({-12, -over, width + 24, height + 2 * over});
+  ShowPart(block, {-12, -over, width + 24, height + 2 * over});
   block.Behind(Put(object, sideways ? Look::Panel : Look::Nothing, {0, 0, width, height}));
   // What the edge cuts fades away there.
   bool isWhole = line > 0 && std::abs(std::remainder(height + offset, line)) < 16;
   if (!sideways && !isWhole && scrolling.most > offset + 1)
     block.spots.push_back(Put(object, Look::Fade, {0, height - 44, width, 44}));
   return block;
+}
+
+void Arranger::ShowPart(Block& content, Rect area) {
+  for (const Spot& spot : content.spots)
+    if (!spot.rect.Meets(area)) away.push_back(spot.object);
+  content.ClipTo(area);
 }
 
 /// A model on its ground, with the arrows and small buttons that belong to it at the sides, and its signs in
@@ -231,7 +237,7 @@ Block Arranger::Map(Ref map, float width, float height) {
   // Here it has more room than its layout knows of: it must not run on past its end.
   map->scrolled = glm::min(map->scrolled, size - glm::vec2(block.w, block.h));
   block.Add(land, -map->scrolled.x, -map->scrolled.y);
-  block.ClipTo({0, 0, block.w, block.h});
+  ShowPart(block, {0, 0, block.w, block.h});
   if (isLand)
     block.most = kNoLimit;
   else
@@ -419,7 +425,9 @@ Arranged Arranger::Window(Ref window) {
 /// What moves, turns, grows or fades takes all in it along.
 Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
   constexpr float kOver = 13;  // as far what a part shows may reach over its edge
-  Arranged arranged = Arranger(scrolled, free).Window(window);
+  Arranger arranger(scrolled, free);
+  Arranged arranged = arranger.Window(window);
+  arranged.away = std::move(arranger.away);
   std::unordered_map<Ref, Rect> places;
   for (const Spot& spot : arranged.spots)
     if (spot.look != Look::Dim) places.try_emplace(spot.object, spot.rect);

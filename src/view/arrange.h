@@ -94,6 +94,7 @@ struct Arranged {
   std::vector<Spot> spots;
   bool full = false;    ///< nothing behind it can be seen
   Rect free = kScreen;  ///< what it leaves to the windows below it
+  std::vector<Ref> away;  ///< scrolled out of sight
 };
 
 /// `free` is the part of the screen that the windows above leave.

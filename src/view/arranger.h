@@ -52,6 +52,7 @@ class Arranger {
  public:
   Arranger(Scrolled& scrolled, Rect free) : scrolled(scrolled), free(free) {}
   Arranged Window(Ref window);
+  Refs away;  ///< what is scrolled out of sight
 
  private:
   // Windows and what is in them: arrange.cpp.
@@ -65,6 +66,7 @@ class Arranger {
   /// sideways.
   Block Scrollable(Ref object, const Block& content, float width, float height, float line = 0,
                    bool sideways = false);
+  void ShowPart(Block& content, Rect area);
   Block SceneOf(Ref box, Controls over, float width, float height);
 
   // Lines below each other: flow.cpp.

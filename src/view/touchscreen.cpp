@@ -22,6 +22,11 @@ std::vector<glm::vec2> PointsOf(const Rect& area, double part) {
 
 }  // namespace
 
+Touchscreen& Screen() {
+  static Touchscreen screen;
+  return screen;
+}
+
 Touchscreen::Touchscreen() {
   Touch::screen = this;
   UIUtility::CalcUIPositoin = [this](Ref control) {
@@ -33,16 +38,15 @@ Touchscreen::Touchscreen() {
   Touch::bringToTop = [this](Ref control) { stage.BringToTop(control); };
 }
 
-void Touchscreen::Update() {
-  if (updates) return;  // a list that is filled meanwhile may ask for a place
+bool Touchscreen::Update() {
+  if (updates) return false;  // a list that is filled meanwhile may ask for a place
   updates = true;
-  for (int round = 0; round < 3 && stage.Update(0); ++round) {
-  }  // what comes into sight moves others
+  int rounds = 0;
+  while (rounds < 3 && stage.Update(0)) ++rounds;  // what comes into sight moves others
   updates = false;
+  return rounds > 0;
 }
 
-/// Brings the finger over a control, beside what lies over that. What has no place of its own is felt all over what
-/// answers for it.
 std::string Touchscreen::Find(Ref control, double part) {
   const Ref answering = Touch::Answering(control), moved = Touch::MovedBy(control);
   const std::string link = control->Link();

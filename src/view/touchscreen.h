@@ -17,16 +17,20 @@ class Touchscreen : public Touch::Screen {
   void Move(glm::vec2 by) override { stage.Move(at += glm::vec2(by.x, -by.y)); }
   void Lift() override { stage.Release(at); }
 
-  /// Arranges the windows as they are now.
-  void Update();
+  /// Arranges the windows as they are now. False when nothing has changed.
+  bool Update();
+  /// Brings the finger over a control, beside what lies over that. What has no place of its own is felt all over
+  /// what answers for it.
+  std::string Find(Ref control, double part = 0.5);
 
   Stage stage;
 
  private:
-  std::string Find(Ref control, double part = 0.5);
-
   glm::vec2 at{0};  ///< where the finger is
   bool updates = false;
 };
+
+/// The one that the program has.
+Touchscreen& Screen();
 
 }  // namespace View

@@ -20,12 +20,6 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60;
 
-/// The one that the program has.
-Touchscreen& Screen() {
-  static Touchscreen screen;
-  return screen;
-}
-
 class Desktop {
  public:
   int Run(const std::string& file);

@@ -343,11 +343,12 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
   for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));
   Corners(result, dots, {0, 0, width, result.h});
   AddPlaced(result, items);
-  // What is nothing but a frame for them has their size, also while one of them doesn't show. A line leads on from
-  // there.
+  // What is nothing but a frame for them has their size, also while one of them doesn't show. A drawn line leads on
+  // from there.
+  auto isLine = [](Ref item) { return item->kind == Kind::Sprite && Named(*item, {"Line"}); };
   if (lines.empty() && !items.empty())
     for (Ref item : items[0]->parent->children)
-      if (item->place && !Named(*item, {"Line"})) result.h = std::max(result.h, item->place.y + item->place.height);
+      if (item->place && !isLine(item)) result.h = std::max(result.h, item->place.y + item->place.height);
   return result;
 }
 

@@ -29,6 +29,7 @@
 #include "network/msgbag.h"
 #include "network/msgclub.h"
 #include "network/msgegg.h"
+#include "network/msgfestival.h"
 #include "network/msggem.h"
 #include "network/msgguaji.h"
 #include "network/msgherochange.h"
@@ -43,7 +44,6 @@
 #include "network/msgstage.h"
 #include "network/msgteamequip.h"
 #include "network/msgwarrior.h"
-#include "network/msgwelfareactivity.h"
 #include "network/msgwing.h"
 #include "newcomer.h"
 #include "ui/battle/panelbattle.h"
@@ -98,7 +98,7 @@ class Week : public Newcomer {
     }
     const auto& gold = *FindBy<&ActiveExchangeTemplate::type, &ActiveExchangeTemplate::pos>(1, 1);
     if (std::ranges::all_of(gold.subitem, [](const Item& item) { return g_bagMgr.Has(item); }))
-      g_MsgWelfareActivity.QuestChristmasGift(gold.pos);
+      g_MsgFestival.QuestChristmasGift(gold.pos);
     if (IsOpen(ConstantTemplate.ClubLimitOpenLv) && !g_ClubMgr.IsJoinClub()) g_MsgClub.QuickJoinClub();
     if (IsOpen(ConstantTemplate.WelfareCatOpenLv) && !g_ServerAwards.freeCatCharge)
       g_MsgOpenAward.SendGetCatPrize();

@@ -22,9 +22,7 @@ enum Control { Needed, Level, NextLevel, Goods, Overlay, WebPage, Bar, Progress,
 enum RowControl { Icon, Doubled, Name, Extra, Button, Price, Bought };
 
 /// These would lie over the shop, or ask again for what is being bought.
-constexpr const char* kCovered[] = {"FirstChargePanel", "ExpeditionPanel",  "ExpeditionBoxPanel", "TrainUpperPanel",
-                                    "ForgePanel",       "TrainPotentialPanel"};
-constexpr const char* kClosed[] = {"StaminaComfirmPanel", "GachaGainItemPanel", "GachaTenPanel"};
+const WindowTrait kYields("yieldsToCharge"), kCloses("closesForCharge");
 
 const Destination kWay("Charge",
                        {When(CanChangeWindow, ""), When([] { return !IsNoChargeTeam(); }, "error_30001")},
@@ -88,13 +86,13 @@ const WelfCardInfo* OwnCard(const FreecaTemplate& card) {
 }
 
 void CPanelCharge::OnOpen(Ref) {
-  for (const char* window : kClosed) UIUtility::HidePanel(window);
   covered.clear();
-  for (const char* window : kCovered)
-    if (Ref open = UIUtility::GetPanelSceneObject(window); open && open->active) {
-      open->active = false;
-      covered.push_back(open);
-    }
+  for (Ref open : std::vector(UIUtility::OpenPanels())) {
+    if (kCloses(open)) UIUtility::HidePanel(open->name);
+    if (!open->active || !kYields(open)) continue;
+    open->active = false;
+    covered.push_back(open);
+  }
   m_wnd[Overlay]->active = false;
   m_wnd[WebPage]->active = CheckVIPC();
 }

@@ -43,7 +43,7 @@ void ShopPageWindow::Fetch(int shop, int page) {
         const bool isAwaited = wanted == asked && (from || !wasOpen);
         if (isAwaited && g_ShopCache.GetShopPageData(shop, page)) Show(shop, page);
       })
-      .Else(DrawWindows);
+      .Else([this] { wanted = {}; });  // what comes after all opens nothing any more
 }
 
 void ShopPageWindow::Query() {

@@ -10,6 +10,8 @@
 #include "logic/holidayevents.h"
 #include "logic/warriorbag.h"
 #include "logic/welfactivitymgr.h"
+#include "network/msgcharge.h"
+#include "network/msgfestival.h"
 #include "network/msgwelfareactivity.h"
 #include "network/wait.h"
 #include "ui/claims.h"
@@ -32,20 +34,22 @@ const Color kShort = Hex(0xff0000), kEnough = Hex(0x00ff00), kUsual = Color(1);
 struct ListTab {
   int tab, event;
   const char* picture;  ///< of UITextureTemplate
-  Request& (CMsgWelfareActivity::*ask)(int key);
+  void (*ask)(int key);
 };
-const ListTab kLists[] = {{WELF_TYPE::TotalCharge, ActivityType::TotalCharge, "bg_welfare_title1",
-                           &CMsgWelfareActivity::CreateClaimTotalChargeAward},
-                          {WELF_TYPE::ChargeSingle, ActivityType::SingleCharge, "bg_welfare_title2",
-                           &CMsgWelfareActivity::CreateClaimSingleChargeAward},
-                          {WELF_TYPE::HolidayCharge, ActivityType::Holiday, "bg_welfare_title9",
-                           &CMsgWelfareActivity::CreateClaimHolidayChargeAward},
-                          {WELF_TYPE::HolidayLogin, ActivityType::HolidayLogin, "bg_welfare_title3",
-                           &CMsgWelfareActivity::QuestGetFestivalPrizes},
-                          {WELF_TYPE::SpecialOffer, ActivityType::SpecialOffer, "bg_welfare_title8",
-                           &CMsgWelfareActivity::CreateBuySpecial},
-                          {WELF_TYPE::DiscountShop, ActivityType::DiscountShop, "bg_welfare_title7",
-                           &CMsgWelfareActivity::CreateBuyDiscount}};
+const ListTab kLists[] = {
+    {WELF_TYPE::TotalCharge, ActivityType::TotalCharge, "bg_welfare_title1",
+     [](int key) { g_MsgCharge.CreateClaimTotalChargeAward(key); }},
+    {WELF_TYPE::ChargeSingle, ActivityType::SingleCharge, "bg_welfare_title2",
+     [](int key) { g_MsgCharge.CreateClaimSingleChargeAward(key); }},
+    {WELF_TYPE::HolidayCharge, ActivityType::Holiday, "bg_welfare_title9",
+     [](int key) { g_MsgCharge.CreateClaimHolidayChargeAward(key); }},
+    {WELF_TYPE::HolidayLogin, ActivityType::HolidayLogin, "bg_welfare_title3",
+     [](int key) { g_MsgFestival.QuestGetFestivalPrizes(key); }},
+    {WELF_TYPE::SpecialOffer, ActivityType::SpecialOffer, "bg_welfare_title8",
+     [](int key) { g_MsgWelfareActivity.CreateBuySpecial(key); }},
+    {WELF_TYPE::DiscountShop, ActivityType::DiscountShop, "bg_welfare_title7",
+     [](int key) { g_MsgWelfareActivity.CreateBuyDiscount(key); }},
+};
 
 /// Of the tab that shows.
 const ListTab* ShownList() {
@@ -144,7 +148,7 @@ void CChargeListPage::OnButtonClick() {
   auto step = Tapped<RewardRow>();
   if (!step || !ShownList() || step->claim.claimed || !GLPrecheckBag(step->claim.prize)) return;
   if (step->claim.IsClaimable())
-    (g_MsgWelfareActivity.*ShownList()->ask)(int(step->claim.id));
+    ShownList()->ask(int(step->claim.id));
   else
     GoTo("Charge");
 }
@@ -153,7 +157,7 @@ void CChargeListPage::OnBuy() {
   ONCE();
   auto pack = Tapped<SpecialOffer>();
   if (!pack || !ShownList() || pack->buytimes <= 0 || !GLPrecheckBag(pack->rewardItem)) return;
-  if (Cost().Vip(pack->vip).Diamonds(pack->diamond).Pay()) (g_MsgWelfareActivity.*ShownList()->ask)(pack->id);
+  if (Cost().Vip(pack->vip).Diamonds(pack->diamond).Pay()) ShownList()->ask(pack->id);
 }
 
 /// The day's reward, and boxes for who tops up for days on end.
@@ -163,7 +167,7 @@ class CContinuousChargePage : public Page {
   void GetDailyReward() {
     ONCE();
     if (g_ContineCharge.IsTodayHasCharge() && !g_ContineCharge.isGet)
-      g_MsgWelfareActivity.QusetConutinechargeDaily();
+      g_MsgCharge.QusetConutinechargeDaily();
   }
   void OnClickBox(int place);
   void OnCloseBox() { m_wnd["PrizeBox"]->active = false; }
@@ -210,7 +214,7 @@ void CContinuousChargePage::OnClickBox(int place) {
   const ActivelyChargeTemplate& box = *boxes[std::size_t(place - 1)];
   if (!g_ContineCharge.IsBoxReady(box)) return ShowBox(box);
   ONCE();
-  g_MsgWelfareActivity.QusetConutinechargeBox(box.days);
+  g_MsgCharge.QusetConutinechargeBox(box.days);
 }
 
 void CContinuousChargePage::ShowBox(const ActivelyChargeTemplate& box) {

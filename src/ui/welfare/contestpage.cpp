@@ -5,7 +5,7 @@
 #include "data/template/activescoretemplate.h"
 #include "logic/contests.h"
 #include "logic/welfactivitymgr.h"
-#include "network/msgwelfareactivity.h"
+#include "network/msgcontest.h"
 #include "network/wait.h"
 #include "ui/claims.h"
 #include "ui/itemcard.h"
@@ -107,7 +107,7 @@ void CContestPage::ShowRanking() {
 void CContestPage::OnClickGetActivityGet() {
   ONCE();
   auto step = Tapped<Claim>();
-  if (step && step->IsClaimable()) g_MsgWelfareActivity.QueryActivityGetAward(step->goal, contest);
+  if (step && step->IsClaimable()) g_MsgContest.QueryActivityGetAward(step->goal, contest);
 }
 
 void CContestPage::OnClickGetActivityGo() {

@@ -3,7 +3,7 @@
 #include "data/template/activeexchangetemplate.h"
 #include "logic/holidayevents.h"
 #include "logic/welfactivitymgr.h"
-#include "network/msgwelfareactivity.h"
+#include "network/msgfestival.h"
 #include "network/wait.h"
 #include "ui/cost.h"
 #include "ui/itemcard.h"
@@ -40,7 +40,7 @@ class CHolidayExchangePage : public Page {
   void OnClickExchange() {
     ONCE();
     auto exchange = Tapped<const ActiveExchangeTemplate*>();
-    if (exchange && CostOf(*exchange).Pay()) g_MsgWelfareActivity.QuestChristmasGift(exchange->pos);
+    if (exchange && CostOf(*exchange).Pay()) g_MsgFestival.QuestChristmasGift(exchange->pos);
   }
   CALLS(CHolidayExchangePage, OnClickExchange)
 };

@@ -2,7 +2,7 @@
 #include "data/constanttemplate.h"
 #include "logic/hero.h"
 #include "logic/warriorbag.h"
-#include "network/msgwelfareactivity.h"
+#include "network/msgcharge.h"
 #include "network/wait.h"
 #include "ui/claims.h"
 #include "ui/main/destinations.h"
@@ -48,7 +48,7 @@ void CPanelFirstCharge::OnClaimClick(int tier) {
   if (tier < 1 || tier > std::ssize(tiers)) return;
   const Claim& claim = tiers[std::size_t(tier - 1)];
   if (claim.IsClaimable() && GLPrecheckBag(claim.prize))
-    g_MsgWelfareActivity.QuestChargeStatus(int(claim.id)).Then(m_wnd, [this] {
+    g_MsgCharge.QuestChargeStatus(int(claim.id)).Then(m_wnd, [this] {
       if (std::ranges::all_of(Tiers(), &Claim::claimed)) OnClickClose();
     });
 }

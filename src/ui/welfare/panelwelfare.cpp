@@ -7,7 +7,8 @@
 #include "logic/serverawards.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgopenaward.h"
-#include "network/msgwelfareactivity.h"
+#include "network/msgcharge.h"
+#include "network/msgcontest.h"
 #include "ui/cost.h"
 #include "ui/countdown.h"
 #include "ui/lists.h"
@@ -61,12 +62,12 @@ void AskFor(const WelfareTemplate& tab) {
     case WELF_TYPE::CheckIn:
       if (g_ServerAwards.isCheckInOld) g_MsgOpenAward.QueryCheckInfo();
       break;
-    case WELF_TYPE::LevelRank: g_MsgWelfareActivity.QuestLevelParadeInfo(); break;
-    case WELF_TYPE::FightRank: g_MsgWelfareActivity.QuestFightParadeInfo(); break;
-    case WELF_TYPE::ChargeRank: g_MsgWelfareActivity.QuestChargeParadeInfo(); break;
-    case WELF_TYPE::CoutinueCharge: g_MsgWelfareActivity.QusetConutinecharge(); break;
+    case WELF_TYPE::LevelRank: g_MsgContest.QuestLevelParadeInfo(); break;
+    case WELF_TYPE::FightRank: g_MsgContest.QuestFightParadeInfo(); break;
+    case WELF_TYPE::ChargeRank: g_MsgContest.QuestChargeParadeInfo(); break;
+    case WELF_TYPE::CoutinueCharge: g_MsgCharge.QusetConutinecharge(); break;
     default:
-      if (tab.activeType > 0) g_MsgWelfareActivity.QueryActivity(tab.activeType);
+      if (tab.activeType > 0) g_MsgContest.QueryActivity(tab.activeType);
   }
 }
 

@@ -9,7 +9,7 @@
 #include "logic/item/item.h"
 #include "logic/rewards.h"
 #include "logic/welfactivitymgr.h"
-#include "network/msgwelfareactivity.h"
+#include "network/msgfestival.h"
 #include "ui/charge/panelmsgboxcharge.h"
 #include "ui/cost.h"
 #include "ui/itemcard.h"
@@ -100,11 +100,16 @@ void CSmashEggPage::OnSmash(int egg) {
   struck = egg;
   isOwed = true;
   Egg(egg)["Shell"]->PlayTweens();
-  g_MsgWelfareActivity.QueryPlayEgg(egg).Then(m_wnd, [this] { TurnUp(); }).Else(m_wnd, [this] {
-    isOwed = false;
-    smashing.End();
-    ShowEggs();
-  });
+  g_MsgFestival.QueryPlayEgg(egg)
+      .Then(m_wnd,
+            [this, egg] {
+              if (egg == struck) TurnUp();  // else it lies open already
+            })
+      .Else(m_wnd, [this] {
+        isOwed = false;
+        smashing.End();
+        ShowEggs();
+      });
   smashing.Last(kBlow);
 }
 

@@ -8,7 +8,7 @@
 #include "logic/hero.h"
 #include "logic/rewards.h"
 #include "logic/welfactivitymgr.h"
-#include "network/msgwelfareactivity.h"
+#include "network/msgfestival.h"
 #include "network/wait.h"
 #include "ui/cost.h"
 #include "ui/lists.h"
@@ -96,7 +96,7 @@ void CDiamondWheelPage::TurntableRun() {
   ONCE(turning);
   if (!m_wnd || !TurnCost().Pay()) return;
   // The server tells of the next turn before it answers.
-  g_MsgWelfareActivity.QuestDiamondWheel().Then(m_wnd,
+  g_MsgFestival.QuestDiamondWheel().Then(m_wnd,
                                                 [this, turn = g_DiamondWheel.NextTurn()](const Json& reply) {
                                                   TurntableDone(*turn, reply["pos"].As<int>());
                                                 });

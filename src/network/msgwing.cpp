@@ -1,6 +1,7 @@
 #include "network/msgwing.h"
 
 #include "battle/stagemanager.h"
+#include "data/template/wingbufftemplate.h"
 #include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 
@@ -27,7 +28,11 @@ void CMsgWing::Process(const Json& reply) {
   const int worn = g_WingMgr.m_wingID;
   Take(info, "level", g_WingMgr.m_wingLv);
   Take(info, "exp", g_WingMgr.m_wingExp);
-  Take(info, "bufflevel", g_WingMgr.m_wingBuffLv);
+  if (int level = 0; Take(info, "bufflevel", level)) {
+    g_WingMgr.m_wingBuffLv = level;
+    if (level && !Find<WingBuffTemplate>(level))
+      logerror("wing buff config is nil, buff level = " + std::to_string(level));
+  }
   Take(info, "wingtype", g_WingMgr.m_unlockWing);
   Take(info, "showrank", g_WingMgr.m_wingID);
 

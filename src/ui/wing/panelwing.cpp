@@ -118,10 +118,7 @@ void CPanelWing::DrawMaterials() {
 void CPanelWing::DrawBuff() {
   const int level = g_WingMgr.m_wingBuffLv;
   auto* buff = Find<WingBuffTemplate>(level);
-  if (!buff) {
-    if (level) logerror("wing buff config is nil, buff level = " + std::to_string(level));
-    return;
-  }
+  if (!buff) return;
   m_wnd[BuffLevel]->text = "Lv." + std::to_string(level);
   m_wnd[BuffName]->text = m_wnd[BuffTitle]->text = buff->Name;
   m_wnd[BuffTitleLevel]->text = "LV." + std::to_string(level);

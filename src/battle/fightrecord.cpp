@@ -64,8 +64,8 @@ UnitInfo ReadUnit(int slot, Json entry) {
 /// The main character of side 0 or 1. He shows himself only to players who know wings.
 UnitInfo ReadMainHero(int side, Json entry) {
   UnitInfo unit;
-  unit.name = entry["Name"].Text();
-  if (Id server = entry["serverid"].Int()) unit.name = GLGetNameWithServer(unit.name, server);
+  const Id server = entry["serverid"].Int();
+  unit.name = GLGetNameWithServer(entry["Name"].Text(), server ? std::optional(server) : std::nullopt);
   unit.playerId = entry["id"].Int(side + 1);
   unit.dressId = entry["MainFashionID"].As<int>();
   if (g_WingMgr.IsWingOpen()) {

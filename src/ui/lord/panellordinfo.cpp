@@ -6,6 +6,7 @@
 #include "data/itemtables.h"
 #include "data/modetables.h"
 #include "data/template/crusadetemplate.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
 #include "logic/welfactivitymgr.h"
@@ -114,7 +115,7 @@ void CPanelLordInfo::Draw() {
   ShowFight();
   Fill(m_wnd[Marches], g_LordMgr.GetLordFightInfo(m_LordID), [](Ref row, const LordFightInfo& march) {
     const TimeParts left = SecondToTime(march.Left());
-    row[0]->text = GameMessage("Lord_Report", march.name, left.m, left.s);
+    row[0]->text = GameMessage("Lord_Report", WithoutMarkup(march.name), left.m, left.s);
   });
   Update(0);
 }

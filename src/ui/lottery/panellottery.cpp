@@ -5,6 +5,7 @@
 #include "data/itemtables.h"
 #include "data/template/extremeprizetemplate.h"
 #include "data/template/extremetemplate.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "logic/lottery.h"
 #include "logic/rewards.h"
@@ -53,7 +54,8 @@ std::string TextOf(const LotteryNotice& notice) {
     if (row) won += (won.empty() ? "" : ",") + GameMessage("Lottery_ItemMessage", row->name, item.count);
   }
   const bool isBox = notice.state == LotteryNotice::Box;
-  return GameMessage(isBox ? "Lottery_TrottingLampGift" : "Lottery_TrottingLamp", notice.name, won);
+  return GameMessage(isBox ? "Lottery_TrottingLampGift" : "Lottery_TrottingLamp", WithoutMarkup(notice.name),
+                     won);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/config_magic_school.h"
+#include "lib/text.h"
 #include "logic/clubmgr.h"
 #include "logic/magicschool.h"
 #include "network/msgmagicschool.h"
@@ -46,8 +47,8 @@ void ShowRequest(Ref row, const HelpRequest& request) {
 }
 
 void ShowHelp(Ref row, const ReceivedHelp& help) {
-  row[Text]->text =
-      GameMessage("MagicHelpMineMessage", help.name, NameOf(help.stageid), std::int64_t(help.subtime / 60));
+  row[Text]->text = GameMessage("MagicHelpMineMessage", WithoutMarkup(help.name), NameOf(help.stageid),
+                                std::int64_t(help.subtime / 60));
   row[Age]->text = TimeAgo(std::max(Time.GetServerTime() - help.time, 0.0), kHelpAgo);
 }
 

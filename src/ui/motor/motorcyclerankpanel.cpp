@@ -2,6 +2,7 @@
 
 #include "data/gamemessage.h"
 #include "data/template/rankprizemotocycletemplate.h"
+#include "lib/text.h"
 #include "logic/motor.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
@@ -16,7 +17,8 @@ void ShowPrize(Ref row, const RankprizeMotocycleTemplate& prize) {
   ShowPlace(row, prize.rank);
   const MotorRider* rider = HolderOf(prize.rank, g_Motor.rankInfo);
   row[Name]->active = row[Score]->active = rider != nullptr;
-  if (rider) row[Name]->text = rider->name, row[Score]->text = std::to_string(rider->bestscoreweek);
+  if (rider)
+    row[Name]->text = WithoutMarkup(rider->name), row[Score]->text = std::to_string(rider->bestscoreweek);
   ItemCard::ShowItems(row[Prize], prize.price);
 }
 

@@ -4,6 +4,7 @@
 #include "data/gamemessage.h"
 #include "data/template/effecttemplate.h"
 #include "data/template/secrettemplate.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
 #include "logic/secretarea.h"
@@ -92,8 +93,8 @@ void CPanelSecretArea::ShowFigure(Ref cell, const Figure& figure) {
   cell->name = "role_" + std::to_string(figure.id);
   if (!figure.id) return ClearModel(cell[Body]);
   cell->place.x = cell->place.width * float(cell->dataIndex);
-  cell[PlayerName]->text = figure.name;
-  cell[Club]->text = figure.club;
+  cell[PlayerName]->text = WithoutMarkup(figure.name);
+  cell[Club]->text = WithoutMarkup(figure.club);
   cell[Arrow]->active = figure.id == g_Hero.uid;
   ShowModel(cell[Body], figure.look, [isProtected = figure.isProtected](Ref model) {
     const auto* shield = Find<EffectTemplate>(kShield);

@@ -1,4 +1,5 @@
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "logic/secretarea.h"
 #include "network/msgsecretarea.h"
@@ -48,7 +49,7 @@ void CPanelSecretAreaEnemy::Draw() {
   const SecretRole* role = g_SecretArea.GetOneAreaRoleData(curUserId);
   if (!role) return;
   PlayerCard{.icon = role->icon, .name = role->user_name, .level = role->level}.Show(m_wnd[Player]);
-  m_wnd[ClubName]->text = role->club.name.empty() ? GameMessage("None") : role->club.name;
+  m_wnd[ClubName]->text = role->club.name.empty() ? GameMessage("None") : WithoutMarkup(role->club.name);
   Countdown(m_wnd[Left], Timer(CSecretArea::LeftTime(role->secret_id, role->hang_up_time)), "Time_H_M_S",
             TimeLeft::HoursOfDay);
   std::int64_t power = 0;

@@ -3,6 +3,7 @@
 #include "data/template/secretcollegetemplate.h"
 #include "data/template/secretleveltemplate.h"
 #include "data/template/secrettemplate.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "logic/secretarea.h"
 #include "network/msgsecretarea.h"
@@ -63,8 +64,8 @@ void ShowPlayer(Ref row, const SecretRole& role) {
   PlayerCard{.icon = role.icon, .name = role.user_name, .level = role.level}.Show(row);
   row[Empty]->active = !isThere;
   row[ClubName]->active = row[Left]->active = isThere;
-  row[ClubName]->text =
-      GameMessage("SecretAreaClubName", role.club.name.empty() ? GameMessage("None") : role.club.name);
+  row[ClubName]->text = GameMessage(
+      "SecretAreaClubName", role.club.name.empty() ? GameMessage("None") : WithoutMarkup(role.club.name));
   row[Left]->text =
       TimeLeft::HoursOfDay.Text(CSecretArea::LeftTime(role.secret_id, role.hang_up_time), "Time_H_M_S");
   row[BtnLoot]->active = isThere && !isOwn;

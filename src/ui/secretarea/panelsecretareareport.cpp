@@ -1,5 +1,6 @@
 // The fights that the player has had in the secret area.
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "logic/secretarea.h"
 #include "network/msgsecretarea.h"
 #include "ui/countdown.h"
@@ -16,8 +17,8 @@ void ShowReport(Ref row, const SecretReport& report) {
   row[Lost]->active = !hasWon;
   row[Attack]->active = hasAttacked;
   row[Defence]->active = !hasAttacked;
-  row[Event]->text =
-      GameMessage(hasAttacked ? "SecretAreaReportAtt" : "SecretAreaReportDef", report.name, report.level);
+  row[Event]->text = GameMessage(hasAttacked ? "SecretAreaReportAtt" : "SecretAreaReportDef",
+                                 WithoutMarkup(report.name), report.level);
   if (report.is_death == 1)
     row[Event]->text +=
         "\n" + GameMessage(hasAttacked ? "SecretAreaReportEnemyDead" : "SecretAreaReportMyDead");

@@ -8,6 +8,7 @@
 #include "data/template/lucky_wheel_prize.h"
 #include "data/template/lucky_wheel_rate.h"
 #include "data/uihelper.h"
+#include "lib/text.h"
 #include "logic/bagmgr.h"
 #include "logic/rewards.h"
 #include "network/msgturntable.h"
@@ -95,12 +96,12 @@ std::string TextOf(const TurntableWin& win) {
     return "";
   }
   const bool isSoul = ConstantTemplate.IsSoulID(win.prize[0].id);
-  return GameMessage(isSoul ? "TURNTABLE_SUPER_LOGSOUL" : "TURNTABLE_SUPER_LOG", win.name, prize,
-                     win.prize[0].count);
+  return GameMessage(isSoul ? "TURNTABLE_SUPER_LOGSOUL" : "TURNTABLE_SUPER_LOG", WithoutMarkup(win.name),
+                     prize, win.prize[0].count);
 }
 
 void ShowWin(Ref row, const TurntableWin& win) {
-  row[0]->text = GameMessage("TURNTABLE_LOG2", win.name);
+  row[0]->text = GameMessage("TURNTABLE_LOG2", WithoutMarkup(win.name));
   if (const std::string prize = NameOfPrize(win); !prize.empty())
     row[0]->text += prize + "x" + std::to_string(win.prize[0].count);
 }

@@ -3,6 +3,7 @@
 #include "data/template/activeallpersontemplate.h"
 #include "data/template/activeallranktemplate.h"
 #include "data/template/activescoretemplate.h"
+#include "lib/text.h"
 #include "logic/contests.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgcontest.h"
@@ -99,7 +100,7 @@ void CContestPage::ShowRanking() {
          ShowPlace(row, place->rank);
          ItemCard::ShowItems(row[Prize], place->price);
          auto* holder = HolderOf(place->rank, g_Contests.ranks[place->activetype]);
-         row[Name]->text = holder ? holder->name : "";
+         row[Name]->text = holder ? WithoutMarkup(holder->name) : "";
          row[Score]->text = holder ? GameMessage("ActivityTypeMyScoreText", holder->score) : "";
        });
 }

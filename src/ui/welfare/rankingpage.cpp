@@ -3,6 +3,7 @@
 #include "data/gamemessage.h"
 #include "data/template/activelychargeparadetemplate.h"
 #include "data/template/paradetemplate.h"
+#include "lib/text.h"
 #include "logic/contests.h"
 #include "ui/itemcard.h"
 #include "ui/main/destinations.h"
@@ -42,7 +43,7 @@ void ShowWinners(Ref page, int first, const std::vector<Record>& winners) {
   for (int place = 1; place <= kWinners; ++place) {
     const Record* winner = HolderOf(place, winners);
     Ref row = page[first + place - 1];
-    row[Winner]->text = winner ? winner->name : "";
+    row[Winner]->text = winner ? WithoutMarkup(winner->name) : "";
     row[Winner]->active = !row[Winner]->text.empty();
     row[None]->active = row[Winner]->text.empty();
   }

@@ -5,6 +5,7 @@
 #include "data/itemtables.h"
 #include "data/template/newgoldeggtemplate.h"
 #include "lib/lookup.h"
+#include "lib/text.h"
 #include "logic/bagmgr.h"
 #include "logic/item/item.h"
 #include "logic/rewards.h"
@@ -45,8 +46,8 @@ Cost BlowCost() {
 
 std::string TextOf(const EggNotice& notice) {
   if (!Template::GetItemTemplate(notice.Items.id)) return "";
-  return GameMessage("EggNotice", notice.name) + CItem::GetColorNameDesc(notice.Items.id) + "x" +
-         std::to_string(notice.Items.count);
+  return GameMessage("EggNotice", WithoutMarkup(notice.name)) + CItem::GetColorNameDesc(notice.Items.id) +
+         "x" + std::to_string(notice.Items.count);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "data/itemtables.h"
 #include "data/template/diamondwheeltemplate.h"
 #include "data/uihelper.h"
+#include "lib/text.h"
 #include "logic/diamondwheel.h"
 #include "logic/hero.h"
 #include "logic/rewards.h"
@@ -40,8 +41,9 @@ Cost TurnCost() {
 
 void ShowWin(Ref row, const WheelWin& win) {
   auto* item = win.prize.empty() ? nullptr : Template::GetItemTemplate(win.prize[0].id);
-  row[0]->text = item ? GameMessage("TURNTABLE_LOG", win.name) + UIHelper::GetQualityColorEx(item->quality) +
-                            std::to_string(win.prize[0].count) + item->name + "[-]"
+  row[0]->text = item ? GameMessage("TURNTABLE_LOG", WithoutMarkup(win.name)) +
+                            UIHelper::GetQualityColorEx(item->quality) + std::to_string(win.prize[0].count) +
+                            item->name + "[-]"
                       : "";
 }
 

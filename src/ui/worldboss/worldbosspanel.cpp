@@ -2,6 +2,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "logic/worldboss.h"
 #include "network/msgworldboss.h"
 #include "ui/cost.h"
@@ -41,10 +42,11 @@ void ShowState(Ref line) {
   if (WorldBossMgr.IsOpen() && !WorldBossMgr.remaining.IsOver())
     return Countdown(line, WorldBossMgr.remaining, "worldbossRemainTime", TimeLeft::Minutes.Resting());
   StopCountdown(line);
-  line->text = WorldBossMgr.IsOpen()         ? GameMessage("worldbossRemainTime", 0, 0)
-               : !WorldBossMgr.IsHasOver()   ? GameMessage("worldbossOpenTime")
-               : WorldBossMgr.killer.empty() ? GameMessage("ActivityTimeOver")
-                                             : GameMessage("worldbossKiller", WorldBossMgr.killer);
+  line->text = WorldBossMgr.IsOpen()       ? GameMessage("worldbossRemainTime", 0, 0)
+               : !WorldBossMgr.IsHasOver() ? GameMessage("worldbossOpenTime")
+               : WorldBossMgr.killer.empty()
+                   ? GameMessage("ActivityTimeOver")
+                   : GameMessage("worldbossKiller", WithoutMarkup(WorldBossMgr.killer));
 }
 
 }  // namespace

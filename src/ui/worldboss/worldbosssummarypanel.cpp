@@ -1,6 +1,7 @@
 #include "ui/worldboss/worldbosssummarypanel.h"
 
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "ui/itemcard.h"
 
 namespace {
@@ -34,7 +35,7 @@ void CWorldBossSummaryPanel::OnOpen(Ref) {
                  : GameMessage("WBRankTipNone");
   m_wnd[Won]->active = isWon;
   m_wnd[TimeUp]->active = !isWon;
-  m_wnd[Tips]->text = GameMessage("WBWinTips", WorldBossMgr.killer);
+  m_wnd[Tips]->text = GameMessage("WBWinTips", WithoutMarkup(WorldBossMgr.killer));
   m_wnd[WonRank]->text = m_wnd[TimeUpRank]->text = rank;
   ItemCard::ShowItems(m_wnd[WinPrize], shown.winprize);
   for (int prize : {RankPrize, TimeUpPrize}) ItemCard::ShowItems(m_wnd[prize], shown.prize);

@@ -35,9 +35,9 @@ bool IsMyBox(Json prizes) {
 
 CMsgClubDungeon::CMsgClubDungeon()
     : Message(MSGTYPE::CLUB,
-              {FB_ADD_PRIZE, FB_ADD_CHALLENGE_ALL, FB_SUMMARY, BROMD, FB_GET_STAGE_PRIZE, FB_GET_CHAPTER_PRIZE,
-               FB_STAGE_PRIZE_INFO, FB_GLORY_INFO, FB_TEAM_CHANGE, FB_CHALLENGE_REMAIN_TIME,
-               ClubFBWarriorChanged, FB_GUAJI_ENTER_BATTLE, FB_GUAJI_SUMMARY}) {}
+              {FB_ADD_PRIZE, FB_ADD_CHALLENGE_ALL, FB_SUMMARY, BROMD, FB_GET_STAGE_PRIZE,
+               FB_GET_CHAPTER_PRIZE, FB_STAGE_PRIZE_INFO, FB_GLORY_INFO, FB_TEAM_CHANGE,
+               FB_CHALLENGE_REMAIN_TIME, ClubFBWarriorChanged, FB_GUAJI_ENTER_BATTLE, FB_GUAJI_SUMMARY}) {}
 
 Request& CMsgClubDungeon::RequestFBChapterTypeReward(int boss, int place, int floor) {
   return Ask(FB_GET_STAGE_PRIZE, "idstage", boss, "pos", place, "chatper", floor)
@@ -45,7 +45,9 @@ Request& CMsgClubDungeon::RequestFBChapterTypeReward(int boss, int place, int fl
       .AnsweredIf([](const Json& reply) { return !reply["prizemsg"] || IsMyBox(reply["prizemsg"]); });
 }
 
-Request& CMsgClubDungeon::RequestFBChapterReward(int floor) { return Ask(FB_GET_CHAPTER_PRIZE, "Chapter", floor); }
+Request& CMsgClubDungeon::RequestFBChapterReward(int floor) {
+  return Ask(FB_GET_CHAPTER_PRIZE, "Chapter", floor);
+}
 
 Request& CMsgClubDungeon::RequestFBGloryInfo() { return Ask(FB_GLORY_INFO); }
 

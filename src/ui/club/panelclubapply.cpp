@@ -48,7 +48,7 @@ void CPanelClubHall::AgreeSomeoneJoin() {
   if (!applicant) return;
   g_MsgClub.AgreeJoinClub(applicant->user_id).Then([name = applicant->name](const Json& reply) {
     const auto ret = reply["ret"].Int();
-    MessageBoxPanel::ShowMessage(ret == CMsgClub::kTakenIn     ? GameMessage("ClubNameJoin", WithoutMarkup(name))
+    MessageBoxPanel::ShowMessage(ret == CMsgClub::kTakenIn ? GameMessage("ClubNameJoin", WithoutMarkup(name))
                                  : ret == CMsgClub::kInAnother ? GameMessage("clubPlayerOwn")
                                                                : GameMessage("clubIsFull"));
     if (ret == CMsgClub::kTakenIn) g_MsgClub.GetClubData();

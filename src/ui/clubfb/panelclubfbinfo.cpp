@@ -36,7 +36,8 @@ const Destination kFloor("Link64",
                           FromLevel(ConstantTemplate.ClubStageLimit), HasClub},
                          [] {
                            WithClub([] {
-                             if (const int floor = g_ClubMgr.GetFBChapter()) g_ClubFbInfoPanel.OpenByChapter(floor);
+                             if (const int floor = g_ClubMgr.GetFBChapter())
+                               g_ClubFbInfoPanel.OpenByChapter(floor);
                            });
                          });
 
@@ -136,7 +137,8 @@ void QORM_ClubFbInfoPanel::ShowBosses() {
     card[BossName]->text = row->bossname;
     card[BossHealth]->value = boss ? boss->Health() : 1;
     card[Dead]->active = boss && boss->IsDead();
-    card[Killer]->text = boss && boss->IsDead() ? GameMessage("Fb_Killer_Name") + WithoutMarkup(boss->killer) : "";
+    card[Killer]->text =
+        boss && boss->IsDead() ? GameMessage("Fb_Killer_Name") + WithoutMarkup(boss->killer) : "";
   }
 }
 

@@ -16,9 +16,7 @@ enum CellControl { Name, Owner, Mark };
 
 }  // namespace
 
-void CPanelClubWarFire::OnOpen(Ref) {
-  known = fireTarget = g_ClubMgr.club.assister;
-}
+void CPanelClubWarFire::OnOpen(Ref) { known = fireTarget = g_ClubMgr.club.assister; }
 
 void CPanelClubWarFire::Draw() {
   // The other leader may have been faster.
@@ -29,7 +27,8 @@ void CPanelClubWarFire::Draw() {
     auto* held = g_ClubWar.GetOneBuildingInfo(row->Id);
     cell->call = Format("CPanelClubWarFire:OnClickToggle(%d)", row->pos);
     cell[Name]->text = row->name;
-    cell[Owner]->text = held && held->clubid ? GameMessage("ClubWar_FireClubName", WithoutMarkup(held->name)) : "";
+    cell[Owner]->text =
+        held && held->clubid ? GameMessage("ClubWar_FireClubName", WithoutMarkup(held->name)) : "";
     cell[Mark]->active = row->Id == fireTarget;
   });
 }

@@ -40,5 +40,7 @@ void CPanelClubWarReplay::OnClickReview() {
   ONCE();
   auto report = Tapped<ClubWarReport>();
   if (!report) return;
-  g_MsgClubWar.RequestClubWarReplay(report->id).Then(m_wnd, [] { UIUtility::HidePanel("ClubWarReplayPanel"); });
+  g_MsgClubWar.RequestClubWarReplay(report->id).Then(m_wnd, [] {
+    UIUtility::HidePanel("ClubWarReplayPanel");
+  });
 }

@@ -121,7 +121,8 @@ void CHouse::Refresh() {
   constexpr int kRed = 19;  // of the controls over a head
   for (const Stand& stand : kStands)
     if (Unit unit = figures[std::size_t(stand.figure)]; unit && unit->obj)
-      GetScriptUnit(unit->obj).hudPanelObj[kRed]->active = !stand.waits.empty() && PromptMgr::CheckPrompt(stand.waits);
+      GetScriptUnit(unit->obj).hudPanelObj[kRed]->active =
+          !stand.waits.empty() && PromptMgr::CheckPrompt(stand.waits);
 }
 
 void CHouse::Drag(float by) {

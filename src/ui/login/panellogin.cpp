@@ -42,7 +42,7 @@ void CPanelLogin::OnOpen(Ref) {
 void CPanelLogin::Draw() {
   const JsonValue chosen = ScriptHelp::GetConfigJson("GetCurrentServerText");
   auto known = byId.find(ScriptHelp::GetServerConfig("ServerID"));
-  m_wnd["Server"]->text = Json(chosen)["name"] ? Json(chosen)["name"].Text()
+  m_wnd["Server"]->text = Json(chosen)["name"]  ? Json(chosen)["name"].Text()
                           : known != byId.end() ? known->second["name"].Text()
                                                 : "";
 }

@@ -46,11 +46,11 @@ class CPanelSysSet : public Window {
 
   void OnClickTitle();
   void OnClickEquip();  ///< puts the title on that he looks at, or takes it off
-  CALLS(CPanelSysSet, OnClickCharacterInfo, OnClickSystemInfo, OnClickTitleInfo, OnClickChangeHead, OnClickVIP,
-        OnClickChangeName, OnClickChangeNameCancel, OnClickChangeNameOK, OnClickGiftExchange, OnClickGECancle,
-        OnClickGEOK, OnClickMusic, OnClickSound, OnClickQuality1, OnClickQuality2, OnClickQuality3, OnClickPush,
-        OnClickChangeAccount, OnClickLogoutSDK, OnClickBind, OnClickBindQQ, OnClickBindWeChat,
-        OnClickExitBind, OnClickGM, OnClickTitle, OnClickEquip)
+  CALLS(CPanelSysSet, OnClickCharacterInfo, OnClickSystemInfo, OnClickTitleInfo, OnClickChangeHead,
+        OnClickVIP, OnClickChangeName, OnClickChangeNameCancel, OnClickChangeNameOK, OnClickGiftExchange,
+        OnClickGECancle, OnClickGEOK, OnClickMusic, OnClickSound, OnClickQuality1, OnClickQuality2,
+        OnClickQuality3, OnClickPush, OnClickChangeAccount, OnClickLogoutSDK, OnClickBind, OnClickBindQQ,
+        OnClickBindWeChat, OnClickExitBind, OnClickGM, OnClickTitle, OnClickEquip)
 
  private:
   bool MayBind();

@@ -27,7 +27,7 @@ void CTrialInfoPanel::Draw() {
   ShowModel(m_wnd[Model], guard);
   m_wnd[Name]->text = guard.GetName();
   m_wnd[Name]->color = UIHelper::GetWarriorTopColor(guard.GetQuality());
-  m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(guard.GetQuality());
+  m_wnd[Quality]->text = std::to_string(guard.GetQuality());
   m_wnd[Description]->text = row->desc;
   m_wnd[Power]->text = row->combat;
   ItemCard::ShowReward(m_wnd[Rewards], row->reward1);

@@ -69,6 +69,10 @@ void CRewards::Add(const Items& more) {
 
 void CRewards::AddPackage(const Items& more) { package.insert(package.end(), more.begin(), more.end()); }
 
+void CRewards::Keep(const Items& won) {
+  for (const Item& item : won) AddTo(kept, item);
+}
+
 void CRewards::ShowKept() {
   if (HasKept()) ShowMoreRewards(std::exchange(kept, {}));
 }

@@ -38,7 +38,7 @@ class CRewards {
   void Add(const Items& rewards);
   void AddPackage(const Items& package);
   /// Somebody has won these, and a light still runs that will tell him.
-  void Keep(const Items& won) { kept = won; }
+  void Keep(const Items& won);
   bool HasKept() const { return !kept.empty(); }
   void ShowKept();
   /// A balance without what is kept.

@@ -136,7 +136,11 @@ const ItemTemplate* CPanelStaminaComfirm::HeldItem() const {
 }
 
 void CPanelStaminaComfirm::Draw() {
-  if (item && !(item = HeldItem())) return OnClickClose();
+  if (item) {
+    const ItemTemplate* before = std::exchange(item, HeldItem());
+    if (!item) return OnClickClose();
+    if (item != before) held = 0;  // the next kind
+  }
   m_wnd[Purchase]->active = !item;
   m_wnd[UseItem]->active = item != nullptr;
   if (item)

@@ -183,13 +183,15 @@ void CPanelTurntable::OnTurnDone(int cell) {
 
 bool CPanelTurntable::KeepRewards(const Items& rewards) {
   if (!m_wnd || !isTurningOnce || !turning) return false;
-  kept.insert(kept.end(), rewards.begin(), rewards.end());
+  g_Rewards.Keep(rewards);
   return true;
 }
 
 void CPanelTurntable::ShowKept() {
   isTurningOnce = false;
-  if (!kept.empty()) ShowMoreRewards(std::exchange(kept, {}));
+  if (!g_Rewards.HasKept()) return;
+  g_Rewards.ShowKept();
+  DrawWindows();  // what he has won is in his balances now
 }
 
 void CPanelTurntable::UpdatePrizePanel(int pos) {

@@ -41,7 +41,6 @@ class CPanelTurntable : public Window {
 
   Wait turning, claiming;
   bool isTurningOnce = false;
-  Items kept;
   std::vector<TurntableWin> notices;
   std::size_t nextNotice = 0;
 };

@@ -9,6 +9,7 @@
 #include "data/uihelper.h"
 #include "data/warriortables.h"
 #include "host/panels.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
 #include "logic/outfit.h"
@@ -141,6 +142,15 @@ void ShowOnCard(Ref box, Id avatar, const Outfit& outfit) {
     PutInPlace(model, avatar);
     outfit.PutOn(model);
   });
+}
+
+void Run(Ref box, glm::vec2 way) {
+  const bool runs = way != glm::vec2(0);
+  const float turn = runs ? -Vector2::LineAngle({}, {way.x, -way.y}, Vector2::Dir::down) : 0;
+  for (Ref model : box->avatars) {
+    model->animation = runs ? "Run" : "Idle";
+    model->rotation = Scene::Turn({0, turn, 0});
+  }
 }
 
 void ClearModel(Ref box) {

@@ -79,8 +79,10 @@ void CPanelClubWar::Put(Figure& figure, const ClubWarRole& role) {
   figure.body->active = (from || to) && !role.IsAwaited();
   if (!figure.body->active) return;
   glm::vec2 feet = from ? *from : *to;
+  const glm::vec2 way = figure.path->active ? *to - *from : glm::vec2(0);
+  Run(figure.body[Body], way);
   if (figure.path->active) {
-    const glm::vec2 way = *to - *from, tile = glm::normalize(way) * kTile;
+    const glm::vec2 tile = glm::normalize(way) * kTile;
     const auto creeping = float(std::fmod(Time.realTime, 1.0));
     const glm::vec2 start = *from + tile * creeping;
     Place& place = figure.path->place;

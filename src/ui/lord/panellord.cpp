@@ -9,7 +9,6 @@
 #include "data/template/crusadetemplate.h"
 #include "data/template/effecttemplate.h"
 #include "data/template/lordvectortemplate.h"
-#include "host/scene.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
 #include "ui/lists.h"
@@ -84,19 +83,15 @@ void CPanelLord::Update(double) {
   const glm::vec2 way = Way();
   const bool walks = way != glm::vec2();
   m_wnd[Marks]->active = walks;
-  double done = 0, turn = 0;
+  double done = 0;
   if (walks) {
     const LordFightInfo& march = *g_LordMgr.GetMyLordFightInfo();
     done = std::clamp(1 - march.Left() / std::max(Find<CrusadeTemplate>(march.crusadeid)->time, 1), 0.0, 1.0);
-    turn = -Vector2::LineAngle({}, {way.x, -way.y}, Vector2::Dir::down);
     const glm::vec2 moved = glm::normalize(way) * kDash * float(std::fmod(Time.realTime, 1));
     m_wnd[Marks]->position = {moved.x, -moved.y, 0};
   }
   m_wnd[Walker]->position = glm::vec3(way.x, -way.y, 0) * float(done);
-  for (Ref model : m_wnd[Walker]->avatars) {
-    model->animation = walks ? "Run" : "Idle";
-    model->rotation = Scene::Turn({0, turn, 0});
-  }
+  Run(m_wnd[Walker], way);
 }
 
 void CPanelLord::OnClickLord() {

@@ -31,6 +31,7 @@
 //                   "BtnClaim"]}}; one that begins with an item or a player needs no name besides
 //   boxes on a bar  the bar, then a group "row" of parts "BoxOnBar", which ShowBoxes draws
 //   beside others   {"group": "Sides", "style": "row", "controls": [list, list]}: each scrolls by itself
+//   a card          what has a place in it stands on its picture
 //   a model         the scene box, and right behind it the buttons that shall stand on it, up to six
 //   a land          a scroll whose controls have places: buttons of 90 and more to each side are houses, and
 //                   rows whose own controls have places, too, stand there without a ground. One that also

@@ -13,6 +13,10 @@ namespace {
 
 constexpr float kSmallest = 0.5f;  // of the wanted size
 
+constexpr const char* kFaces[] = {"(^_^)", "(>_<)", "(T_T)", "(-_-)", "(o_o)", "(*^_^*)", "(¬_¬)", "(°o°)",
+                                  "(^o^)", "(;_;)", "(#_#)", "(@_@)", "(=_=)", "(^_~)",   "(x_x)", "($_$)",
+                                  "(u_u)", "(>o<)", "(._.)", "(^3^)", "(+_+)", "(!_!)",   "(?_?)", "(♥_♥)"};
+
 /// A letter, or a blank or line end, with its colour.
 struct Letter {
   std::string_view text;
@@ -117,20 +121,20 @@ Color Readable(Color color) {
   return {glm::mix(glm::vec3(color), glm::vec3(1), missing), color.a};
 }
 
+std::string_view FaceAt(std::string_view text) {
+  auto digit = [&](std::size_t i) {
+    return i < text.size() && text[i] >= '0' && text[i] <= '9' ? text[i] - '0' : -100;
+  };
+  const int code = text.starts_with('#') ? digit(1) * 10 + digit(2) : 0;
+  return code >= 1 && code <= int(std::size(kFaces)) ? kFaces[code - 1] : "";
+}
+
 std::string WithFaces(std::string_view text) {
-  static constexpr const char* faces[] = {"(^_^)", "(>_<)", "(T_T)", "(-_-)", "(o_o)", "(*^_^*)",
-                                          "(¬_¬)", "(°o°)", "(^o^)", "(;_;)", "(#_#)", "(@_@)",
-                                          "(=_=)", "(^_~)", "(x_x)", "($_$)", "(u_u)", "(>o<)",
-                                          "(._.)", "(^3^)", "(+_+)", "(!_!)", "(?_?)", "(♥_♥)"};
   std::string shown;
   while (!text.empty()) {
-    auto digit = [&](std::size_t i) {
-      return i < text.size() && text[i] >= '0' && text[i] <= '9' ? text[i] - '0' : -100;
-    };
-    const int code = text[0] == '#' ? digit(1) * 10 + digit(2) : 0;
-    const bool isFace = code >= 1 && code <= int(std::size(faces));
-    shown += isFace ? faces[code - 1] : std::string(text.substr(0, 1));
-    text.remove_prefix(isFace ? 3 : 1);
+    const std::string_view face = FaceAt(text);
+    shown += face.empty() ? text.substr(0, 1) : face;
+    text.remove_prefix(face.empty() ? 1 : kFaceCode);
   }
   return shown;
 }

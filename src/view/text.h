@@ -40,7 +40,10 @@ constexpr float kLineHeight = 1.32f;
 /// A colour for letters as it can be read on dark grounds: pure red and blue take some light.
 Color Readable(Color color);
 
-/// The text with faces in place of their codes, "#01" to "#24".
+/// The face that a text begins with, by its code from "#01" to "#24"; "" without one.
+std::string_view FaceAt(std::string_view text);
+constexpr std::size_t kFaceCode = 3;
+/// The text with faces in place of their codes.
 std::string WithFaces(std::string_view text);
 
 /// Width of plain text at size 1.

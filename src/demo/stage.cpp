@@ -55,11 +55,11 @@ const StageTemplate* Place() {
 }
 
 /// How strong the monsters of a main stage are together: a little stronger than whoever plays on and on by then, so
-/// that he has to raise something every few stages. After a week he stands near stage 120. Lords ask for more.
+/// that he has to raise something every few stages. After a week he stands near stage 115. Lords ask for more.
 double PowerOf(int stage) {
   using Point = std::pair<double, double>;
-  constexpr Point kPowers[] = {{0, 1200},     {8, 7400},      {20, 27'000},   {40, 73'000},    {60, 150'000},
-                               {80, 250'000}, {100, 360'000}, {150, 700'000}, {200, 1'100'000}};
+  constexpr Point kPowers[] = {{0, 1200},     {8, 7400},      {20, 27'000},   {40, 90'000},    {60, 180'000},
+                               {80, 285'000}, {100, 385'000}, {150, 700'000}, {200, 1'100'000}};
   const double number = std::clamp(stage % 1000, 1, 200);
   const Point* next = std::ranges::lower_bound(kPowers, number, {}, &Point::first);
   const auto [from, least] = next[-1];

@@ -8,6 +8,18 @@
 namespace View {
 namespace {
 
+/// The last letters of what is typed, as many as have room at size 1: the next ones come there.
+std::string EndOf(const std::string& text, float room) {
+  std::size_t begin = text.size();
+  for (std::size_t at = begin; at > 0 && room > 0;) {
+    do --at;
+    while (at > 0 && (text[at] & 0xC0) == 0x80);
+    room -= TextWidth(text.substr(at, begin - at), false);
+    if (room > 0) begin = at;
+  }
+  return text.substr(begin);
+}
+
 /// Whether everything in it can stand in a line of words.
 bool IsWordy(Controls items) {
   return std::ranges::all_of(items, [](Ref item) {
@@ -175,7 +187,9 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Bar: return Single(control, Look::Bar, width, 30);
     case Part::Input: {
       Block block = Single(control, Look::Input, width, 64);
-      block.spots[0].text = Fit(TextOf(*control), 25, width - 36, 60);
+      Paragraph& text = block.spots[0].text;
+      text = Fit(TextOf(*control), 25, width - 36, 60);
+      if (text.size < 16) text = Fit(EndOf(TextOf(*control), (width - 36) / 25), 25, width - 36, 60);
       return block;
     }
     case Part::Scene: return SceneOf(control, {}, width, height);

@@ -34,7 +34,7 @@ void CPanelHeroBreak::OnOpen(Ref) {
   const std::string talent = row ? TalentOf(*row) : "";
   m_wnd[Talent]->active = !talent.empty();
   m_wnd[Talent]->text = talent;
-  if (!row) return m_wnd[Box]->SetAvatar({});
+  if (!row) return ClearModel(m_wnd[Box]);
   auto* before = Template::GetHeroBreak(row->card, breaks - 1);
   const std::string& name = warrior->GetName();
   Show(m_wnd[Comparison],

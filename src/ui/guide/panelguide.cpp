@@ -194,8 +194,9 @@ void CPanelGuide::Show(const GuideStep& step) {
   task["SkillIcon"]->texture = step.texture;
   if (isTask && step.effect)
     EffectCreator::CreateEffectAtPos(step.effect, step.pos, {}, [this, &step](Ref made) {
-      Destroy(GuideHelper.Step() == &step ? mark : made);
-      if (made) mark = made;
+      Destroy(mark);
+      if (GuideHelper.Step() == &step) mark = made;
+      else Destroy(made);
     });
 }
 

@@ -43,6 +43,7 @@ void CSecretArea::SetMyData(const Json& data) {
 }
 
 void CSecretArea::SetMyTeams(const Json& data) {
+  site.fight = 0;  // of the team before
   if (Json team = data["hang_up_team"]) Read(team, own.hang_up_team);
   if (Json team = data["defence_team"]) Read(team, own.defence_team);
 }

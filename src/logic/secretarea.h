@@ -43,7 +43,7 @@ struct SecretSelf {
 struct SecretSite {
   int num = 0;                               ///< players there
   double courageFight = 0, courageClub = 0;  ///< bonuses for his team and his club
-  std::int64_t fight = 0;                    ///< how strong that team is
+  std::int64_t fight = 0;                    ///< how strong that team is; 0 when it isn't told
 };
 
 /// A hero who defends another player.

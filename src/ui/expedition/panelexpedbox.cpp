@@ -45,10 +45,14 @@ void CPanelExpedBox::OnClickOpenBox() {
   });
 }
 
+void CPanelExpedBox::OnOpen(Ref) {
+  if (!Opening(g_ExpeditionMgr.mPrizeTime)) logerror("Expedition reward box config error");
+}
+
 void CPanelExpedBox::Draw() {
   const auto* now = Opening(g_ExpeditionMgr.mPrizeTime);
   const auto* next = Opening(g_ExpeditionMgr.mPrizeTime + 1);
-  if (!now) return logerror("Expedition reward box config error");
+  if (!now) return;  // it has been closed elsewhere
   const bool isPaid = now->price > 0;
   m_wnd[Contents]->active = !isOffered;
   ItemCard::ShowItems(m_wnd[Cards], g_ExpeditionMgr.boxItems);
@@ -77,8 +81,9 @@ void CPanelExpedBox::OnClickFirstConfirm() {
 }
 
 void CPanelExpedBox::OnClickClose() {
+  const bool goesOn = isInRaid && g_ExpeditionMgr.CanRaid();
   g_MsgExpedition.CloseBox();
   Window::OnClickClose();
   UIUtility::HidePanel("BattleWinPanel");  // the chest was what it waited for
-  if (std::exchange(isInRaid, false) && g_ExpeditionMgr.CanRaid()) g_MsgExpedition.Raid();
+  if (goesOn) g_MsgExpedition.Raid();
 }

@@ -11,7 +11,9 @@ class CPanelExpedBox : public Window {
   /// The same out of a raid's report. The raid goes on when it closes.
   void OpenInRaid();
 
+  void OnOpen(Ref) override;
   void Draw() override;
+  void OnClose() override { isInRaid = false; }
   void OnClickClose() override;
 
   void OnClickOpenBox();        ///< in the window after the fight

@@ -38,6 +38,12 @@ const ExpBuff* Reached(const ExpBuff* choice) {
 /// The choice that the player has to make; nullptr when there is none yet.
 const ExpBuff* OpenChoice() { return Reached(Template::GetNextExpBuffTemplate(g_ExpeditionMgr.buffFloor)); }
 
+/// That one, or the last that was made.
+const ExpBuff* ShownChoice() {
+  const ExpBuff* open = OpenChoice();
+  return open ? open : FindBy<&ExpBuff::floor>(g_ExpeditionMgr.buffFloor);
+}
+
 int PriceOf(const ExpBuff& choice, const std::vector<int>& buffs) {
   int price = 0;
   for (int buff : buffs) price += OfferAt(choice, buff).price;
@@ -63,6 +69,7 @@ void TellBought() {
 }  // namespace
 
 void CPanelExpedBuff::OnOpen(Ref) {
+  if (!ShownChoice()) logerror("curBuffStep is nil!");
   chosen.clear();
   const ExpBuff* open = OpenChoice();
   // After the last choice of all he sees once more what he has.
@@ -70,11 +77,10 @@ void CPanelExpedBuff::OnOpen(Ref) {
   goesOn = open && g_ExpeditionMgr.buffStars >= kCheapest && (!after || Reached(after));
 }
 
-/// The open choice, or the last one that was made.
 void CPanelExpedBuff::Draw() {
   const ExpBuff* open = OpenChoice();
-  const ExpBuff* shown = open ? open : FindBy<&ExpBuff::floor>(g_ExpeditionMgr.buffFloor);
-  if (!shown) return logerror("curBuffStep is nil!");
+  const ExpBuff* shown = ShownChoice();
+  if (!shown) return;  // the run has begun anew
   m_wnd[Title]->text = GameMessage("ExpedBuffTitle", shown->floor);
   m_wnd[Stars]->text = std::to_string(g_ExpeditionMgr.buffStars - (open ? PriceOf(*open, chosen) : 0));
   for (int buff = 1; buff <= kBuffs; ++buff) {

@@ -4,7 +4,6 @@
 #include "data/gamemessage.h"
 #include "logic/expedition.h"
 #include "network/wait.h"
-#include "ui/chat/chat.h"
 #include "ui/expedition/panelexpedbox.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"

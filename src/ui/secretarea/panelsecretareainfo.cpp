@@ -127,8 +127,8 @@ void CPanelSecretAreaInfo::ShowTeam() {
   heroes.resize(kTeamSlots);
   for (int tab : {1, 2}) m_wnd[FirstTeam + tab - 1]->on = tab == team;
   m_wnd[TeamNote]->text = GameMessage(earns ? "SecretAreaPowerNotice" : "SecretAreaDefenceNotice");
-  m_wnd[TeamPower]->text =
-      GameMessage("SecretAreaPowerLabel", earns ? g_SecretArea.site.fight : PowerTogether(heroes));
+  const std::int64_t told = earns ? g_SecretArea.site.fight : 0;
+  m_wnd[TeamPower]->text = GameMessage("SecretAreaPowerLabel", told ? told : PowerTogether(heroes));
   Fill(m_wnd[TeamHeroes], heroes, [](Ref card, Id id) {
     const WarriorPtr hero = g_Hero.GetWarrior(id);
     hero ? ItemCard::SetHero(card, *hero) : ItemCard::SetEmpty(card);

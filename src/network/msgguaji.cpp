@@ -49,8 +49,6 @@ void CMsgGuaJi::Process(const Json& reply) {
       else g_GuaJiPanel.OnRewardReturn(reply["ShowPrize"]);
       break;
     case SPEED_UP:
-      if (UIUtility::IsPanelShowing("GuaJiPanel"))
-        g_OffLineReward.OpenPanel(reply, g_IdleIncome.GetSpeedUpSeconds());
       g_IdleIncome.OnSpeedUp();
       break;
     case INFO_BASE:

@@ -7,6 +7,7 @@
 #include "logic/idleincome.h"
 #include "network/msgguaji.h"
 #include "ui/cost.h"
+#include "ui/guaji/panelofflinereward.h"
 
 namespace {
 
@@ -34,7 +35,9 @@ void CGuaJiSpeedPanel::Draw() {
 void CGuaJiSpeedPanel::OnSpeedUp() {
   ONCE();
   if (!PriceNow().Rule([] { return LeftToday() > 0; }, "SpeedUpText3").Pay()) return;
-  g_MsgGuaJi.QueryGuaJiSpeedUp();
+  g_MsgGuaJi.QueryGuaJiSpeedUp().Then([seconds = g_IdleIncome.GetSpeedUpSeconds()](const Json& reply) {
+    if (UIUtility::IsPanelShowing("GuaJiPanel")) g_OffLineReward.OpenPanel(reply, seconds);
+  });
   UIUtility::HidePanel("GuaJiSpeedPanel");
 }
 

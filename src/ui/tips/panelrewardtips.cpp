@@ -137,17 +137,17 @@ void CPanelRewardTips::Play(Steps rows) {
 
 void CPanelRewardTips::OnOpen(Ref) {
   playing = false;
-  OnReopen();
+  PlayNext();
 }
 
-void CPanelRewardTips::OnReopen() {
+void CPanelRewardTips::PlayNext() {
   if (playing || lists.empty()) return;
   playing = true;
   Steps steps = lists.front();
   steps.emplace_back([this] {
     lists.pop_front();
     playing = false;
-    OnReopen();
+    PlayNext();
   });
   ScriptHelp::StartCoroutine(m_wnd, std::move(steps));
 }

@@ -30,7 +30,7 @@ class CPanelRewardTips : public Window {
 
   void OnOpen(Ref wnd) override;
   void Update(double) override;
-  void OnReopen() override;  ///< plays the next list unless one is playing
+  void OnReopen() override { PlayNext(); }
   CALLS(CPanelRewardTips, ShowSimpleReward, ShowLootCombo, ShowRewardID, ShowMessageLabel, ShowMessageLabel2)
 
   /// Forgets what has not been shown.
@@ -38,6 +38,7 @@ class CPanelRewardTips : public Window {
 
  private:
   void Play(Steps rows);
+  void PlayNext();  ///< unless one is playing
   void AddLine(const std::string& text, std::optional<float> height = {});
   void AddIcon(const std::string& icon, const std::string& text, Ref earner = {});
 

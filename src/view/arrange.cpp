@@ -397,9 +397,11 @@ Arranged Arranger::Window(Ref window) {
     ground = Look::Strip;
   } else if (style != "tips" && !window->beside) {
     Scrolling& kept = scrolled[window];
-    if (kept.isHeld && kept.box.h > 0) {
-      box.h = std::min(std::max(box.h, kept.box.h), free.h - 40);
-      box.y = std::clamp(kept.box.y, free.y + 20, free.y + free.h - 20 - box.h);
+    if (kept.finger > 0 && kept.box.h > 0) {
+      // The buttons at its end stand still for the finger that is on them, for any other the rest does.
+      const float end = kept.box.y + kept.box.h,
+                  y = kept.finger > end - buttons.h - pad ? end - box.h : kept.box.y;
+      box.y = std::clamp(y, free.y + 20, free.y + free.h - 20 - box.h);
     }
     kept.box = box;
   }

@@ -84,9 +84,8 @@ struct Scrolling {
   float room = 0;    ///< what shows at once
   bool sideways = false;
   Ref top = {};  ///< stands at the top until the finger moves on
-  /// Of a window that is a box: where it stands. Once the finger has come it stays there, and as high at least.
-  Rect box{};
-  bool isHeld = false;
+  Rect box{};    ///< of a window: where it stands as a box
+  float finger = 0;  ///< how low that came last; 0: not since the window is open
 };
 using Scrolled = std::unordered_map<Ref, Scrolling>;
 

@@ -381,7 +381,7 @@ void Stage::Press(glm::vec2 point) {
   if (Ref cover = pressed ? Touch::CoverOf(pressed) : Ref(); cover && !cover->call.empty()) pressed = cover;
   if (!Touch::Blocked(pressed).empty()) pressed = {};
   scrolls = ScrollableAt(point);
-  for (auto& [object, kept] : scrolled) kept.isHeld = true;
+  for (auto& [object, kept] : scrolled) kept.finger = point.y;
   finger = Finger::Waits;
   input = {};
   changed = true;

@@ -252,6 +252,7 @@ TEST_F(Week, IsWorthPlaying) {
     daysWithDefeats += std::exchange(defeatsBefore, defeats) < defeats;
   }
   EXPECT_GE(daysWithDefeats, 4);
+  EXPECT_TRUE(RuneSlots::WearsAny(*g_Hero.GetTeamSortWarriors(1).front()));
   EXPECT_LT(g_Hero.idStage, ConstantTemplate.GuaJiStageMaxID - 20) << "a road for the second week";
   for (const auto& [level, text] : ScriptHelp::logLines) EXPECT_NE(level, 'e') << text;
 }

@@ -64,6 +64,7 @@ TEST_F(Notices, TellWhatPlayersDo) {
       {106, "Notice_GodWeapon#ann#5#3", ""},
       {118, "Notice_EquipAwaken#%25s#" + id + "#3", GameMessage("Notice_EquipAwaken", "%s", colored, 3)},
       {121, "any#ann#25053#7", GameMessage("GENEWAKE_SUCCESS", "ann", hero, 7)},
+      {120, "Notice_ClubCreate#[b]ann#[b]", GameMessage("Notice_ClubCreate", "[[-]b]ann", "[[-]b]")},
       {111, "Notice_StageRecord#ann#1", ""},
       {122, "any", ""},
       {999, "any", ""},

@@ -40,6 +40,8 @@ constexpr int kRareQuality = 3;
 using Meaning = std::optional<std::string> (*)(const std::string& piece);
 
 std::optional<std::string> Plain(const std::string& piece) { return piece; }
+/// A player, or a club: who has named it may have written anything.
+std::optional<std::string> Name(const std::string& piece) { return WithoutMarkup(piece); }
 
 std::int64_t Number(const std::string& piece) {
   JsonValue text(piece);
@@ -88,25 +90,25 @@ std::optional<std::string> ColoredEquip(const std::string& piece) {
 /// The pieces that follow the key of a notice's text, in the order in which they are filled in.
 const std::map<int, std::vector<Meaning>> kNotices = {
     {ITEM, {Plain}},
-    {UpQuality, {Plain, Hero, Quality}},
-    {UpStar, {Plain, Hero, Stars}},
-    {ActiveArtifact, {Plain, Hero}},
-    {ArtifactEh, {Plain, Hero, Plain}},
-    {GetWarrior, {Plain, RareHero}},
-    {UseItem, {Plain}},
-    {GodWeapon, {Plain, Equip, Plain}},
-    {StageFirst, {Plain, Plain, Plain}},
-    {StageRec, {Plain, Plain, Plain, Plain, Plain, Plain}},
-    {StageRecMyself, {Plain, Plain, Plain, Plain, Plain}},
-    {Friendpointlevelup, {Plain, Plain}},
-    {FriendSendGoldCard, {Plain, Plain}},
-    {ACTION_FIVECRIT, {Plain, Plain}},
-    {ArtifactUpStar, {Plain, Hero, Plain}},
-    {ArenaRank, {Plain, Plain, Plain}},
-    {TeamEquipAwaken, {Plain, ColoredEquip, Plain}},
-    {TeamEquipCompound, {Plain, ColoredEquip}},
-    {ClubCreate, {Plain, Plain}},
-    {DNAWake, {Plain, Card, Plain}},
+    {UpQuality, {Name, Hero, Quality}},
+    {UpStar, {Name, Hero, Stars}},
+    {ActiveArtifact, {Name, Hero}},
+    {ArtifactEh, {Name, Hero, Plain}},
+    {GetWarrior, {Name, RareHero}},
+    {UseItem, {Name}},
+    {GodWeapon, {Name, Equip, Plain}},
+    {StageFirst, {Name, Plain, Plain}},
+    {StageRec, {Name, Plain, Plain, Name, Plain, Plain}},
+    {StageRecMyself, {Name, Plain, Plain, Plain, Plain}},
+    {Friendpointlevelup, {Name, Plain}},
+    {FriendSendGoldCard, {Name, Plain}},
+    {ACTION_FIVECRIT, {Name, Plain}},
+    {ArtifactUpStar, {Name, Hero, Plain}},
+    {ArenaRank, {Name, Name, Plain}},
+    {TeamEquipAwaken, {Name, ColoredEquip, Plain}},
+    {TeamEquipCompound, {Name, ColoredEquip}},
+    {ClubCreate, {Name, Name}},
+    {DNAWake, {Name, Card, Plain}},
 };
 
 /// These are made up otherwise.
@@ -156,7 +158,7 @@ void CMsgpynote::ProcessNote(int action, const Json& reply) {
   if (action == ACTION_WORLD_BULLETIN) return GLAddServerChat(notice.text);
   if (action == REDPACKET) {
     if (Number(pieces[2]) != kRedPacketForAll) return;
-    notice = {GameMessage(pieces[0], name), ConstantTemplate.REDPACKET_STAY,
+    notice = {GameMessage(pieces[0], WithoutMarkup(name)), ConstantTemplate.REDPACKET_STAY,
               [packet = Number(pieces[1]), server = Number(pieces[3])] { Rob(packet, server); }};
   } else if (kind != kNotices.end()) {
     std::vector<Value> values;

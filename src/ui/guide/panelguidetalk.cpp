@@ -2,6 +2,7 @@
 
 #include <boost/algorithm/string/replace.hpp>
 
+#include "lib/text.h"
 #include "logic/hero.h"
 
 namespace {
@@ -22,7 +23,7 @@ void CPanelGuideTalk::ShowNext() {
   if (showIndex >= talk.size()) return;
   const Line& line = talk[showIndex++];
   m_wnd[Icon]->texture = line.icon;
-  m_wnd[Text]->text = boost::replace_all_copy(line.info, "%name", g_Hero.GetName());
+  m_wnd[Text]->text = boost::replace_all_copy(line.info, "%name", WithoutMarkup(g_Hero.GetName()));
   m_wnd[Bubble]->PlayTweens(Come);
   const bool isLast = showIndex == talk.size();
   ScriptHelp::StartCoroutine(m_wnd[Bubble], {isLast ? 3 : 1.5, [this, isLast] {

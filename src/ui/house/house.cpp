@@ -12,6 +12,7 @@
 #include "host/scene.h"
 #include "host/scripthelp.h"
 #include "host/unit.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "logic/promptmgr.h"
 #include "logic/wingmgr.h"
@@ -72,7 +73,7 @@ void CHouse::Bring(int figure) {
   if (figure == MainHero) {
     look = PlayerLook::Mine();
     info.isMainHero = true;
-    info.name = name = g_Hero.name;
+    info.name = WithoutMarkup(name = g_Hero.name);
     info.playerId = g_Hero.GetID();
     info.profession = g_Hero.GetProfession();
     info.wingId = g_WingMgr.m_wingID;

@@ -7,6 +7,7 @@
 #include "data/template/creaturetemplate.h"
 #include "data/template/playertemplate.h"
 #include "data/template/storytalkavatartemplate.h"
+#include "lib/text.h"
 #include "logic/hero.h"
 #include "ui/lists.h"
 #include "ui/models.h"
@@ -27,7 +28,7 @@ Speaker SpeakerOf(int role) {
   const CStage& stage = StageManager.Cur();
   if (role == 0) {
     auto* me = g_Hero.GetMainHeroConfig();
-    return {g_Hero.GetName(), me ? me->avatarId : 0, {.weapon = me ? me->weaponId : 0}};
+    return {WithoutMarkup(g_Hero.GetName()), me ? me->avatarId : 0, {.weapon = me ? me->weaponId : 0}};
   }
   if (auto* creature = role == kPartner ? nullptr : Find<CreatureTemplate>(role))
     return {creature->name,

@@ -41,7 +41,7 @@ Drawing DrawingOf(std::string_view names, const Paints& own = {});
 /// Paints a drawing with a dark rim around all of it. `middle` and `unit` say where 0 and 100 lie, in pixels.
 void PaintDrawing(Picture& picture, const Drawing& drawing, glm::vec2 middle, float unit, float rim = 0.07f);
 
-/// A part of the file: "colors", "signs" or "drawings".
+/// A part of the file: "colors", "signs", "drawings" or "known": who and what has a drawing by his number.
 Json Drawings(std::string_view part);
 
 }  // namespace View

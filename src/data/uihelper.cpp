@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "data/constanttemplate.h"
-#include "data/template/uitexturetemplate.h"
 #include "data/gamemessage.h"
+#include "data/template/uitexturetemplate.h"
 
 namespace {
 

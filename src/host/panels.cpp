@@ -19,6 +19,11 @@ bool sessionEnds = false;
 bool enabled = true;
 std::vector<Ref> holders;
 
+auto& Traits() {
+  static std::set<std::string_view> names;
+  return names;
+}
+
 const WindowTrait kSmall("small"), kMain("main"), kNotice("notice");
 
 bool Contains(const std::vector<Ref>& windows, Ref window) {
@@ -104,15 +109,6 @@ void Show(std::string_view called, bool onTop) {
   SwitchOn(window, window);
   FillLists(window);
   opening.pop_back();
-}
-
-}  // namespace
-
-namespace {
-
-auto& Traits() {
-  static std::set<std::string_view> names;
-  return names;
 }
 
 }  // namespace

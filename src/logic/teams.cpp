@@ -19,19 +19,20 @@ void Rebuild(const std::vector<Id>& heroes) {
 
 }  // namespace
 
-void ChosenTeam::Choose(TeamLayout team) {
+void ChosenTeam::Choose(TeamLayout team, std::weak_ptr<const bool> asked) {
   TeamLayout before = std::exchange(now, std::move(team));
   if (!confirmed) confirmed = std::move(before);
+  this->asked = std::move(asked);
 }
 
-void ChosenTeam::Confirm(TeamLayout team, bool isChanging) {
-  if (isChanging) return void(confirmed = std::move(team));
+void ChosenTeam::Confirm(TeamLayout team) {
+  if (!asked.expired()) return void(confirmed = std::move(team));
   now = std::move(team);
   confirmed.reset();
 }
 
 void ChosenTeam::PutBack() {
-  if (confirmed) now = *std::exchange(confirmed, {});
+  if (confirmed && asked.expired()) now = *std::exchange(confirmed, {});
 }
 
 const TeamLayout& CTeams::GetTeamByIndex(int index, TeamWndType::Type window) const {
@@ -49,8 +50,8 @@ void CTeams::SetTeamByIndex(int index, TeamLayout layout, TeamWndType::Type wind
 
 void CTeams::RebuildMainTeam() { Rebuild(mainTeam.Shown()); }
 
-void CTeams::SetSecondTeam(TeamLayout layout, bool isChanging) {
-  secondTeam.Confirm(std::move(layout), isChanging);
+void CTeams::SetSecondTeam(TeamLayout layout) {
+  secondTeam.Confirm(std::move(layout));
   Rebuild(secondTeam.Shown());
   GetSecondTeamBattleProperty(true);
 }

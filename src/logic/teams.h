@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -10,17 +11,23 @@
 #include "logic/warrior.h"
 
 /// A team that the player may change before the server has agreed.
-struct ChosenTeam {
-  TeamLayout now;                       ///< his next change starts from here
-  std::optional<TeamLayout> confirmed;  ///< while one is on its way: what the server has
+class ChosenTeam {
+ public:
+  TeamLayout now;  ///< his next change starts from here
 
   /// Until the server agrees it shows, and counts, as it was.
   const TeamLayout& Shown() const { return confirmed ? *confirmed : now; }
-  void Choose(TeamLayout team);
-  /// The server tells it. While a later change is on its way, that one stays chosen.
-  void Confirm(TeamLayout team, bool isChanging);
-  /// The server doesn't want the change.
-  void PutBack();
+  /// The server is asked for this one; `asked` lives until it has answered.
+  void Choose(TeamLayout team, std::weak_ptr<const bool> asked);
+
+  // While a later change is on its way, that one stays chosen, and decides.
+
+  void Confirm(TeamLayout team);  ///< the server tells it
+  void PutBack();                 ///< the server doesn't want the change
+
+ private:
+  std::optional<TeamLayout> confirmed;  ///< while a change is on its way: what the server has
+  std::weak_ptr<const bool> asked;      ///< for the last one
 };
 
 class CTeams {
@@ -37,7 +44,7 @@ class CTeams {
   ChosenTeam secondTeam;
   const TeamLayout& GetSecondTeam() const { return secondTeam.now; }
   /// The server tells it; see ChosenTeam::Confirm().
-  void SetSecondTeam(TeamLayout layout, bool isChanging = false);
+  void SetSecondTeam(TeamLayout layout);
   /// What they add to each hero of the main team; kept until it is asked for with `anew`.
   const Property& GetSecondTeamBattleProperty(bool anew = false);
 

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kAllActions = -1;
+constexpr int kOthers = -1;  ///< actions that no class names
 
 /// By type and action.
 std::map<std::pair<int, int>, Message*>& Classes() {
@@ -27,7 +27,7 @@ std::map<std::pair<int, int>, Message*>& Classes() {
 Message* ClassFor(const Json& reply) {
   const int type = reply["MsgType"].As<int>();
   auto found = Classes().find({type, reply["Action"].As<int>()});
-  if (found == Classes().end()) found = Classes().find({type, kAllActions});
+  if (found == Classes().end()) found = Classes().find({type, kOthers});
   return found == Classes().end() ? nullptr : found->second;
 }
 
@@ -117,10 +117,7 @@ void Dispatch(const std::vector<JsonValue>& replies) {
 }  // namespace
 
 Message::Message(int type, std::initializer_list<int> actions) : type(type) {
-  auto isOfType = [type](const auto& one) { return one.first.first == type; };
-  bool isClear = actions.size() == 0 ? std::ranges::none_of(Classes(), isOfType)
-                                     : !Classes().contains({type, kAllActions});
-  if (actions.size() == 0) Classes()[{type, kAllActions}] = this;
+  bool isClear = actions.size() > 0 || Classes().emplace(std::pair(type, kOthers), this).second;
   for (int action : actions) isClear &= Classes().emplace(std::pair(type, action), this).second;
   if (isClear) return;
   std::fprintf(stderr, "two message classes treat the same of type %d\n", type);

@@ -21,7 +21,7 @@ bool Take(const Json& message, const char* key, Value& to) {
 
 class Message {
  public:
-  /// Several classes may have one type: each then names the actions that it treats.
+  /// Several classes may have one type: each names the actions that it treats, and one has all others.
   explicit Message(int type, std::initializer_list<int> actions = {});
   Message(const Message&) = delete;
   virtual ~Message() = default;

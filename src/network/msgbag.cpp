@@ -4,6 +4,7 @@
 #include "data/gamemessage.h"
 #include "data/itemtables.h"
 #include "data/template/bagsizediamondtemplate.h"
+#include "host/panels.h"
 #include "logic/bagmgr.h"
 #include "logic/hero.h"
 #include "logic/rewards.h"
@@ -11,7 +12,6 @@
 #include "logic/warriorbag.h"
 #include "ui/club/panelclubgift.h"
 #include "ui/tips/panelrewardtips.h"
-#include "host/panels.h"
 
 namespace {
 

@@ -7,7 +7,7 @@ namespace MSGTYPE { constexpr int CLUB = 138; }
 
 class CMsgClub : public Message {
  public:
-  CMsgClub();
+  CMsgClub() : Message(MSGTYPE::CLUB) {}
 
   /// Who is in a club gets its record, everybody else the clubs that he may join.
   Request& GetClubData();

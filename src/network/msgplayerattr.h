@@ -8,10 +8,7 @@ namespace MSGTYPE { constexpr int ATTR = 105; }
 
 class CMsgPlayerAttr : public Message {
  public:
-  CMsgPlayerAttr()
-      : Message(MSGTYPE::ATTR,
-                {ACTION_CMD_INFO, ACTION_CMD_SKILL_POINT, ACTION_CMD_DAILY, ACTION_VIP_GIFT, GUIDE_INFO,
-                 ACTION_CHANGENAME, CHANG_HEAD, FightSys, CHARGE_INFO, CHARGE_RETURN, CHARGE_LORD_HEART}) {}
+  CMsgPlayerAttr() : Message(MSGTYPE::ATTR) {}
 
   Request& ChargeLordHeart();  ///< buys heart points
   Request& SendBuyVipGiftMsg(int vipLevel);

@@ -15,11 +15,22 @@ TeamLayout ReadLayout(const std::string& text) {
   return team;
 }
 
-/// The player's choice counts at once for what he chooses next.
-void Choose(ChosenTeam& team, const TeamLayout& chosen) {
+/// The player's choice counts at once for what he chooses next, until the server refuses it.
+Request& Choose(ChosenTeam& team, const TeamLayout& chosen, Request& change) {
   for (Id hero : team.now)
     if (!IsInTeam(chosen, hero)) g_Teams.teamRebuild.push_back(hero);
-  team.Choose(chosen);
+  team.Choose(chosen, change.Awaited());
+  return change.Else([&team] { team.PutBack(); });
+}
+
+/// Layouts that a refusal names count; those that it doesn't name stay.
+void TakeTeams(const Json& reply, bool all) {
+  for (int i = 1; i <= 5; ++i) {
+    const Json team = reply["team" + std::to_string(i)];
+    if (!team && !all) continue;
+    if (i == 1) g_Teams.mainTeam.Confirm(ReadLayout(team.Text()));
+    else g_Teams.SetTeamByIndex(i, ReadLayout(team.Text()));
+  }
 }
 
 }  // namespace
@@ -28,23 +39,9 @@ Request& CMsgTeam::ChangeTeam(TeamLayout team) {
   team.resize(kTeamSlots);
   std::string text;
   for (Id id : team) text += (text.empty() ? "" : ",") + std::to_string(id);
-  Choose(g_Teams.mainTeam, team);
-  Request& request = Ask(ACTION_TEAM_UPDATE, "team1", text);
-  changing = request.Awaited();
-  return request.Else([this](const Json& reply) {
-    if (changing.expired()) g_Teams.mainTeam.PutBack();  // else the later change, which holds this one, decides
+  return Choose(g_Teams.mainTeam, team, Ask(ACTION_TEAM_UPDATE, "team1", text)).Else([](const Json& reply) {
     TakeTeams(reply, false);
   });
-}
-
-/// Layouts that a refusal names count; those that it doesn't name stay.
-void CMsgTeam::TakeTeams(const Json& reply, bool all) {
-  for (int i = 1; i <= 5; ++i) {
-    const Json team = reply["team" + std::to_string(i)];
-    if (!team && !all) continue;
-    if (i == 1) g_Teams.mainTeam.Confirm(ReadLayout(team.Text()), !changing.expired());
-    else g_Teams.SetTeamByIndex(i, ReadLayout(team.Text()));
-  }
 }
 
 void CMsgTeam::Process(const Json& reply) {
@@ -58,12 +55,7 @@ void CMsgTeam::Process(const Json& reply) {
 }
 
 Request& CMsgSecondTeam::QueryChangeTeam(const TeamLayout& team) {
-  Choose(g_Teams.secondTeam, team);
-  Request& request = Ask(ACTION_TEAM_UPDATE, "team", team);
-  changing = request.Awaited();
-  return request.Else([this] {
-    if (changing.expired()) g_Teams.secondTeam.PutBack();
-  });
+  return Choose(g_Teams.secondTeam, team, Ask(ACTION_TEAM_UPDATE, "team", team));
 }
 
 void CMsgSecondTeam::Process(const Json& reply) {
@@ -74,7 +66,7 @@ void CMsgSecondTeam::Process(const Json& reply) {
     TeamLayout team(kTeamSlots);
     for (auto [slot, id] : slots.As<std::map<std::size_t, Id>>())
       if (slot >= 1 && slot <= team.size()) team[slot - 1] = id;
-    g_Teams.SetSecondTeam(std::move(team), !changing.expired());
+    g_Teams.SetSecondTeam(std::move(team));
   }
   if (action == ACTION_TEAM_UPDATE) g_Teams.OnTeamChanged();
 }

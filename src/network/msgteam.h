@@ -15,10 +15,7 @@ class CMsgTeam : public Message {
   void Process(const Json& reply) override;
 
  private:
-  void TakeTeams(const Json& reply, bool all);
-
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
-  std::weak_ptr<const bool> changing;  ///< lives while the last change is on its way
 };
 
 namespace MSGTYPE { constexpr int SECONDTEAM = 155; }
@@ -31,7 +28,6 @@ class CMsgSecondTeam : public Message {
 
  private:
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
-  std::weak_ptr<const bool> changing;  ///< lives while the last change is on its way
 };
 
 inline CMsgTeam g_MsgTeam;

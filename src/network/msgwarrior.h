@@ -9,15 +9,7 @@ namespace MSGTYPE { constexpr int WARRIOR = 107; }
 
 class CMsgWarrior : public Message {
  public:
-  CMsgWarrior()
-      : Message(MSGTYPE::WARRIOR,
-                {ACTION_WARRIOR_INFO,         ACTION_WARRIOR_DETAIL,     ACTION_WARRIOR_ADD_CARD,
-                 ACTION_WARRIOR_Active,       ACTION_WARRIOR_ARTIFACTEH, ACTION_WARRIOR_ALTER,
-                 ACTION_WARRIOR_WEAPON_STAR,  ACTION_WARRIOR_START_UP,   ACTION_WARRIOR_CARD_ADVANCE,
-                 ACTION_WARRIOR_MANUAL_INFO,  ACTION_WARRIOR_MANUAL_ACT, ACTION_WARRIOR_RECYCLE,
-                 ACTION_WARRIOR_LOCK,         ACTION_WARRIOR_COMPOUND,   ACTION_WARRIOR_UPLEVEL,
-                 ACTION_WARRIOR_DESTINY,      ACTION_WARRIOR_RELIVE,     ACTION_WARRIOR_RELIVE_PEVIWE,
-                 ACTION_WARRIOR_CHANGE_LEVEL, ACTION_WARRIOR_NEWRECYCLE}) {}
+  CMsgWarrior() : Message(MSGTYPE::WARRIOR) {}
   void Process(const Json& reply) override;
 
   // To raise a hero.

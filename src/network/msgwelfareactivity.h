@@ -8,11 +8,7 @@ namespace MSGTYPE { constexpr int WELF = 144; }
 
 class CMsgWelfareActivity : public Message {
  public:
-  CMsgWelfareActivity()
-      : Message(MSGTYPE::WELF, {WELFCARD_INFO, WELFCARD_BUY, WELFCARD_CLAIM, SPECIAL_INFO, SPECIAL_BUY, SPECIAL_OPEN,
-                                SPECIAL_CLOSE, GROWTH_FUND_LOGIN, GROWTH_FUND_BUY, GROWTH_FUND_GET_PRIZE, VIP_SPECIAL,
-                                DISCOUNT_INFO, DISCOUNT_BUY, DISCOUNT_OPEN, DISCOUNT_CLOSE, GROUP_BUYING_INFO,
-                                GROUP_BUYING_TOTLE, GROUP_BUYING_CLAIM}) {}
+  CMsgWelfareActivity() : Message(MSGTYPE::WELF) {}
 
   /// Today's diamonds of a card, by its price.
   Request& CreateClaimAward(int card) { return Ask(WELFCARD_CLAIM, "RMB", card); }

@@ -35,8 +35,8 @@ template <std::ranges::input_range Items, class Draw>
 void Fill(Ref list, Items&& items, Draw draw);
 
 /// Shows this item first, or as near to the top as the end of the list allows; a list that is still to be
-/// filled begins there. Where a tab's items come later
-/// than the tap, ScrollTo(list, 0) goes with the tap.
+/// filled begins there. Where a tab's items come later than the tap, ScrollTo(list, 0) goes with
+/// the tap.
 void ScrollTo(Ref list, int index);
 
 /// Brings the last row into view, however high the rows are.

@@ -19,8 +19,8 @@ class Window {
   virtual void OnOpen(Ref) {}   ///< its choices are those of now
   /// It is open and opened again, perhaps for something else.
   virtual void OnReopen() { OnOpen(m_wnd); }
-  /// All that it shows, from the managers' state of now: once it has opened, and after each message, while it
-  /// can be seen; each second as well if its layout says "showsTime". Keeps what the player has typed, chosen or scrolled to.
+  /// All that it shows, from the managers: after it has opened, and after each message while it can be seen.
+  /// "showsTime" in its layout adds each second. Keeps what the player has typed, chosen or scrolled to.
   virtual void Draw() {}
   virtual void OnClose() {}      ///< the controls still live
   /// Its close button or the back key; closes it unless it has something better to do.

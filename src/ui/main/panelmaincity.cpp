@@ -58,11 +58,6 @@ void CMainCityPanel::Update(double) {
   if (CityEvent::Shown() != events) Draw();
 }
 
-void CMainCityPanel::SecondUpdate(double) {
-  Draw();
-  UpdateEffects();
-}
-
 void CMainCityPanel::Draw() {
   events = CityEvent::Shown();
   Fill(m_wnd[Events], events, DrawEvent);

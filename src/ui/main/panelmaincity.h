@@ -12,7 +12,7 @@ class CMainCityPanel : public Window {
   void OnOpen(Ref) override { UpdateEffects(); }
   void Draw() override;
   void Update(double) override;
-  void SecondUpdate(double) override;
+  void SecondUpdate(double) override { UpdateEffects(); }
   void OnTabShown() override { UpdateEffects(); }
 
   void OnActivityBtnClick();

@@ -20,4 +20,4 @@ class CPanelChapterTalk : public Window {
   int point = 0;  ///< from 1
 };
 
-inline CPanelChapterTalk g_PanelChapterTalk;
+CPanelChapterTalk g_PanelChapterTalk;

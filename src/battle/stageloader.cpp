@@ -4,7 +4,6 @@
 #include "battle/stagemanager.h"
 #include "battle/world.h"
 #include "data/constanttemplate.h"
-#include "host/effects.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/stages.h"

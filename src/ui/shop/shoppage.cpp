@@ -1,8 +1,6 @@
 #include "ui/shop/shoppage.h"
 
-#include "data/constanttemplate.h"
 #include "data/gamemessage.h"
-#include "data/itemtables.h"
 #include "data/template/currencytemplate.h"
 #include "network/msgshop.h"
 #include "ui/cost.h"

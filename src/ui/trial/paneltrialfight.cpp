@@ -14,7 +14,6 @@
 #include "logic/trials.h"
 #include "network/msgtrial.h"
 #include "ui/buymore/panelstaminacomfirm.h"
-#include "ui/chat/chat.h"
 #include "ui/cost.h"
 #include "ui/countdown.h"
 #include "ui/heropanel/panelherorelivelist.h"

@@ -27,6 +27,5 @@ class Page : public Window {
 
   /// The player has come back to it: what he has chosen there stays.
   void OnReopen() override {}
-
 };
 

@@ -148,7 +148,7 @@ void TickSeconds(double now) {
   second = Timer(1);
   Tick(&Window::SecondUpdate, now);
   for (Ref open : std::vector(UIUtility::OpenPanels()))
-    if (open && open->active && kShowsTime(open)) Draw(*ClassOf(open));
+    if (Window* window = open && open->active && kShowsTime(open) ? ClassOf(open) : nullptr) Draw(*window);
   ShowMarks();
 }
 

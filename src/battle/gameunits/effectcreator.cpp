@@ -1,6 +1,5 @@
 #include "battle/gameunits/effectcreator.h"
 
-
 #include "battle/battledefine.h"
 #include "data/template/effecttemplate.h"
 #include "host/effects.h"

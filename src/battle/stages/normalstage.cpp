@@ -1,6 +1,5 @@
 #include "battle/stages/normalstage.h"
 
-
 #include "battle/fightkind.h"
 #include "battle/gameunits/unitcreator.h"
 #include "battle/world.h"

@@ -25,8 +25,8 @@ void CPanelItemShow::Draw() {
   ItemCard::SetData(m_wnd[Card], prize.id);
   m_wnd[Card][ItemCard::Name]->text = "";  // it stands beside it
   m_wnd[Name]->text = CItem::GetColorNameDesc(prize.id);
-  // What the server rolls for a piece is known once it is his.
-  const double power = piece.GetBasePower();
+  // What the server rolls for a piece is known once it is his. Until then it counts with what its slot adds.
+  const double power = piece.GetProperty().GetPower();
   m_wnd[Power]->text = power > 0 ? GameMessage("EquipScore", power) : "";
   for (int label : {FirstAttribute, SecondAttribute}) {
     const std::size_t place = std::size_t(label - FirstAttribute);

@@ -69,10 +69,12 @@ void CPanelSecretArea::Draw() {
   for (const SecretTemplate& site : Rows<SecretTemplate>()) ShowPlayers(site.id);
 }
 
-/// Everybody stands on his own spot, also when others come and go.
+/// Everybody stands on his own spot, also when others come and go. Who has none takes what they leave.
 void CPanelSecretArea::ShowPlayers(int site) {
   std::vector<Figure> figures(kSpots);
-  for (const SecretRole& role : g_SecretArea.GetAreaRoleDataBySecretId(site)) {
+  std::vector<SecretRole> roles = g_SecretArea.GetAreaRoleDataBySecretId(site);
+  std::ranges::stable_partition(roles, [](const SecretRole& role) { return role.pos > 0; });
+  for (const SecretRole& role : roles) {
     const auto free = std::ranges::find(figures, 0, &Figure::id);
     const bool hasSpot = role.pos >= 1 && role.pos <= kSpots && !figures[std::size_t(role.pos - 1)].id;
     if (!hasSpot && free == figures.end()) continue;

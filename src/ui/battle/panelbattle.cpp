@@ -9,6 +9,7 @@
 #include "data/template/avatartemplate.h"
 #include "data/template/creaturetemplate.h"
 #include "host/client.h"
+#include "lib/text.h"
 #include "logic/welfactivitymgr.h"
 
 namespace {
@@ -40,7 +41,7 @@ void CBattlePanel::Fresh() {
   m_wnd[NORMAL_TOP]->active = !isBoss;
   m_wnd[BOSS_TOP]->active = isBoss;
   for (int side : {0, 1}) {
-    m_wnd[NAME + side]->text = StageManager.Cur().data.mainHeroTeam[side].name;
+    m_wnd[NAME + side]->text = WithoutMarkup(StageManager.Cur().data.mainHeroTeam[side].name);
     m_wnd[DAMAGE + side]->active = false;
     ShowHealth(side, 1);
   }

@@ -2,6 +2,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "lib/text.h"
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
 #include "logic/functionopen.h"
@@ -52,7 +53,7 @@ void CPanelClub::OnOutReturn(const std::string& by) {
   UIUtility::HidePanel("RankPanel");
   if (g_ArenaShopPanel.IsClubShop()) UIUtility::HidePanel("ArenaShopPanel");
   if (!m_wnd) return CloseClubWindows();
-  MessageBoxPanel::Show(GameMessage("clubBeOut", by), "", MessageBoxButtonTypes::OK,
+  MessageBoxPanel::Show(GameMessage("clubBeOut", WithoutMarkup(by)), "", MessageBoxButtonTypes::OK,
                         [](auto) { CloseClubWindows(); });
 }
 

@@ -51,20 +51,32 @@ ClubMembers MembersOf(const ClubRecord& record) {
   return members;
 }
 
+std::int64_t PowerOf(const ClubMembers& members) {
+  std::int64_t power = 0;
+  for (const ClubMember& member : members) power += member.fight;
+  return power;
+}
+
 std::vector<ClubRecord> Clubs() {
   static constexpr const char* names[] = {"晨星",   "霓虹夜市", "赤焰车队", "午夜列车", "银翼", "街角",
                                           "第七区", "暴走团",   "信使会",   "天台",     "回声", "末班车"};
   std::vector<ClubRecord> clubs;
+  std::vector<std::int64_t> powers;
   for (int i = 0; i < int(std::size(names)); ++i) {
     ClubRecord record{.clubid = 11 + i, .name = names[i], .icon = 1 + i % 8, .level = 1 + i % 4};
-    record.rank = i + 1;
     record.peoplenums = record.MostMembers() - (i == 2 ? 0 : 2 + i % 6);
     record.boxlv = 1 + i % 3;
     record.needapply = i % 5 == 4 ? ClubRecord::kClosed : i % 2;
     record.limitlevel = i % 4 == 3 ? 30 + i * 4 : 0;
-    record.captainname = MembersOf(record)[0].name;
+    const ClubMembers members = record.clubid == club->record.clubid ? club->members : MembersOf(record);
+    record.peoplenums = int(members.size());
+    record.captainname = members[0].name;
+    powers.push_back(PowerOf(members));
     clubs.push_back(record);
   }
+  for (std::size_t i = 0; i < clubs.size(); ++i)
+    clubs[i].rank =
+        1 + int(std::ranges::count_if(powers, [&](std::int64_t other) { return other > powers[i]; }));
   return clubs;
 }
 
@@ -97,9 +109,13 @@ ClubMembers Applicants() {
 }  // namespace
 
 void TellClub() {
+  const auto clubs = Clubs();
+  auto mine = std::ranges::find(clubs, club->record.clubid, &ClubRecord::clubid);
+  // One that he has founded begins behind all others.
+  club->record.rank = mine == clubs.end() ? int(clubs.size()) + 1 : mine->rank;
   Send(CLUB, MY_CLUB,
        {{"Info", ToJson(club->record)},
-        {"List", ToJson(Clubs())},
+        {"List", ToJson(clubs)},
         {"joinmsg", ToJson(Applicants())},
         {"investmsg", ToJson(club->investments)}});
 }

@@ -28,6 +28,8 @@ extern Kept<Club> club;
 /// Those of his server, the player's own among them, and who is in one.
 std::vector<ClubRecord> Clubs();
 ClubMembers MembersOf(const ClubRecord& record);
+/// What they are worth together, by which clubs are ranked.
+std::int64_t PowerOf(const ClubMembers& members);
 
 void TellClub();
 /// He has come into a club, whose dungeon he doesn't know yet.

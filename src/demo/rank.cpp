@@ -31,9 +31,11 @@ std::int64_t KeyOf(int list, const RankRecord& record) {
 void RankClubs(Json ask) {
   std::vector<RankRecord> all;
   auto add = [&all](const ClubRecord& record, const ClubMembers& members) {
-    all.push_back(
-        {.user_id = record.clubid, .name = record.name, .icon = record.icon, .level = record.level});
-    for (const ClubMember& member : members) all.back().fight += member.fight;
+    all.push_back({.user_id = record.clubid,
+                   .name = record.name,
+                   .icon = record.icon,
+                   .level = record.level,
+                   .fight = PowerOf(members)});
   };
   for (const ClubRecord& other : Clubs())
     if (other.clubid != club->record.clubid) add(other, MembersOf(other));

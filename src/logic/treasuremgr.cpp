@@ -39,7 +39,8 @@ void CTreasureMgr::InitTreasureBag(const std::vector<CTreasure>& all) {
 void CTreasureMgr::Put(CTreasure mech) {
   constexpr std::int64_t kMostExp = 1'000'000'000'000;  // sums of it must not overflow
   if (!mech.GetTemplate()) logerror(Format("TreasureTemplate have no this id=%d", mech.cimeliaId));
-  if (mech.entry <= 0) return logerror("a mech without an id");
+  else if (mech.entry <= 0) logerror("a mech without an id");
+  if (mech.entry <= 0) return;  // what is wrong with it has been told in one line
   mech.exp = std::clamp<std::int64_t>(mech.exp, 0, kMostExp);
   if (mech.counts) mech.counts = std::max(*mech.counts, 0);
   TreasureInfo[mech.entry] = mech;

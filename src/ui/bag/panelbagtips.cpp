@@ -60,10 +60,9 @@ void CBagEquipTips::OnClickSale() {
   ONCE(asking);
   const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(curID);
   if (!m_wnd || !piece || !piece->GetTemplate()) return;
-  g_MsgTeamEquip.SendEquipSell({curID}).Then(m_wnd, [this, gold = piece->GetTemplate()->param1] {
-    Tell("ui_sell_item_success", gold);
-    OnClickClose();
-  });
+  g_MsgTeamEquip.SendEquipSell({curID})
+      .Then([gold = piece->GetTemplate()->param1] { Tell("ui_sell_item_success", gold); })
+      .Then(m_wnd, [this] { OnClickClose(); });
 }
 
 void CBagEquipTips::OnClickEquip() {

@@ -54,8 +54,6 @@ void CPanelSell::OnClickSellItem() {
   ONCE(selling);
   if (count <= 0) return MessageBoxPanel::ShowMessage(GetErrorString(26003));
   Request& sale = isPiece ? g_MsgTeamEquip.SendEquipSell({key}) : g_MsgBag.SellItem(key, count);
-  sale.Then(m_wnd, [this, gold = price * count] {
-    Tell("ui_sell_item_success", gold);
-    count = 1;
-  });
+  sale.Then([gold = price * count] { Tell("ui_sell_item_success", gold); });
+  sale.Then(m_wnd, [this] { count = 1; });
 }

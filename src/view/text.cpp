@@ -70,8 +70,9 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
 }
 
 bool MayBreakBefore(const Letter& before, const Letter& letter) {
+  static constexpr std::string_view opening = "（《【「『“‘([{";
   static constexpr std::string_view closing = "，。！？：；、）》】」』”’…,.!?:;)]}%";
-  if (closing.find(letter.text) != closing.npos) return false;
+  if (opening.find(before.text) != opening.npos || closing.find(letter.text) != closing.npos) return false;
   return before.text == " " || before.text.size() > 2 || letter.text.size() > 2;
 }
 

@@ -183,7 +183,7 @@ void CGuaJiPanel::RefreshQuest() {
   const auto* row = quest ? Find<QuestTemplate>(quest->idQuestType) : nullptr;
   m_wnd[Quest]->active = row != nullptr;
   if (!row) return;
-  m_wnd[QuestIcon]->texture = row->icon;
+  m_wnd[QuestIcon]->sprite = row->icon;
   m_wnd[QuestName]->text = Format("%s(%d/%d)", row->desc, quest->ObjectCount, row->typeDataCount);
   m_wnd[QuestDone]->active = quest->QuestStatus == QUEST_STATUS::STATUS_COMPLETE;
   const std::vector<Reward> prize =

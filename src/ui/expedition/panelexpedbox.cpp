@@ -63,9 +63,9 @@ void CPanelExpedBox::Draw() {
   m_wnd[Close]->active = !next;
   for (int label : {OfferPrice, Price}) Show(m_wnd[label], PriceOf(next));
   const auto openings = FindAll<&ExpeditionRewardCostTemplate::guanka>(now->guanka).size();
-  for (int part : {Offer, Paid})
+  for (int part : {Offer, Paid})  // the first one is free
     m_wnd[part]["LabelTimes"]->text =
-        GameMessage("PlayBoxPanelTimes", g_ExpeditionMgr.mPrizeTime - 1, int(openings) - 2);
+        GameMessage("PlayBoxPanelTimes", g_ExpeditionMgr.mPrizeTime - 1, int(openings) - 1);
 }
 
 void CPanelExpedBox::OnClickNormalConfirm() {

@@ -28,6 +28,7 @@ void ShowPrize(Ref row, int gate) {
   row[Gate]->text = GameMessage("ExpeditionRaid_ReportTip", gate);
   ItemCard::ShowItems(row[Normal], prize.normal);
   row[FoundBox]->active = row[Extra]->active = HasBox(gate);
+  row["NoBox"]->active = !HasBox(gate);
   ItemCard::ShowItems(row[Extra], prize.extra);
 }
 

@@ -102,8 +102,7 @@ void CPanelCharge::OnClose() {
 }
 
 void CPanelCharge::Draw() {
-  VipProgress{m_wnd[Level], m_wnd[Below], m_wnd[Needed], m_wnd[Bar], m_wnd[Progress]}.Show();
-  m_wnd[Top]->active = !m_wnd[Below]->active;
+  VipProgress{m_wnd[Level], m_wnd[Below], m_wnd[Needed], m_wnd[Bar], m_wnd[Progress], m_wnd[Top]}.Show();
   m_wnd[NextLevel]->text = std::to_string(g_Hero.GetVipLevel() + 1);
   Fill(m_wnd[Goods], GoodsNow(), ShowGoods);
 }

@@ -71,8 +71,7 @@ void CPanelVip::OnClickClose() {
 }
 
 void CPanelVip::Draw() {
-  VipProgress{m_wnd[Current], m_wnd[Target], m_wnd[Needed], m_wnd[Bar], m_wnd[Score]}.Show();
-  m_wnd[Top]->active = !m_wnd[Target]->active;
+  VipProgress{m_wnd[Current], m_wnd[Target], m_wnd[Needed], m_wnd[Bar], m_wnd[Score], m_wnd[Top]}.Show();
   m_wnd[Next]->text = GameMessage("VIPDesc", g_Hero.GetVipLevel() + 1);
   ShowPage();
 }
@@ -80,20 +79,19 @@ void CPanelVip::Draw() {
 void VipProgress::Show() const {
   const int mine = g_Hero.GetVipLevel();
   const bool isTop = mine >= VipTemplate::MaxLevel();
+  const std::int64_t missing = isTop ? 0 : VipTemplate::NeedVipExp(mine + 1) - g_Hero.GetVipExp();
   level->text = std::to_string(mine);
-  ahead->active = !isTop;
-  if (isTop) {
-    bar->value = 1;
-    text->text = GameMessage("LevelMax");
-    return;
-  }
-  needed->text =
-      std::to_string(std::max<std::int64_t>(VipTemplate::NeedVipExp(mine + 1) - g_Hero.GetVipExp(), 0));
-  if (VipTemplate::GapNeedVipExp(mine + 1) <= 0) return;  // money alone leads to the first levels
-  if (auto progress = VipTemplate::VipSliderLabel(mine, g_Hero.GetVipExp())) {
-    bar->value = progress->fraction;
-    text->text = progress->text;
-  }
+  ahead->active = missing > 0;
+  highest->active = isTop;
+  needed->text = std::to_string(missing);
+  std::optional<VipTemplate::Progress> progress;
+  if (isTop) progress = {GameMessage("LevelMax"), 1};
+  else if (VipTemplate::GapNeedVipExp(mine + 1) > 0)  // money alone leads to the first levels
+    progress = VipTemplate::VipSliderLabel(mine, g_Hero.GetVipExp());
+  bar->active = text->active = progress.has_value();
+  if (!progress) return;
+  bar->value = progress->fraction;
+  text->text = progress->text;
 }
 
 void CPanelVip::ShowPage() {

@@ -32,8 +32,9 @@ inline CPanelVip g_PanelVip;
 /// Tells how near the next level is, wherever a window has these.
 struct VipProgress {
   Ref level;   ///< his own
-  Ref ahead;   ///< shows below the highest level
+  Ref ahead;   ///< shows while score is missing
   Ref needed;  ///< the score that is missing
   Ref bar, text;
+  Ref highest = {};  ///< shows on the highest level
   void Show() const;
 };

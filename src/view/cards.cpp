@@ -45,8 +45,8 @@ auto LabelsIn(Ref row) {
   return std::ranges::count(row->children, Kind::Label, [](Ref child) { return child->kind; });
 }
 
-/// What has been done is told where its button was.
-bool IsDone(Ref item) { return IsText(item) && Named(*item, {"Claimed", "UsedUp"}); }
+/// What has been done, or cannot be done yet, is told where its button stands otherwise.
+bool IsDone(Ref item) { return IsText(item) && Named(*item, {"Claimed", "UsedUp", "StillClosed"}); }
 
 /// The layout has placed all of it.
 bool HasPlaces(Controls items) {

@@ -74,7 +74,9 @@ void Show(Ref window, const ItemTemplate& item, std::int64_t count, const std::v
     card[COUNT]->text = std::to_string(option.Of(count));
     card[BACKGROUND]->color = UIHelper::GetBackgroudSpriteColor(item.quality);
     card[OTHER]->active = !option.isBest;
+    card[OTHER]->sprite = option.isOpen ? "unchosen" : "lock";
   });
+  Choose(page[OPTIONS], int(std::ranges::find(options, true, &Option::isBest) - options.begin()));
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "lib/file.h"
 #include "lib/text.h"
 #include "ui/chat/chat.h"
+#include "ui/lists.h"
 #include "ui/window.h"
 #include "view/drawing.h"
 #include "view/painter.h"
@@ -626,6 +627,28 @@ TEST_F(ViewTest, WhatIsBroughtToTheTopStaysThereUntilTheFingerMovesOn) {
   stage.Wheel(scroll.Center(), 1);
   stage.Update(0);
   EXPECT_GT(stage.PlaceOf(bar).value().y, scroll.y);
+}
+
+TEST_F(ViewTest, AListThatIsSentToItsTopShowsTheFirstRowWhole) {
+  const auto layout = ParseJson(
+      R"({"title": "名单", "controls": [{"list": "Names", "row": {"controls": [{"label": "Name", "at": 0}]}}]})");
+  ASSERT_EQ(Layouts::Put("NamesPanel", *layout), "");
+  UIUtility::ShowPanel("NamesPanel");
+  Ref names = FindChild(UIUtility::GetPanelSceneObject("NamesPanel"), "Names");
+  Fill(names, std::views::iota(0, 60), [](Ref row, int number) { row[0]->text = std::to_string(number); });
+  View::Stage stage;
+  Touch::bringToTop = [&](Ref control) { stage.BringToTop(control); };
+  stage.Update(0);
+  const float top = stage.PlaceOf(names->children[0]).value().y;
+  const Rect second = stage.PlaceOf(names->children[1]).value();
+  stage.Wheel(second.Center(), -0.4f);
+  stage.Update(0);
+  EXPECT_LT(stage.PlaceOf(names->children[1]).value().y, second.y);
+  ScrollTo(names, 0);
+  stage.Update(0);
+  EXPECT_EQ(stage.PlaceOf(names->children[0]).value().y, top);
+  EXPECT_EQ(stage.PlaceOf(names->children[1]).value().y, second.y);
+  Touch::bringToTop = [](Ref) {};
 }
 
 TEST_F(ViewTest, TheNewestLineOfTheChatIsInSightAndTheFingerReachesItsButtons) {

@@ -46,6 +46,12 @@ void FillGrid(Ref grid, const FilledLists::Content& content) {
   for (int i = content.Size(); i < std::ssize(grid->children); ++i) grid->children[i]->active = false;
 }
 
+/// The row of this item stands first, or as near to the top as the end of the list allows.
+void Turn(Ref list, const FilledLists::Content& content, int index) {
+  const int columns = std::max(list->columns, 1), lines = (content.Size() + columns - 1) / columns;
+  list->RefreshData(std::clamp(index / columns, 0, std::max(lines - list->visible, 0)));
+}
+
 /// The running event is the tap on a tab.
 bool IsTabTapped(Ref list) {
   Ref tapped = ScriptHelp::LastCtrl;
@@ -78,7 +84,8 @@ void FilledLists::Show(Ref list, std::shared_ptr<Content> content) {
       if (beside->name == "Empty" + list->name) beside->active = content->Size() == 0;
   if (list->kind != Kind::List) return FillGrid(list, *content);
   list->call = "FillRow";
-  ScrollTo(list, IsTabTapped(list) ? 0 : list->first * std::max(list->columns, 1));
+  if (IsTabTapped(list)) ScrollTo(list, 0);
+  else Turn(list, *content, list->first * std::max(list->columns, 1));
 }
 
 void ScrollTo(Ref list, int index) {
@@ -86,8 +93,11 @@ void ScrollTo(Ref list, int index) {
   const int columns = std::max(list->columns, 1);
   auto content = FilledLists::ContentOf(list);
   if (!content) return void(list->first = index / columns);  // for when it is filled
-  const int lines = (content->Size() + columns - 1) / columns;
-  list->RefreshData(std::clamp(index / columns, 0, std::max(lines - list->visible, 0)));
+  index = std::clamp(index, 0, std::max(content->Size() - 1, 0));
+  Turn(list, *content, index);
+  // A finger may have moved the rows by a part of one.
+  const int cell = index - list->first * columns;
+  if (cell < std::ssize(list->children)) Touch::bringToTop(list->children[std::size_t(cell)]);
 }
 
 void ScrollToNewest(Ref list) {

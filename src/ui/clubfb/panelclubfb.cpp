@@ -80,11 +80,10 @@ struct Ranked {
 
 }  // namespace
 
-/// The club's floor comes into view: the last one stands at the top.
 void QORM2_ClubFbPanel::OnOpen(Ref) {
+  reached = 0;
   ShowBox(-1);
   Show(m_wnd[AssaultPrice], Cost().Diamonds(ConstantTemplate.ClubFBTeamChallengeCost));
-  ScrollTo(m_wnd[Floors], CClubDungeon::LastFloor() - g_ClubMgr.GetFBChapter() - 1);
 }
 
 void QORM2_ClubFbPanel::Draw() {
@@ -93,6 +92,8 @@ void QORM2_ClubFbPanel::Draw() {
   for (int floor = CClubDungeon::LastFloor(); floor > 0; --floor) floors.push_back(floor);
   Fill(m_wnd[Floors], floors, ShowFloor);
   Choose(m_wnd[Floors], CClubDungeon::LastFloor() - now);
+  // Each floor that opens comes into view, with the next one above it.
+  if (std::exchange(reached, now) != now) ScrollTo(m_wnd[Floors], CClubDungeon::LastFloor() - now - 1);
   m_wnd[Name]->text = NameOf(now);
   m_wnd[Progress]->value = g_ClubDungeon.GetFBChapterProgress(now);
 

@@ -23,6 +23,8 @@ class QORM2_ClubFbPanel : public Window {
 
  private:
   void ShowRanking();
+
+  int reached = 0;  ///< the club's floor that the list has been scrolled to
   Wait asking;
 };
 

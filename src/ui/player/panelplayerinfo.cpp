@@ -10,6 +10,7 @@
 #include "data/warriortables.h"
 #include "host/effects.h"
 #include "lib/lookup.h"
+#include "ui/equip/equipslot.h"
 #include "ui/lists.h"
 #include "ui/models.h"
 #include "ui/playercard.h"
@@ -46,7 +47,7 @@ enum PartControl {
 constexpr int kPieces = 9, kGems = 4, kRunes = 6, kHeroes = 6;
 constexpr const char* kGemEffect = "GemEffect";
 
-std::string Plus(int level) { return level > 0 ? "+" + std::to_string(level) : ""; }
+using EquipSlotLook::Plus;
 
 /// Four gems glow as the lowest of them does.
 void ShowGemEffect(Ref cell, const CPlayerInfoMgr& player, int slot) {
@@ -70,7 +71,7 @@ void DrawPiece(Ref cell, const CPlayerInfoMgr& player, int slot) {
   cell[PieceQuality]->sprite = UIHelper::GetQualitySpriteName(row->quality);
   cell[PieceBackground]->color = UIHelper::GetBackgroudSpriteColor(row->quality);
   cell[Strengthen]->text = Plus(piece->strengthen);
-  cell[Advance]->text = piece->advance > 0 ? std::to_string(piece->advance) : "";
+  EquipSlotLook::ShowAdvance(cell[Advance], piece->advance);
 
   std::vector<int> open;
   for (int place = 1; place <= kGems; ++place)

@@ -5,10 +5,13 @@
 #include "demo/fight.h"
 #include "gametest.h"
 #include "host/panels.h"
+#include "host/payment.h"
 #include "host/play.h"
 #include "host/scripthelp.h"
 #include "lib/file.h"
 #include "logic/hero.h"
+#include "logic/mailbox.h"
+#include "logic/pkrank.h"
 #include "logic/teamgembag.h"
 #include "logic/welfactivitymgr.h"
 
@@ -59,7 +62,9 @@ namespace {
 class DemoServerTest : public GameTest {
  protected:
   void SetUp() override {
+    ScriptHelp::SetDeviceTime(1'767'513'600);
     ASSERT_EQ(play.Run(assetFolder + "/demo.play"), "");
+    ScriptHelp::SetPreference("DemoAccount:player", "");
     LogIn("player");
   }
   void TearDown() override { UIUtility::CloseAllPanels(); }
@@ -156,6 +161,30 @@ TEST_F(DemoServerTest, AfterTheLastStageHisHeroesStillEarn) {
   ScriptHelp::SetDeviceTime(Demo::Now() + 3600);
   Ask(R"({"MsgType":301,"Action":2,"IsLogin":0})");
   EXPECT_GE(g_Hero.gold, gold + 360 * Find<StageTemplate>(ConstantTemplate.GuaJiStageMaxID)->olineGold);
+}
+
+// Rounds are over after three days, five, or a week. What was done in one counts for that one; his level and
+// his place in the arena go on counting.
+TEST_F(DemoServerTest, RankingsPayByMailWhoIsAwayWhenTheyEnd) {
+  Payment::onCharge(648);
+  Demo::Pay({{2, 3000}});
+  Ask(R"({"MsgType":160,"Action":2,"score":5000})");
+  auto mails = [] {
+    std::map<std::string, int> titles;
+    for (const MailRecord& mail : g_MailBox.mails) titles[mail.title] += mail.title.ends_with("奖励");
+    std::erase_if(titles, [](const auto& title) { return !title.second; });
+    return titles;
+  };
+  EXPECT_TRUE(mails().empty());
+  ScriptHelp::SetDeviceTime(Demo::Now() + 8 * Demo::kDay);
+  const std::map<std::string, int> all{
+      {"竞技场每日排名奖励", 8}, {"等级比拼奖励", 2}, {"充值排行奖励", 1},       {"钻石达人奖励", 1},
+      {"金猪送福奖励", 1},       {"天梯赛季奖励", 1}, {"极限摩托周排行奖励", 1}};
+  for (const char* visit : {"first", "second"}) {
+    LogIn("player");
+    EXPECT_EQ(mails(), all) << "at the " << visit << " login";
+  }
+  EXPECT_EQ(g_pkrank.rankIntegral, 0) << "a new season";
 }
 
 TEST_F(DemoServerTest, EventsCountDownWhateverThePlayerDoes) {

@@ -5,6 +5,8 @@
 #include "data/itemtables.h"
 #include "data/template/athleticehisprizetemplate.h"
 #include "data/template/athleticsredpacket.h"
+#include "data/template/athleticstemplate.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/gameformula.h"
@@ -68,6 +70,14 @@ const AtFirst last("arena", [] {
   arena->rank = arena->hisRank = 3000;
   arena->yesterdayRank = 0;
   TellRank();
+});
+
+const AtRoundEnd payDay(1, [](int days) {
+  if (me->level < ConstantTemplate.AthleticsPanelLock) return;
+  Items prize;
+  for (const AthleticsTemplate& band : Rows<AthleticsTemplate>())
+    if (band.rank <= arena->rank) prize = band.prize;
+  SendPrize("竞技场每日排名", arena->rank, prize, days);
 });
 
 const AtNewDay begin([] {

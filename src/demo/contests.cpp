@@ -2,10 +2,16 @@
 #include "demo/contests.h"
 
 #include "data/template/activeallpersontemplate.h"
+#include "data/template/activeallranktemplate.h"
+#include "data/template/activelychargeparadetemplate.h"
 #include "data/template/activescoretemplate.h"
+#include "data/template/paradetemplate.h"
+#include "data/template/welfaretemplate.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/payment.h"
 #include "demo/player.h"
+#include "logic/contests.h"
 #include "logic/hero.h"
 #include "network/msgwelfareactivity.h"
 
@@ -40,6 +46,64 @@ void TellContests() {
   for (int contest = 1; contest <= kContests; ++contest) TellContest(contest);
 }
 const AtLogin tell(TellContests);
+
+// What the others have reached, and he.
+
+std::int64_t LevelAt(int place) { return Leader(place).level; }
+std::int64_t StrengthAt(int place) { return Leader(place).power; }
+std::int64_t PaidAt(int place) { return 1280 - 90 * place; }
+Values PointsAt(const ActiveScoreTemplate& rules) {
+  return [least = rules.minscore](int place) { return least * (22 - place) / 10; };
+}
+
+std::int64_t OwnStrength() { return std::int64_t(g_Hero.GeMainBattle()); }
+/// Who has too few is not ranked.
+std::int64_t RankedPoints(const ActiveScoreTemplate& rules) {
+  const std::int64_t points = PointsIn(rules.activetype);
+  return points >= rules.minscore ? points : 0;
+}
+
+// What it brings when the round is over.
+
+/// The prize of his place, and the one for all who have reached enough.
+template <class Row>
+void PayRanking(const char* name, const std::vector<const Row*>& rows, int Row::*enough, Items Row::*prize,
+                const Values& others, std::int64_t own, int rounds = 1) {
+  constexpr int kForAll = 1000;
+  const int place = PlaceAmong(others, own);
+  Items won;
+  for (const Row* row : rows)
+    if (row->rank == place || (row->rank == kForAll && own >= row->*enough))
+      won.insert(won.end(), (row->*prize).begin(), (row->*prize).end());
+  SendPrize(name, place, won, rounds);
+}
+
+void PayParade(const char* name, int parade, const Values& others, std::int64_t own, int rounds) {
+  using Row = ParadeTemplate;
+  const auto& rows = FindAll<&Row::active, &Row::type>(parade, kVariant);
+  PayRanking(name, rows, &Row::limit, &Row::prize, others, own, rounds);
+}
+
+/// Only the client knows how strong he is, and as he comes in it doesn't yet.
+const Later payStrength("strength", [](Json about) {
+  PayParade("战力比拼", CContests::FightPower, StrengthAt, OwnStrength(), about["rounds"].As<int>());
+});
+
+void PayContest(const ActiveScoreTemplate& rules) {
+  using Row = ActiveAllRankTemplate;
+  const int place = PlaceAmong(PointsAt(rules), RankedPoints(rules));
+  auto* row = FindBy<&Row::activetype, &Row::type, &Row::rank>(rules.activetype, kVariant, place);
+  auto* tab = FindBy<&WelfareTemplate::activeType>(rules.activetype);
+  if (row && tab) SendPrize(tab->name, place, row->price);
+}
+
+const AtRoundEnd pay(kEventDays, [](int rounds) {
+  using Row = ActivelyChargeParadeTemplate;
+  PayParade("等级比拼", CContests::Level, LevelAt, me->level, rounds);
+  payStrength.In(1, {{"rounds", rounds}});
+  PayRanking("充值排行", FindAll<&Row::type>(kVariant), &Row::limint, &Row::items, PaidAt, PaidInRound());
+  for (int contest = 1; contest <= kContests; ++contest) PayContest(*Find<ActiveScoreTemplate>(contest));
+});
 const AtRound renew(kEventDays, [] { *contests = {}, TellContests(); });
 
 /// Who has come some way has done something already, and finds something to claim.
@@ -50,24 +114,21 @@ const AtFirst done("contests", [] {
 });
 
 const Answers levels(WELF, 39, [](Json ask) {
-  Reply(ask, {{"info", Ranking("level", me->level, [](int place) { return Leader(place).level; })}});
+  Reply(ask, {{"info", Ranking("level", me->level, LevelAt)}});
 });
 const Answers powers(WELF, 41, [](Json ask) {
-  const auto own = std::int64_t(g_Hero.GeMainBattle());
-  Reply(ask, {{"info", Ranking("fight", own, [](int place) { return Leader(place).power; })}});
+  Reply(ask, {{"info", Ranking("fight", OwnStrength(), StrengthAt)}});
 });
 const Answers charges(WELF, 64, [](Json ask) {
-  auto paid = [](int place) { return 1280 - 90 * place; };
-  Reply(ask, {{"glory", Ranking("charge", PaidInRound(), paid)}, {"mycharge", PaidInRound()}});
+  Reply(ask, {{"glory", Ranking("charge", PaidInRound(), PaidAt)}, {"mycharge", PaidInRound()}});
 });
 
 const Answers look(WELF, 106, [](Json ask) {
   const int contest = ask["activetype"].As<int>();
   auto* rules = Find<ActiveScoreTemplate>(contest);
   if (!rules) return Refuse(ask);
-  const std::int64_t own = PointsIn(contest) >= rules->minscore ? PointsIn(contest) : 0;
-  auto points = [rules](int place) { return rules->minscore * (22 - place) / 10; };
-  Send(WELF, 105, {{"activetype", contest}, {"rankinfo", Ranking("score", own, points)}});
+  Send(WELF, 105,
+       {{"activetype", contest}, {"rankinfo", Ranking("score", RankedPoints(*rules), PointsAt(*rules))}});
 });
 
 const Answers claim(WELF, 107, [](Json ask) {

@@ -1,8 +1,10 @@
 // The ladder: opponents as strong as he is, and a score that follows his victories.
 #include "data/shoptables.h"
 #include "data/template/pkdefinetemplate.h"
+#include "data/template/pkrankprizetemplate.h"
 #include "data/template/pksegmenttemplate.h"
 #include "demo/heroes.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -20,6 +22,7 @@ struct Ladder {
 };
 Kept<Ladder> ladder("ladder");
 Duel duel;
+constexpr int SEASON_OVER = 100, kSeason = 7;  // days
 
 const PkDefineTemplate& Rules() { return *Find<PkDefineTemplate>(1); }
 
@@ -48,6 +51,16 @@ const AtLogin tell(
     AtLogin::Teams);
 
 const AtNewDay begin([] { ladder->left = Rules().pkTimes, ladder->bought = ladder->isget = 0; });
+
+const AtRoundEnd paySeason(kSeason, [](int) {
+  const int place = PlaceAmong(LadderScore, ladder->score, 51);
+  for (const PkRankPrizeTemplate& row : Rows<PkRankPrizeTemplate>())
+    if (row.minRank <= place && place <= row.maxRank) SendPrize("天梯赛季", place, row.prize);
+});
+const AtRound beginSeason(kSeason, [] {
+  ladder->total = ladder->win = ladder->score = 0;
+  Send(PK, SEASON_OVER);
+});
 
 const Answers changeTeam(PK, 15, [](Json ask) {
   ladder->team = ask["team"].As<std::vector<Id>>();

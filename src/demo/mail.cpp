@@ -86,4 +86,13 @@ void SendMail(MailRecord mail, const Message& fight) {
   Send(MAIL, 7, {{"MainInfo", boost::json::array{ToJson(written)}}});
 }
 
+void SendPrize(const std::string& ranking, int place, const Items& prize, int times) {
+  if (prize.empty()) return;
+  MailRecord mail{.title = ranking + "奖励",
+                  .content = place ? Format("您在%s中获得第%d名，这是您的奖励。", ranking, place)
+                                   : Format("您在%s中达到了领奖要求，这是您的奖励。", ranking)};
+  for (const Item& item : prize) mail.items.push_back({item.id, int(item.count)});
+  while (times-- > 0) SendMail(mail);
+}
+
 }  // namespace Demo

@@ -1,10 +1,10 @@
 // Motorcycle runs: what the day's best one brings, and the week's ranking.
-#include <cmath>
-
 #include "data/constanttemplate.h"
 #include "data/datadef.h"
 #include "data/shoptables.h"
 #include "data/template/dailyprizemotocycletemplate.h"
+#include "data/template/rankprizemotocycletemplate.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "logic/motor.h"
@@ -14,29 +14,21 @@ namespace Demo {
 
 namespace {
 
-constexpr int RUN_REFUSED = 7, NEW_WEEK = 8, kRiders = 12;
-constexpr double kWeek = 7 * 86400;
+constexpr int RUN_REFUSED = 7, NEW_WEEK = 8, kRiders = 12, kWeek = 7;
 
 struct Garage {
   int used = 0, bought = 0;  ///< runs of today
   std::int64_t best = 0, weekBest = 0;
-  double week = 0;
   std::set<int> prizes;
 };
 Kept<Garage> garage("motorcycle");
 
 int Left() { return ConstantTemplate.MotorDailyTime + garage->bought - garage->used; }
 
-/// True when another week has begun since the last look.
-bool LookAtWeek() {
-  const double week = std::floor(Now() / kWeek);
-  if (std::exchange(garage->week, week) == week) return false;
-  garage->weekBest = 0;
-  return true;
-}
+std::int64_t ScoreOf(int place) { return place < kRiders ? 6400 - 480 * place : 0; }
+int Place() { return PlaceAmong(ScoreOf, garage->weekBest, kRiders + 1); }
 
 const AtLogin tell([] {
-  LookAtWeek();
   Send(ATTR, 5, {{"data", {{"motocycle_num", Left()}}}});
   Send(MOTOR, 1,
        {{"Info",
@@ -50,7 +42,15 @@ const AtNewDay begin([] {
   garage->used = garage->bought = 0;
   garage->best = 0;
   garage->prizes.clear();
-  if (LookAtWeek()) Send(MOTOR, NEW_WEEK);
+});
+
+const AtRoundEnd payWeek(kWeek, [](int) {
+  if (auto* row = FindBy<&RankprizeMotocycleTemplate::rank>(Place()))
+    SendPrize("极限摩托周排行", Place(), row->price);
+});
+const AtRound beginWeek(kWeek, [] {
+  garage->weekBest = 0;
+  Send(MOTOR, NEW_WEEK);
 });
 
 const Answers run(MOTOR, 2, [](Json ask) {
@@ -72,11 +72,9 @@ const Answers claim(MOTOR, 4, [](Json ask) {
 const Answers ranking(MOTOR, 6, [](Json ask) {
   std::vector<MotorRider> riders;
   for (int place = 0; place < kRiders; ++place)
-    riders.push_back({OtherPlayer(Id{60} * (place + 7)).name, 6400 - 480 * place});
-  const auto isBehind = [](const MotorRider& rider) { return rider.bestscoreweek < garage->weekBest; };
-  const auto mine = std::ranges::find_if(riders, isBehind);
-  const int rank = garage->weekBest ? int(mine - riders.begin()) + 1 : 0;
-  if (rank) riders.insert(mine, {me->nickname, garage->weekBest});
+    riders.push_back({OtherPlayer(Id{60} * (place + 7)).name, ScoreOf(place)});
+  const int rank = Place();
+  if (rank) riders.insert(riders.begin() + rank - 1, {me->nickname, garage->weekBest});
   Reply(ask, {{"Info", {{"list", ToJson(riders)}, {"myrank", rank}, {"mybestscore", garage->weekBest}}}});
 });
 

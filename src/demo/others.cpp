@@ -108,17 +108,22 @@ Other Beginner(int number, int level) {
 
 Other Leader(int place) { return OtherPlayer(Id{60} * (30'000'000 + place) + 59 - place); }
 
-boost::json::array Ranking(const char* key, std::int64_t own,
-                           const std::function<std::int64_t(int place)>& valueOf, int listed) {
+int LadderScore(int place) { return std::max(40 * (50 - place), 0); }
+
+int PlaceAmong(const Values& others, std::int64_t own, int listed) {
+  for (int place = 0; own > 0 && place < listed; ++place)
+    if (own >= others(place)) return place + 1;
+  return 0;
+}
+
+boost::json::array Ranking(const char* key, std::int64_t own, const Values& others, int listed) {
   boost::json::array ranking;
-  bool isListed = own <= 0;
-  for (int i = 0; std::ssize(ranking) < listed; ++i) {
-    if (!isListed && own > valueOf(i)) {
-      isListed = true;
+  const int mine = PlaceAmong(others, own, listed);
+  for (int place = 0; std::ssize(ranking) < listed; ++place) {
+    if (place + 1 == mine)
       ranking.push_back(Message{{"name", me->nickname}, {"user_id", me->user_id}, {key, own}});
-    }
-    const Other player = Leader(i);
-    ranking.push_back(Message{{"name", player.name}, {"user_id", player.id}, {key, valueOf(i)}});
+    const Other player = Leader(place);
+    ranking.push_back(Message{{"name", player.name}, {"user_id", player.id}, {key, others(place)}});
   }
   return ranking;
 }

@@ -27,9 +27,14 @@ Other OtherPlayer(Id id);
 Other Beginner(int number, int level);
 /// The strongest of his server, from 0 on.
 Other Leader(int place);
-/// The best of the server by a value that is told under that key, and he among them if he has enough.
-boost::json::array Ranking(const char* key, std::int64_t own,
-                           const std::function<std::int64_t(int place)>& valueOf, int listed = 10);
+int LadderScore(int place);  ///< of each of them; 0 behind the fiftieth
+
+/// What the best of the server have, from 0 on.
+using Values = std::function<std::int64_t(int place)>;
+/// His place among so many, from 1 on; 0 for none.
+int PlaceAmong(const Values& others, std::int64_t own, int listed = 10);
+/// The list of them by a value that is told under that key, and he among them if he has enough.
+boost::json::array Ranking(const char* key, std::int64_t own, const Values& others, int listed = 10);
 Side TeamOf(const Other& player);
 /// What the record of a fight tells of him. His main character stands behind his heroes.
 Message FigureOf(const Other& player);

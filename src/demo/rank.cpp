@@ -62,7 +62,7 @@ const Answers list(Rank, 6, [](Json ask) {
                    .level = player.level,
                    .fight = player.power,
                    .stageid = STAGE + 2 * (kListed - i),
-                   .score = 40 * (kListed - i),
+                   .score = LadderScore(i),
                    .rank = i + 1});
   }
   RankRecord mine{.user_id = me->user_id,

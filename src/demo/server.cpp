@@ -50,6 +50,11 @@ std::vector<std::pair<int, void (*)()>>& Rounds() {
   return rounds;
 }
 
+std::vector<std::pair<int, void (*)(int)>>& Payments() {
+  static std::vector<std::pair<int, void (*)(int)>> payments;
+  return payments;
+}
+
 std::map<std::string, void (*)()>& Presents() {
   static std::map<std::string, void (*)()> presents;
   return presents;
@@ -116,12 +121,18 @@ double Midnight() {
 /// Nothing happens when he has been here today, or never before.
 void BeginDay() {
   if (!calendar->from) calendar->from = Now();
-  const int first = DayOf(calendar->from), today = DayOf(Now()), last = std::exchange(calendar->day, today);
-  if (last == today || last == 0) return;
+  const int first = DayOf(calendar->from), today = DayOf(Now()), last = calendar->day;
+  if (last == today) return;
+  auto ended = [&](int days) { return last ? (today - first) / days - (last - first) / days : 0; };
+  constexpr int kPaid = 30;  // more would only bury his other mail
+  for (auto [days, pay] : Payments())
+    if (ended(days) > 0) pay(std::min(ended(days), kPaid));
+  calendar->day = today;
+  if (!last) return;
   if (isIn) Send(TIME, NEW_DAY);
   for (auto begin : Mornings()) begin();
   for (auto [days, begin] : Rounds())
-    if ((last - first) / days != (today - first) / days) begin();
+    if (ended(days)) begin();
 }
 
 std::string PreferenceOf(const std::string& name) { return "DemoAccount:" + name; }
@@ -204,6 +215,7 @@ Answers::Answers(int type, int action, void (*answer)(Json)) {
 AtLogin::AtLogin(void (*tell)(), Order order) { Greetings().emplace(order, tell); }
 AtNewDay::AtNewDay(void (*begin)()) { Mornings().push_back(begin); }
 AtRound::AtRound(int days, void (*begin)()) { Rounds().emplace_back(days, begin); }
+AtRoundEnd::AtRoundEnd(int days, void (*pay)(int)) { Payments().emplace_back(days, pay); }
 AtFirst::AtFirst(std::string_view name, void (*begin)()) { Presents().emplace(name, begin); }
 Meanwhile::Meanwhile(double seconds, void (*happen)()) { Habits().push_back({seconds, happen}); }
 
@@ -247,7 +259,7 @@ const CityEvent menu(
 double Now() { return ScriptHelp::DeviceTime(); }
 std::tm Date() { return ScriptHelp::LocalTime(Now()); }
 double FirstLogin() { return calendar->from; }
-int DayNumber() { return std::max(DayOf(Now()) - DayOf(calendar->from), 0) + 1; }
+int DayNumber() { return std::max(calendar->day - DayOf(calendar->from), 0) + 1; }
 double LeftOfRound(int days) { return Midnight() + (days - (DayNumber() - 1) % days) * kDay - Now(); }
 
 double Appointment::Last() const {

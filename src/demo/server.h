@@ -121,6 +121,11 @@ struct AtNewDay {
 struct AtRound {
   AtRound(int days, void (*begin)());
 };
+/// Before that, rankings pay: `SendPrize` of mail.h. While he was away several rounds may have ended, and
+/// whoever kept his place in all of them is paid for each.
+struct AtRoundEnd {
+  AtRoundEnd(int days, void (*pay)(int rounds));
+};
 constexpr int kEventDays = 3;               ///< of most
 double LeftOfRound(int days = kEventDays);  ///< seconds
 

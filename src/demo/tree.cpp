@@ -1,7 +1,9 @@
 // The tree that the whole server of ./play decorates. The others go on while he is here.
 #include "data/template/christmasprogresstemplate.h"
+#include "data/template/christmasranktemplate.h"
 #include "data/template/christmasscoretemplate.h"
 #include "data/template/christmastemplate.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "network/msgchristmas.h"
@@ -11,7 +13,7 @@ namespace Demo {
 namespace {
 
 enum Action { USER_INFO = 2, PLAY, PROGRESS_PRIZE, SCORE_PRIZE, RANK, PROGRESS, SCORE };
-constexpr int kPointsOfPlay = 20, kDays = 5;
+constexpr int kPointsOfPlay = 20, kDays = 5, kListed = 20;
 
 struct Tree {
   std::int64_t score = 0, progress = 999'994;
@@ -31,6 +33,14 @@ void Tell() {
         {"progressPrize", ToJson(tree->progressPrize)}});
 }
 const AtLogin tell(Tell);
+
+std::int64_t ScoreOf(int place) { return 4000 - 210 * place; }
+int Place() { return PlaceAmong(ScoreOf, tree->score, kListed); }
+
+const AtRoundEnd pay(kDays, [](int) {
+  if (auto* row = FindBy<&ChristmasRankTemplate::type, &ChristmasRankTemplate::rank>(kVariant, Place()))
+    SendPrize("金猪送福", Place(), row->prize);
+});
 const AtRound renew(kDays, [] { *tree = {}, Tell(); });
 const AtFirst decorations("tree", [] {
   Give({{2007, 12}});
@@ -64,11 +74,7 @@ const Answers ofHis(CHRISTMAS, SCORE_PRIZE, [](Json ask) {
 });
 
 const Answers ranking(CHRISTMAS, RANK, [](Json ask) {
-  constexpr int kListed = 20;
-  auto scoreOf = [](int place) { return 4000 - 210 * place; };
-  int better = 0;
-  while (scoreOf(better) >= tree->score) ++better;
-  Reply(ask, {{"RankList", Ranking("score", tree->score, scoreOf, kListed)}, {"myRank", better + 1}});
+  Reply(ask, {{"RankList", Ranking("score", tree->score, ScoreOf, kListed)}, {"myRank", Place()}});
 });
 
 }  // namespace

@@ -53,18 +53,26 @@ Item Ready(const PlunderTemplate& mine, const Held& held) {
   return {mine.item, std::int64_t(passed / (mine.minutes * 60)) * yield - held.prize, 0};
 }
 
-Message Tell(const PlunderTemplate& mine) {
-  if (auto own = mines->held.find(mine.id); own != mines->held.end()) {
-    if (own->second.since + mine.basetime > Now()) {
-      Message record = Occupied(mine, me->user_id, own->second.since, own->second.team);
-      record["prize"] = own->second.prize;
-      return record;
-    }
-    if (const Item rest = Ready(mine, own->second); rest.count > 0)
+/// When its time is over a mine is his no more, wherever he is. What he has left there comes by mail.
+void LeaveMines() {
+  std::erase_if(mines->held, [](const auto& own) {
+    const auto* mine = Find<PlunderTemplate>(own.first);
+    if (mine && own.second.since + mine->basetime > Now()) return false;
+    if (const Item rest = mine ? Ready(*mine, own.second) : Item(); rest.count > 0)
       SendMail({.title = "矿产收益",
                 .content = "占领时间已到，剩余的产出请查收。",
                 .items = {{rest.id, int(rest.count)}}});
-    mines->held.erase(own);
+    return true;
+  });
+}
+const Meanwhile leave(10, LeaveMines);
+
+Message Tell(const PlunderTemplate& mine) {
+  LeaveMines();
+  if (auto own = mines->held.find(mine.id); own != mines->held.end()) {
+    Message record = Occupied(mine, me->user_id, own->second.since, own->second.team);
+    record["prize"] = own->second.prize;
+    return record;
   }
   const Id holder = OtherHolder(mine);
   if (!holder) return {{"id", mine.id}, {"user_id", 0}};

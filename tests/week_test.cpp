@@ -1,33 +1,53 @@
 // The first week in ./play, as a sensible player has it: up to a quarter of an hour four times a day. He does as the
-// tutor says, claims what there is, raises his heroes, and fights on.
+// tutor says, claims what there is, raises his heroes, and fights on. What windows promise him he gets.
 #include "battle/guaji.h"
 #include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
+#include "data/eventtables.h"
 #include "data/itemtables.h"
+#include "data/template/activeallranktemplate.h"
 #include "data/template/activeexchangetemplate.h"
 #include "data/template/activitylvcfg.h"
 #include "data/template/activitypointtemplate.h"
+#include "data/template/athleticstemplate.h"
+#include "data/template/christmasranktemplate.h"
+#include "data/template/config_magic_school.h"
 #include "data/template/functiontemplate.h"
+#include "data/template/paradetemplate.h"
+#include "data/template/plundertemplate.h"
 #include "data/template/questtemplate.h"
+#include "data/template/rankprizemotocycletemplate.h"
 #include "data/template/seven_quest.h"
 #include "data/template/stageactivitytemplate.h"
 #include "data/template/stagebreaktemplate.h"
 #include "data/template/warriorleveltemplate.h"
+#include "data/template/welfaretemplate.h"
+#include "demo/server.h"
+#include "logic/arena.h"
 #include "logic/bagmgr.h"
 #include "logic/carnival.h"
+#include "logic/christmastree.h"
 #include "logic/clubmgr.h"
+#include "logic/contests.h"
 #include "logic/dailyactivity.h"
 #include "logic/draws.h"
 #include "logic/hero.h"
 #include "logic/idleincome.h"
+#include "logic/magicschool.h"
 #include "logic/mailbox.h"
+#include "logic/motor.h"
+#include "logic/plunder.h"
 #include "logic/questsystem.h"
+#include "logic/rewards.h"
 #include "logic/runeslots.h"
 #include "logic/serverawards.h"
 #include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"
+#include "network/msgarena.h"
 #include "network/msgbag.h"
+#include "network/msgchristmas.h"
 #include "network/msgclub.h"
+#include "network/msgcontest.h"
 #include "network/msgegg.h"
 #include "network/msgfestival.h"
 #include "network/msggem.h"
@@ -35,9 +55,12 @@
 #include "network/msgherochange.h"
 #include "network/msgherorune.h"
 #include "network/msglive.h"
+#include "network/msgmagicschool.h"
 #include "network/msgmail.h"
+#include "network/msgmotor.h"
 #include "network/msgopenaward.h"
 #include "network/msgplayerattr.h"
+#include "network/msgplunder.h"
 #include "network/msgquest.h"
 #include "network/msgsavvy.h"
 #include "network/msgshop.h"
@@ -163,6 +186,61 @@ class Week : public Newcomer {
     return raises;
   }
 
+  /// What a window promises for this he gets.
+  void Earn(Item promised, const std::function<void()>& ask) {
+    const std::int64_t before = Demo::Owned(promised.id);
+    ask(), Wait();
+    EXPECT_GE(Demo::Owned(promised.id), before + promised.count) << "item " << promised.id;
+  }
+
+  /// His mine and his heroes' researches go on while he is away.
+  void Work() {
+    if (IsOpen(ConstantTemplate.CompetitiveOpenLv)) {
+      const auto& mine = *Find<PlunderTemplate>(1);
+      g_MsgPlunder.QuestAll(), Wait();
+      if (!g_Plunder.IsOwn(mine.id)) g_MsgPlunder.QuestBattle(mine.id, {}), Wait();
+      // What its last second brings comes by mail.
+      if (const std::int64_t ready = g_Plunder.CalculateReward(mine);
+          ready && g_Plunder.GetResInfo(mine.id)->left.Left() > 1)
+        Earn({mine.item, ready}, [&] { g_MsgPlunder.QuestGetPrize(mine.id); });
+    }
+    for (const auto& [id, research] : std::map(g_MagicSchool.researches)) {
+      const int reward = FindBy<&config_magic_school::stageid>(id)->rewardid;
+      const Item yield = Template::GetRewardItems(reward, g_Hero.GetLevel())[0];
+      if (research.IsDone())
+        Earn({yield.id, yield.count * research.YieldWith(research.layerout)},
+             [&] { g_MsgMagicSchool.RequestGetPrize(id); });
+      if (research.IsOpen() && !research.IsRunning())
+        g_MsgMagicSchool.RequestLayerout(id, {g_Hero.GetAllWarrior()[0]->GetID()}), Wait();
+    }
+  }
+
+  /// A ride, and what hangs on the tree.
+  void Celebrate() {
+    if (IsOpen(ConstantTemplate.MotorOpenLv) && g_Motor.figthdailytime > 0)
+      g_MsgMotor.QueryMotorStageEnd({.score = 100 * g_Hero.GetLevel()});
+    if (g_bagMgr.Has(g_ChristmasTree.Decoration())) g_MsgChristmas.RequestTreePlay();
+    Wait();
+  }
+
+  /// The guard of an institute, or the weakest whom the arena offers. The tutor shows both first.
+  bool FightsForMore() {
+    constexpr int kArena = 5, kSchool = 74;
+    for (const auto& [id, research] : g_MagicSchool.researches) {
+      if (!g_Hero.HasGuideId(kSchool) || research.IsOpen() || tooHard.contains(id) ||
+          !IsOpen(FindBy<&config_magic_school::stageid>(id)->LV))
+        continue;
+      tooHard.insert(id);
+      g_MsgMagicSchool.RequestFight(id), Wait();
+      return true;
+    }
+    if (!g_Hero.HasGuideId(kArena) || !g_Arena.arenaLeftCnt || g_Arena.GetArenaCd() > 0) return false;
+    g_MsgArena.QueryTargetMsg(), Wait();
+    const auto weakest = std::ranges::min_element(g_Arena.arenaTarget, {}, &ArenaOpponentRecord::fighting);
+    g_MsgArena.SendBattleMsg(weakest->user_id, weakest->rank), Wait();
+    return true;
+  }
+
   /// A fight of the day that he has not had yet: the hardest in which he has not lost today.
   bool FightsDaily() {
     for (const auto& kind : Rows<StageActivityTemplate>()) {
@@ -210,9 +288,60 @@ class Week : public Newcomer {
   }
   int known = 0;  ///< the level up to which he has seen all
 
-  void Visit() {
+  /// What windows promise him by mail for tonight, by the first words of its title.
+  std::map<std::string, Items> Promises(int day) {
+    std::map<std::string, Items> all;
+    for (const AthleticsTemplate& band : Rows<AthleticsTemplate>())
+      if (band.rank <= g_Arena.rank) all["竞技场"] = band.prize;
+    if (day % 3 == 2) {
+      g_MsgContest.QuestLevelParadeInfo(), g_MsgContest.QuestFightParadeInfo(), Wait();
+      all["等级比拼"] = ParadePrize(CContests::Level, g_Hero.GetLevel());
+      all["战力比拼"] = ParadePrize(CContests::FightPower, g_Hero.GeMainBattle());
+      for (const ActiveAllRankTemplate& row : Rows<ActiveAllRankTemplate>()) {
+        if (row.rank == 1) g_MsgContest.QueryActivity(row.activetype), Wait();
+        if (row.rank == g_Contests.GetActivityRank(row.activetype))
+          all[FindBy<&WelfareTemplate::activeType>(row.activetype)->name] = row.price;
+      }
+    }
+    if (day == 4) {
+      g_MsgChristmas.RequestRankInfo(), Wait();
+      all["金猪送福"] = FindBy<&ChristmasRankTemplate::rank>(g_ChristmasTree.m_rank)->prize;
+    }
+    if (day == 6) {
+      g_MsgMotor.QueryMotorRankReward(), Wait();
+      all["极限摩托"] = FindBy<&RankprizeMotocycleTemplate::rank>(g_Motor.myrank)->price;
+    }
+    std::erase_if(all, [](const auto& promise) { return promise.second.empty(); });
+    return all;
+  }
+  std::map<std::string, Items> promised;
+
+  static Items ParadePrize(int parade, double reached) {
+    const ParadeRecord& record = g_Contests.parades[parade];
+    const auto own = std::ranges::find(record.info, g_Hero.GetName(), &ParadeRecord::Winner::name);
+    Items prize = Template::GetParadeReward(parade, record.type, int(own - record.info.begin()) + 1);
+    constexpr int kForAll = 1000;
+    for (const ParadeTemplate* row : FindAll<&ParadeTemplate::active, &ParadeTemplate::rank>(parade, kForAll))
+      if (row->type == record.type && reached >= row->limit)
+        prize.insert(prize.end(), row->prize.begin(), row->prize.end());
+    return prize;
+  }
+
+  /// The first mails that he reads are those that he was promised.
+  void ComeIn() {
     OnLoginBegin("week", "demo", "demo");
     Pass(2);
+    for (const auto& [title, prize] : std::exchange(promised, {})) {
+      const auto isMeant = [&](const MailRecord& mail) { return mail.title.starts_with(title); };
+      const auto mail = std::ranges::find_if(g_MailBox.mails, isMeant);
+      ASSERT_NE(mail, g_MailBox.mails.end()) << title << " has not paid";
+      EXPECT_EQ(CMailBox::GetReward({*mail}), AddedUp(prize)) << title;
+    }
+  }
+
+  void Visit() {
+    ComeIn();
+    Work(), Celebrate();
     const double end = Time.GetServerTime() + 900;
     for (double idle = 0; Time.GetServerTime() < end; idle += 0.6) {
       Pass(0.6, 0.6);
@@ -226,7 +355,7 @@ class Week : public Newcomer {
         Claim(), Use(), Equip();
         while (Raise()) {
         }
-        if (!FightsDaily() && !FightsOn()) return;
+        if (!FightsDaily() && !FightsForMore() && !FightsOn()) return;
       }
     }
   }
@@ -245,6 +374,8 @@ TEST_F(Week, IsWorthPlaying) {
       ScriptHelp::SetDeviceTime(start + (day * 24 + visit * 4) * kHour);
       ASSERT_NO_FATAL_FAILURE(Visit());
       if (g_Hero.idStage > stage) victory = ScriptHelp::DeviceTime();
+      constexpr int kLastBeforeMidnight = 1;
+      if (visit == kLastBeforeMidnight) promised = Promises(day);
       EXPECT_LT(ScriptHelp::DeviceTime() - victory, 36 * kHour) << "he comes no further than " << stage;
     }
     LooksAround();

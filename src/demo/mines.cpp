@@ -48,7 +48,8 @@ Message Occupied(const PlunderTemplate& mine, Id player, double since, const std
 
 /// What he has not harvested yet.
 Item Ready(const PlunderTemplate& mine, const Held& held) {
-  const double passed = std::min(Now() - held.since, double(mine.basetime));
+  // The client rounds, and nobody gets less than he sees.
+  const double passed = std::min(Now() - held.since + 1, double(mine.basetime));
   const std::int64_t yield = mine.numsparam * (mine.item == kDiamond ? 1 : me->level) + mine.baseparam;
   return {mine.item, std::int64_t(passed / (mine.minutes * 60)) * yield - held.prize, 0};
 }
@@ -65,7 +66,8 @@ void LeaveMines() {
     return true;
   });
 }
-const Meanwhile leave(10, LeaveMines);
+const AtLogin leave(LeaveMines);
+const Meanwhile leaveNow(10, LeaveMines);
 
 Message Tell(const PlunderTemplate& mine) {
   LeaveMines();

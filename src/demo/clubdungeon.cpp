@@ -13,13 +13,13 @@ namespace Demo {
 
 namespace {
 
-constexpr int SHOP = 109, BOX = 36, ONE_MORE = 37, SUMMARY = 38, BOSS = 40, FLOORS = 63, TEAM = 65,
-              CHALLENGES = 66;
+constexpr int SHOP = 109, BOX = 36, ONE_MORE = 37, SUMMARY = 38, BOSS = 40, FLOOR_REWARD = 62, FLOORS = 63,
+              TEAM = 65, CHALLENGES = 66;
 constexpr Id kClubCoin = 17;
 
 struct Dungeon {
   std::map<int, std::map<int, ClubBoss>> floors;
-  std::map<int, TeamLayout> teams;
+  std::map<int, TeamLayout> teams;  ///< those that he has set here
   int challenges = 5, bought = 0, assaults = 0;
   int fought = 0;  ///< today, and with which damage
   std::int64_t damage = 0;
@@ -78,7 +78,7 @@ const Answers enter(CLUB, 85, [](Json ask) {
     return Refuse(ask);
   const ClubBoss& state = Floor(floor)[type];
   const Side boss = Boss(row->avatarID, state.hp, state.MaxHp);
-  const Message fight = Fight(TeamOf(dungeon->teams[type]), boss);
+  const Message fight = Fight(TeamOf(OwnOrMainTeam(dungeon->teams[type])), boss);
   outcome = {floor, type, DamageIn(fight)};
   --dungeon->challenges, ++dungeon->fought;
   dungeon->damage += outcome.damage;
@@ -101,33 +101,78 @@ const Answers finish(CLUB, 86, [](Json ask) {
   outcome = {};
 });
 
-const Answers openBox(CLUB, 61, [](Json ask) {
-  const int floor = ask["chatper"].As<int>(), type = ask["idstage"].As<int>(), pos = ask["pos"].As<int>();
-  auto* row = CClubDungeon::RowOf(floor, type);
-  if (!row || !Floor(floor)[type].IsDead()) return Refuse(ask);
-  ClubBoss& boss = Floor(floor)[type];
+/// Each member has one of every boss who is dead.
+bool CanTakeBox(int floor, int type) {
+  const ClubBoss& boss = Floor(floor)[type];
+  return boss.IsDead() && std::ranges::none_of(boss.gainprize, [](const auto& taken) {
+           return std::ranges::any_of(taken.second, [](auto box) { return box.first == me->user_id; });
+         });
+}
+
+void TakeBox(int floor, int type, int pos) {
   // Which kind of box lies there, nobody knows before.
-  const int reward = row->idreward[std::size_t(pos) % row->idreward.size()];
+  const auto& kinds = CClubDungeon::RowOf(floor, type)->idreward;
+  const int reward = kinds[std::size_t(pos) % kinds.size()];
+  ClubBoss& boss = Floor(floor)[type];
   boss.gainprize[reward].emplace(me->user_id, pos);
   boss.name[reward].emplace(me->nickname, pos);
   Reward(Template::GetRewardItems(reward, me->level));
-  Reply(ask);
   Send(CLUB, BOX,
        {{"idChapter", floor},
         {"idstage", type},
         {"prizemsg", {{std::to_string(reward), boost::json::array{me->nickname, me->user_id, pos}}}}});
-});
+}
 
-const Answers floorReward(CLUB, 62, [](Json ask) {
-  const int floor = ask["Chapter"].As<int>();
-  auto* row = CClubDungeon::RowOf(floor, 1);
+bool CanTakeFloorReward(int floor) {
   const bool isReady = floor < club->record.chapter || (floor == club->record.chapter && IsDone(floor));
-  if (!row || !isReady || std::ranges::count(club->floorRewards, floor)) return Refuse(ask);
+  return isReady && !std::ranges::count(club->floorRewards, floor);
+}
+
+void TakeFloorReward(int floor) {
+  auto* row = CClubDungeon::RowOf(floor, 1);
   club->floorRewards.push_back(floor);
   Items reward = Template::GetRewardItems(row->reward, me->level);
   reward.push_back({kClubCoin, row->contribute});
   Reward(reward);
-  Reply(ask, {{"Chapter", floor}});
+  Send(CLUB, FLOOR_REWARD, {{"Chapter", floor}});
+}
+
+bool IsLastDone() {
+  return club->record.chapter >= CClubDungeon::LastFloor() && IsDone(club->record.chapter);
+}
+
+/// No floor lies below the last one: once he has taken all that is left there, new bosses come.
+void ComeAnew() {
+  const int floor = club->record.chapter;
+  if (!IsLastDone() || CanTakeFloorReward(floor)) return;
+  for (int type = 1; type <= CClubDungeon::kBosses; ++type)
+    if (CanTakeBox(floor, type)) return;
+  dungeon->floors.erase(floor);
+  TellFloors();
+}
+
+/// Whoever pays for a fight finds somebody: what is left there comes by itself.
+void ClearLastFloor() {
+  const int floor = club->record.chapter;
+  if (!IsLastDone()) return;
+  for (int type = 1; type <= CClubDungeon::kBosses; ++type)
+    if (CanTakeBox(floor, type)) TakeBox(floor, type, type);
+  if (CanTakeFloorReward(floor)) TakeFloorReward(floor);
+  ComeAnew();
+}
+
+const Answers openBox(CLUB, 61, [](Json ask) {
+  const int floor = ask["chatper"].As<int>(), type = ask["idstage"].As<int>();
+  if (!CClubDungeon::RowOf(floor, type) || !CanTakeBox(floor, type)) return Refuse(ask);
+  TakeBox(floor, type, ask["pos"].As<int>());
+  ComeAnew();
+});
+
+const Answers floorReward(CLUB, FLOOR_REWARD, [](Json ask) {
+  const int floor = ask["Chapter"].As<int>();
+  if (!CClubDungeon::RowOf(floor, 1) || !CanTakeFloorReward(floor)) return Refuse(ask);
+  TakeFloorReward(floor);
+  ComeAnew();
 });
 
 const Answers ranking(CLUB, 64, [](Json ask) {
@@ -147,26 +192,36 @@ const Answers changeTeam(CLUB, 76, [](Json ask) {
   Reply(ask, {{"id", ask["id"].As<int>()}, {"teams", ask["teams"].Copy()}});
 });
 
+void TellBought() {
+  Send(ATTR, 5, {{"data", {{"buy_challenge", dungeon->bought}, {"buy_challenge_all", dungeon->assaults}}}});
+}
+
 const Answers buyOne(SHOP, 14, [](Json ask) {
   if (!Pay({{kDiamond, GameFormula::GetClubStagePrice(dungeon->bought)}})) return Refuse(ask);
   ++dungeon->bought, ++dungeon->challenges;
   Reply(ask);
   TellChallenges();
+  ClearLastFloor();
 });
 
 const Answers assault(SHOP, 15, [](Json ask) {
   if (dungeon->assaults || !Pay({{kDiamond, ConstantTemplate.ClubFBTeamChallengeCost}})) return Refuse(ask);
   ++dungeon->assaults, ++dungeon->challenges;
   Send(CLUB, ONE_MORE);
-  Send(ATTR, 5, {{"data", {{"buy_challenge_all", dungeon->assaults}}}});
+  TellBought();
   Reply(ask);
+  ClearLastFloor();
 });
 
+/// The last boss of the last floor is left to the player.
 void OthersStrike() {
   if (!club->record.clubid) return;
   const int floor = club->record.chapter;
+  const auto& bosses = Floor(floor);
+  const auto living = std::ranges::count_if(bosses, [](const auto& boss) { return !boss.second.IsDead(); });
+  if (floor >= CClubDungeon::LastFloor() && living <= 1) return;
   const ClubMember& member = club->members[std::size_t(++dungeon->struck) % club->members.size()];
-  for (auto& [type, boss] : Floor(floor))
+  for (const auto& [type, boss] : bosses)
     if (!boss.IsDead()) return Strike(floor, type, boss.MaxHp / 8, member.name);
 }
 
@@ -179,13 +234,19 @@ const Meanwhile comeBack(1, [] {
   TellChallenges();
 });
 
-/// A new member fights with his main team at first.
+void TellTeams() {
+  for (int boss = 1; boss <= CClubDungeon::kBosses; ++boss)
+    Send(CLUB, TEAM, {{"idstage", boss}, {"teams", ToJson(OwnOrMainTeam(dungeon->teams[boss]))}});
+}
+const AtNewTeam tellTeams(TellTeams);
+const AtFirst beginTeams("dungeonteams", [] {
+  for (auto& [boss, team] : dungeon->teams) ForgetFirstTeam(team);
+  TellTeams();
+});
+
+/// What a member finds there.
 void Begin() {
-  for (int boss = 1; boss <= CClubDungeon::kBosses; ++boss) {
-    TeamLayout& team = dungeon->teams[boss];
-    if (team.empty()) team = MainTeam();
-    Send(CLUB, TEAM, {{"idstage", boss}, {"teams", ToJson(team)}});
-  }
+  TellBought();
   TellChallenges();
   if (club->record.clubid) TellFloors();
 }

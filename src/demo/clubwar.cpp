@@ -1,5 +1,6 @@
 // The war between clubs, every evening and once soon after he has joined one: four clubs send some of theirs, who
 // walk from stronghold to stronghold and fight each other and the player.
+#include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/template/club_war.h"
 #include "data/template/club_war_prize.h"
@@ -17,6 +18,8 @@ constexpr int BEGIN = 90, END = 91, GOES = 94, NEWS = 99, HEALTH = 110, LEAVES =
               SCORE = 114, OWNER = 115, CHANGED = 119, BOSS_HEALTH = 123, BOSS = 124;
 constexpr int kHour = 20, kSoon = 5, kLasts = 1800;  // o'clock; seconds
 constexpr int kStarts = 3, kStrongholds = 6;         // places
+constexpr int kPoints = 10;                          // of a victory
+constexpr std::size_t kReports = 20;                 // the newest ones; each holds a whole fight
 
 struct Soldier {
   Id id;
@@ -40,32 +43,52 @@ struct War {
   std::vector<Soldier> soldiers;
   std::map<int, ClubWarStronghold> strongholds;
   std::vector<ClubWarLeader> clubs;
-  std::vector<std::pair<ClubWarReport, Message>> reports;  ///< with the fight
+  std::vector<std::pair<ClubWarReport, std::string>> reports;  ///< with the fight
   ClubWarBoss boss;
   double bossReturns = 0;
   int turns = 0;
 };
-War war;
+Kept<War> war("clubwar");
 
 Soldier* Find(Id player) {
-  auto found = std::ranges::find(war.soldiers, player, &Soldier::id);
-  return found == war.soldiers.end() ? nullptr : &*found;
+  auto found = std::ranges::find(war->soldiers, player, &Soldier::id);
+  return found == war->soldiers.end() ? nullptr : &*found;
 }
 
-/// Who is not on the map hears nothing of what happens there.
+bool isOnMap = false;  ///< he has come in and not left
+double foughtAt = 0;   ///< when he has begun a fight, until he is back from it
+std::vector<std::pair<int, Message>> unheard;  ///< what has happened meanwhile
+
+void SetOnMap(bool is) {
+  isOnMap = is, foughtAt = 0;
+  unheard.clear();
+}
+
+/// Who is not on the map hears nothing of what happens there. Who fights hears it afterwards: it would tell
+/// him how his fight ends.
 void Tell(int action, Message news) {
-  if (Find(me->user_id)) Send(CLUB, action, std::move(news));
+  if (!isOnMap) return;
+  if (foughtAt) return void(unheard.emplace_back(action, std::move(news)));
+  Send(CLUB, action, std::move(news));
 }
 
+void TellUnheard() {
+  if (!foughtAt || Now() < foughtAt + 1 || !StageManager.IsIdle()) return;
+  foughtAt = 0;
+  for (auto& [action, news] : std::exchange(unheard, {})) Send(CLUB, action, std::move(news));
+}
+
+/// As worn down as he is, and stronger by each defeat since his last victory.
 Side SideOf(const Soldier& soldier) {
-  if (soldier.id == me->user_id) return OwnTeam();
+  const int lost = soldier.win ? 0 : soldier.fail;
   Other player = OtherPlayer(soldier.id);
-  player.power = std::int64_t(soldier.power * soldier.health);
-  return TeamOf(player);
+  player.power = std::int64_t(soldier.power);
+  return Scaled(soldier.id == me->user_id ? OwnTeam() : TeamOf(player),
+                1 + lost * ConstantTemplate.CLUBWAR_ADDBUFF_ONCE / 100.0, soldier.health);
 }
 
 int CampOf(const Soldier& soldier) {
-  return war.strongholds[soldier.target].clubid == soldier.club ? ClubWarCamp::Defence : ClubWarCamp::Attack;
+  return war->strongholds[soldier.target].clubid == soldier.club ? ClubWarCamp::Defence : ClubWarCamp::Attack;
 }
 
 Message Look(const Soldier& soldier) {
@@ -97,12 +120,33 @@ Message Fighter(const Soldier& soldier) {
 }
 
 void Score(const Soldier& soldier, int points, int place, bool isFight, Message more = {}) {
-  auto club = std::ranges::find(war.clubs, soldier.club, &ClubWarLeader::clubid);
-  if (club == war.clubs.end()) return;
+  auto club = std::ranges::find(war->clubs, soldier.club, &ClubWarLeader::clubid);
+  if (club == war->clubs.end()) return;
   club->battlescore += points;
   more["clubid"] = club->clubid, more["name"] = club->name, more["score"] = club->battlescore;
   more["addscore"] = points, more["BattleID"] = place, more["IsFight"] = int(isFight);
   Tell(SCORE, {{"Info", more}});
+}
+
+/// Somebody of the club that holds it is still there.
+bool IsDefended(int stronghold) {
+  return std::ranges::any_of(war->soldiers, [stronghold](const Soldier& soldier) {
+    return soldier.IsIn(stronghold) && CampOf(soldier) == ClubWarCamp::Defence;
+  });
+}
+
+void TakeOver(const Soldier& soldier) {
+  const int id = soldier.target;
+  war->strongholds[id] = {id, soldier.club, soldier.clubname, Now() + ConstantTemplate.CLUBWAR_PROTECT_CD};
+  Tell(OWNER, {{"BattleID", id}, {"clubid", soldier.club}, {"name", soldier.clubname}});
+  Score(soldier, ::Find<club_war>(id)->point, id, false);
+}
+
+/// Somebody has left it: the next one takes it over when nobody defends it any more.
+void PassOn(int stronghold) {
+  auto next = std::ranges::find_if(
+      war->soldiers, [stronghold](const Soldier& other) { return other.IsIn(stronghold); });
+  if (next != war->soldiers.end() && !IsDefended(stronghold)) TakeOver(*next);
 }
 
 void SetOff(Soldier& soldier, int target) {
@@ -119,20 +163,7 @@ void SetOff(Soldier& soldier, int target) {
               {"RemainTime", seconds},
               {"location", soldier.location},
               {"Model", Look(soldier)}});
-}
-
-/// Somebody of the club that holds it is still there.
-bool IsDefended(int stronghold) {
-  return std::ranges::any_of(war.soldiers, [stronghold](const Soldier& soldier) {
-    return soldier.IsIn(stronghold) && CampOf(soldier) == ClubWarCamp::Defence;
-  });
-}
-
-void TakeOver(const Soldier& soldier) {
-  const int id = soldier.target;
-  war.strongholds[id] = {id, soldier.club, soldier.clubname, Now() + ConstantTemplate.CLUBWAR_PROTECT_CD};
-  Tell(OWNER, {{"BattleID", id}, {"clubid", soldier.club}, {"name", soldier.clubname}});
-  Score(soldier, ::Find<club_war>(id)->point, id, false);
+  PassOn(soldier.from);
 }
 
 void Arrive(Soldier& soldier) {
@@ -147,14 +178,12 @@ void ThrowOut(Soldier& soldier) {
   Message role = Role(soldier);
   role["RemainTime"] = 0;
   Tell(LEAVES, {{"BattleID", lost}, {"IsKill", 1}, {"Info", role}});
-  auto next = std::ranges::find_if(war.soldiers, [lost](const Soldier& other) { return other.IsIn(lost); });
-  if (next != war.soldiers.end() && !IsDefended(lost)) TakeOver(*next);
+  PassOn(lost);
 }
 
-/// The winner is worn down, and the loser begins anew.
-void Decide(Soldier& winner, Soldier& loser) {
-  constexpr int kPoints = 10;
-  winner.health = std::max(winner.health * 0.7, 0.1);
+/// The winner keeps the health that he has left, and the loser begins anew.
+void Decide(Soldier& winner, Soldier& loser, double left) {
+  winner.health = std::max(left, 0.01);
   winner.fail = 0, ++winner.win, ++winner.kills, winner.score += kPoints;
   Tell(HEALTH, {{"user_id", winner.id}, {"LeftHps", Fighter(winner)["LeftHps"]}});
   Score(winner, kPoints, winner.target, true);
@@ -167,55 +196,58 @@ void Decide(Soldier& winner, Soldier& loser) {
 /// One after the other does what he can: goes somewhere, or fights who stands there.
 void Act(Soldier& soldier) {
   if (soldier.id == me->user_id || soldier.arrival) return;
-  const int target = 1 + (war.turns * 5 + int(soldier.id % 7)) % kStrongholds;
+  const int target = 1 + (war->turns * 5 + int(soldier.id % 7)) % kStrongholds;
   if (!soldier.target) return SetOff(soldier, target);
-  const double protectedUntil = war.strongholds[soldier.target].begintime;
-  auto enemy = std::ranges::find_if(war.soldiers, [&soldier](const Soldier& other) {
+  const double protectedUntil = war->strongholds[soldier.target].begintime;
+  auto enemy = std::ranges::find_if(war->soldiers, [&soldier](const Soldier& other) {
     return other.IsIn(soldier.target) && other.club != soldier.club;
   });
-  if (enemy != war.soldiers.end() && protectedUntil <= Now()) {
-    const bool isStronger = PowerOf(SideOf(soldier)) > PowerOf(SideOf(*enemy)) * enemy->health;
-    isStronger ? Decide(soldier, *enemy) : Decide(*enemy, soldier);
-  } else if (war.turns % 3 == 0 && target != soldier.target) {
+  if (enemy != war->soldiers.end() && protectedUntil <= Now()) {
+    const bool isStronger = PowerOf(SideOf(soldier)) > PowerOf(SideOf(*enemy));
+    Soldier &winner = isStronger ? soldier : *enemy, &loser = isStronger ? *enemy : soldier;
+    Decide(winner, loser, std::max(winner.health * 0.7, 0.1));
+  } else if (war->turns % 3 == 0 && target != soldier.target) {
     SetOff(soldier, target);
   }
 }
 
 void Enlist(const ClubRecord& record, const ClubMembers& members) {
   constexpr int kEach = 4;
-  war.clubs.push_back({record.name, record.clubid});
+  war->clubs.push_back({record.name, record.clubid});
   int count = 0;
   for (const ClubMember& member : members)
     if (member.user_id != me->user_id && ++count <= kEach)
-      war.soldiers.push_back({member.user_id, member.name, member.icon, record.clubid, record.name,
-                              double(member.fight), 100 + std::min(int(war.clubs.size()), kStarts)});
+      war->soldiers.push_back({member.user_id, member.name, member.icon, record.clubid, record.name,
+                              double(member.fight), 100 + std::min(int(war->clubs.size()), kStarts)});
 }
 
+void TellBegin() { Send(CLUB, BEGIN, {{"Infos", {{"type", 2}, {"remaintime", war->ends - Now()}}}}); }
+
 void Begin(double ends) {
-  war = {.ends = ends, .boss = {800'000, 800'000, 60}};
+  *war = {.ends = ends, .boss = {800'000, 800'000, 60}};
   Enlist(club->record, club->members);
   for (const ClubRecord& other : Clubs())
-    if (other.clubid != club->record.clubid && war.clubs.size() < 4) Enlist(other, MembersOf(other));
-  for (int id = 1; id <= kStrongholds; ++id) war.strongholds[id] = {id};
+    if (other.clubid != club->record.clubid && war->clubs.size() < 4) Enlist(other, MembersOf(other));
+  for (int id = 1; id <= kStrongholds; ++id) war->strongholds[id] = {id};
   // Each of the others holds one already.
-  for (std::size_t i = 1; i < war.clubs.size(); ++i)
-    for (Soldier& soldier : war.soldiers)
-      if (soldier.club == war.clubs[i].clubid && soldier.id % 2) {
+  for (std::size_t i = 1; i < war->clubs.size(); ++i)
+    for (Soldier& soldier : war->soldiers)
+      if (soldier.club == war->clubs[i].clubid && soldier.id % 2) {
         soldier.target = int(i) * 2;
-        war.strongholds[soldier.target] = {soldier.target, soldier.club, soldier.clubname};
+        war->strongholds[soldier.target] = {soldier.target, soldier.club, soldier.clubname};
       }
   TellClub();  // only a member's city calls him
-  Send(CLUB, BEGIN, {{"Infos", {{"type", 2}, {"remaintime", ends - Now()}}}});
+  TellBegin();
 }
 
 std::vector<ClubWarRank> Ranking(int type) {
   std::vector<ClubWarRank> ranking;
-  for (const ClubWarLeader& other : war.clubs)
+  for (const ClubWarLeader& other : war->clubs)
     if (type == ClubWarRanking::Clubs)
       ranking.push_back({.name = other.name,
                          .battlescore = other.battlescore,
                          .bosskills = other.clubid == club->record.clubid ? club->record.bosskills : 0});
-  for (const Soldier& soldier : war.soldiers)
+  for (const Soldier& soldier : war->soldiers)
     if (type == ClubWarRanking::Players ||
         (type == ClubWarRanking::Members && soldier.club == club->record.clubid))
       ranking.push_back({.name = soldier.name, .score = soldier.score});
@@ -230,8 +262,8 @@ int PlaceIn(int ranking, const std::string& name) {
   return int(std::ranges::find(all, name, &ClubWarRank::name) - all.begin()) + 1;
 }
 
-/// Who was there when it ends gets what his place is worth, and that of his club.
-void SendPrize(int ranking, const std::string& name) {
+/// Whoever has been there gets what his place is worth, and that of his club.
+void PayPlace(int ranking, const std::string& name) {
   const int place = PlaceIn(ranking, name);
   for (const club_war_prize& prize : Rows<club_war_prize>()) {
     if (prize.type != ranking || place < prize.minrank || place > prize.maxrank) continue;
@@ -241,45 +273,57 @@ void SendPrize(int ranking, const std::string& name) {
   }
 }
 
+void End() {
+  *war = {};
+  SetOnMap(false);
+}
+
 void GoOn() {
   const double now = Now();
-  if (!club->record.clubid) return void(war = {});
-  if (!war.ends) {
+  TellUnheard();
+  if (!club->record.clubid) return End();
+  if (!war->ends) {
     const double ends = Appointment{kHour, club->me.jointime + kSoon}.Last() + kLasts;
     return now < ends ? Begin(ends) : void();
   }
-  if (now >= war.ends) {
-    if (Find(me->user_id)) {
-      SendPrize(ClubWarRanking::Clubs, club->record.name);
-      SendPrize(ClubWarRanking::Players, me->nickname);
+  if (now >= war->ends) {
+    if (const Soldier* mine = Find(me->user_id)) {
+      PayPlace(ClubWarRanking::Clubs, mine->clubname);
+      PayPlace(ClubWarRanking::Players, mine->name);
     }
     Send(CLUB, END);
-    return void(war = {});
+    return End();
   }
-  for (Soldier& soldier : war.soldiers)
+  for (Soldier& soldier : war->soldiers)
     if (soldier.arrival && soldier.arrival <= now) Arrive(soldier);
-  if (++war.turns % 2) Act(war.soldiers[std::size_t(war.turns / 2) % war.soldiers.size()]);
-  if (war.bossReturns && war.bossReturns <= now) {
-    war.bossReturns = 0;
-    war.boss.blood = war.boss.totalblood;
-    Tell(BOSS, {{"BossInfo", ToJson(war.boss)}});
+  if (++war->turns % 2) Act(war->soldiers[std::size_t(war->turns / 2) % war->soldiers.size()]);
+  if (war->bossReturns && war->bossReturns <= now) {
+    war->bossReturns = 0;
+    war->boss.blood = war->boss.totalblood;
+    Tell(BOSS, {{"BossInfo", ToJson(war->boss)}});
   }
 }
 
 const Meanwhile goOn(1, GoOn);
-const AtLogin beginAnew([] { war = {}; }, AtLogin::Place);
+const AtLogin comeBack(
+    [] {
+      SetOnMap(false);
+      if (war->ends > Now()) TellBegin();
+    },
+    AtLogin::Place);
 
 const Answers all(CLUB, 92, [](Json ask) {
-  if (!war.ends) return Refuse(ask);
+  if (!war->ends) return Refuse(ask);
   if (!Find(me->user_id))
-    war.soldiers.push_back(
+    war->soldiers.push_back(
         {me->user_id, me->nickname, me->icon, club->record.clubid, club->record.name, 0, 101});
+  SetOnMap(true);
   boost::json::array others;
-  for (const Soldier& soldier : war.soldiers)
+  for (const Soldier& soldier : war->soldiers)
     if (soldier.id != me->user_id && (soldier.arrival || !soldier.target)) others.push_back(Role(soldier));
   boost::json::array strongholds;
-  for (const auto& [id, stronghold] : war.strongholds) strongholds.push_back(ToJson(stronghold));
-  std::vector<ClubWarLeader> best = war.clubs;
+  for (const auto& [id, stronghold] : war->strongholds) strongholds.push_back(ToJson(stronghold));
+  std::vector<ClubWarLeader> best = war->clubs;
   std::ranges::stable_sort(best, std::greater{}, &ClubWarLeader::battlescore);
   best.resize(std::min<std::size_t>(best.size(), 3));
   Reply(ask, {{"SyetemTime", Now()},
@@ -287,13 +331,13 @@ const Answers all(CLUB, 92, [](Json ask) {
               {"Infos", others},
               {"SystemInfos", strongholds},
               {"Glory", ToJson(best)},
-              {"BossInfo", ToJson(war.boss)}});
+              {"BossInfo", ToJson(war->boss)}});
 });
 
 const Answers look(CLUB, 93, [](Json ask) {
   const int id = ask["BattleID"].As<int>();
   boost::json::array fighters;
-  for (const Soldier& soldier : war.soldiers)
+  for (const Soldier& soldier : war->soldiers)
     if (soldier.IsIn(id)) fighters.push_back(Fighter(soldier));
   Reply(ask, {{"BattleID", id}, {"SyetemTime", Now()}, {"Infos", fighters}});
 });
@@ -301,7 +345,7 @@ const Answers look(CLUB, 93, [](Json ask) {
 const Answers go(CLUB, 94, [](Json ask) {
   const int id = ask["BattleID"].As<int>();
   Soldier* mine = Find(me->user_id);
-  if (!mine || mine->arrival || !war.strongholds.contains(id)) return Refuse(ask);
+  if (!mine || mine->arrival || !war->strongholds.contains(id)) return Refuse(ask);
   SetOff(*mine, id);  // he hears of it as everybody does
 });
 
@@ -313,13 +357,17 @@ const Answers speedUp(CLUB, 102, [](Json ask) {
   Arrive(*mine);
 });
 
+/// His role leaves the map and begins anew when he is back; what he has reached stays his.
 const Answers leave(CLUB, 104, [](Json ask) {
-  std::erase_if(war.soldiers, [](const Soldier& soldier) { return soldier.id == me->user_id; });
+  SetOnMap(false);
+  if (Soldier* mine = Find(me->user_id)) {
+    mine->arrival = 0, mine->health = 1;
+    if (const int left = std::exchange(mine->target, 0)) PassOn(left);
+  }
   Reply(ask);
 });
 
 const Answers fight(CLUB, 95, [](Json ask) {
-  constexpr int kPoints = 10;
   Soldier *mine = Find(me->user_id), *enemy = Find(ask["TargetID"].Int());
   if (!mine || !enemy || !mine->target || !enemy->IsIn(mine->target) || enemy->club == mine->club)
     return Refuse(ask);
@@ -327,32 +375,35 @@ const Answers fight(CLUB, 95, [](Json ask) {
   record["EnemyInfo"] = {{"Name", enemy->name}, {"id", enemy->id}, {"MainID", enemy->icon}};
   const bool isWon = IsWon(record);
   const std::tm now = ScriptHelp::LocalTime(Now());
-  war.reports.emplace_back(ClubWarReport{.id = Id(war.reports.size()) + 1,
+  const Id last = war->reports.empty() ? 0 : war->reports.back().first.id;
+  if (war->reports.size() >= kReports) war->reports.erase(war->reports.begin());
+  war->reports.emplace_back(ClubWarReport{.id = last + 1,
                                          .time = Format("%02d:%02d", now.tm_hour, now.tm_min),
                                          .icon = mine->icon,
                                          .icon2 = enemy->icon,
                                          .vip = me->viplv,
                                          .name = mine->name,
                                          .name2 = enemy->name,
-                                         .fight = std::int64_t(PowerOf(SideOf(*mine))),
+                                         .fight = std::int64_t(PowerOf(OwnTeam())),
                                          .fight2 = std::int64_t(enemy->power),
                                          .level = me->level,
                                          .level2 = OtherPlayer(enemy->id).level,
                                          .result = isWon ? 1 : 2},
-                           record);
+                           boost::json::serialize(record));
   Reply(ask, {{"score", isWon ? kPoints : 0}, {"Info", record}});
-  isWon ? Decide(*mine, *enemy) : Decide(*enemy, *mine);
+  foughtAt = Now();
+  Decide(isWon ? *mine : *enemy, isWon ? *enemy : *mine, HealthAfter(record, isWon));
 });
 
 const Answers reports(CLUB, 98, [](Json ask) {
   boost::json::array logs;
-  for (const auto& [report, record] : war.reports) logs.insert(logs.begin(), ToJson(report));
+  for (const auto& [report, record] : war->reports) logs.insert(logs.begin(), ToJson(report));
   Reply(ask, {{"Logs", logs}});
 });
 
 const Answers replay(CLUB, 100, [](Json ask) {
-  for (const auto& [report, record] : war.reports)
-    if (report.id == ask["id"].Int()) return Reply(ask, {{"PlayBack", record}});
+  for (const auto& [report, record] : war->reports)
+    if (report.id == ask["id"].Int()) return Reply(ask, {{"PlayBack", boost::json::parse(record)}});
   Refuse(ask);
 });
 
@@ -372,20 +423,21 @@ const Answers myRank(CLUB, 103, [](Json ask) {
 });
 
 const Answers boss(CLUB, 121, [](Json ask) {
-  constexpr int kPoints = 20, kReturns = 60;
+  constexpr int kBossPoints = 20, kReturns = 60;
   const Soldier* mine = Find(me->user_id);
   auto* row = ::Find<club_war>(ConstantTemplate.CLUBWAR_BOSS_ID);
-  if (!mine || !war.boss.IsAlive()) return Refuse(ask);
-  const Message record = Fight(OwnTeam(), Boss(row->avatarid, war.boss.blood, war.boss.totalblood));
-  war.boss.blood -= DamageIn(record);
-  Reply(ask, {{"addscore", kPoints}, {"Info", record}});
-  Tell(BOSS_HEALTH, {{"Blood", war.boss.blood}});
+  if (!mine || !war->boss.IsAlive()) return Refuse(ask);
+  const Message record = Fight(SideOf(*mine), Boss(row->avatarid, war->boss.blood, war->boss.totalblood));
+  war->boss.blood -= DamageIn(record);
+  Reply(ask, {{"addscore", kBossPoints}, {"Info", record}});
+  foughtAt = Now();
+  Tell(BOSS_HEALTH, {{"Blood", war->boss.blood}});
   Message more;
-  if (!war.boss.IsAlive()) {
+  if (!war->boss.IsAlive()) {
     more["BossKills"] = ++club->record.bosskills;
-    war.bossReturns = Now() + kReturns;
+    war->bossReturns = Now() + kReturns;
   }
-  Score(*mine, kPoints, row->Id, true, more);
+  Score(*mine, kBossPoints, row->Id, true, more);
 });
 
 }  // namespace

@@ -102,7 +102,7 @@ class Battle {
   std::vector<Unit> units;  // in the order in which they strike
 
   void Enter(int slot, const Fighter& fighter) {
-    const std::int64_t life = LifeOf(fighter.power);
+    const std::int64_t life = fighter.life ? fighter.life : LifeOf(fighter.power);
     bool isCreature = Find<CreatureTemplate>(fighter.id) != nullptr;
     const auto whole = std::int64_t(double(life) / fighter.health);
     units.push_back(
@@ -302,6 +302,11 @@ double PowerOf(const Side& side) {
   return power;
 }
 
+Side Scaled(Side side, double strength, double health) {
+  for (auto& [slot, fighter] : side) fighter.power *= strength * health, fighter.health *= health;
+  return side;
+}
+
 Message Fight(const Side& own, const Side& enemies, int rounds) {
   Message fight = Battle(own, enemies).Decide(rounds);
   fight["MineInfo"] = {{"Name", me->nickname},
@@ -322,6 +327,16 @@ std::int64_t DamageIn(const Message& fight) {
     damage += team[place]["HP"].Int() - left[place].Int();
   }
   return damage;
+}
+
+double HealthAfter(const Message& fight, bool own) {
+  const Json team(fight.at("Team")), left(fight.at("LeftHPs"));
+  double whole = 0, now = 0;
+  for (int slot = own ? 1 : 7; slot <= (own ? 6 : 12); ++slot) {
+    const std::string place = std::to_string(slot);
+    whole += team[place]["TotalHP"].Number(), now += left[place].Number();
+  }
+  return whole > 0 ? now / whole : 0;
 }
 
 Message Duel::Begin(const Side& enemies, const std::string& name, int rounds, const Side& own) {

@@ -13,7 +13,8 @@ namespace Demo {
 struct Fighter {
   Id id;         ///< a hero, or a row of CreatureTemplate
   double power;
-  double health = 1;  ///< the part of his life that he has left from before
+  double health = 1;      ///< the part of his life that he has left from before
+  std::int64_t life = 0;  ///< in points; 0 where it follows from his power
 };
 /// By battle slot, from 1.
 using Side = std::map<int, Fighter>;
@@ -28,11 +29,14 @@ Side MonstersOf(const StageTemplate& stage);
 /// One who has as much of his life left; his avatar tells who he is.
 Side Boss(Id avatar, std::int64_t life, std::int64_t most);
 double PowerOf(const Side& side);
+/// The same ones, so many times as strong, with a part of their lives left.
+Side Scaled(Side side, double strength, double health = 1);
 
 /// The record of a fight, as "Info" carries it.
 Message Fight(const Side& own, const Side& enemies, int rounds = 20);
 bool IsWon(const Message& fight);
-std::int64_t DamageIn(const Message& fight);  ///< that the enemies have taken
+std::int64_t DamageIn(const Message& fight);      ///< that the enemies have taken
+double HealthAfter(const Message& fight, bool own);  ///< the part of their lives that a side has left
 
 /// A fight whose end the client asks for by itself: only a victory brings something, and only once.
 class Duel {

@@ -18,11 +18,17 @@ namespace {
 
 constexpr Id kIdsOfCard = 10'000;
 
+std::vector<void (*)()>& Followers() {
+  static std::vector<void (*)()> all;
+  return all;
+}
+
 void TellTeams(int action) {
   Message teams;
   for (std::size_t i = 0; i < heroes->teams.size(); ++i)
     teams["team" + std::to_string(i + 1)] = heroes->teams[i];
   Send(TEAM, action, teams);
+  for (auto tell : Followers()) tell();
 }
 
 /// Who is new has his partner alone.
@@ -149,6 +155,26 @@ std::vector<Id> MainTeam() {
   if (heroes->teams.empty()) return team;  // nobody has logged in yet
   for (const std::string& id : Split(heroes->teams[0], ",")) team.push_back(Id(GLToNumber(id)));
   return team;
+}
+
+std::vector<Id> OwnOrMainTeam(std::vector<Id> own) {
+  for (Id& hero : own) {
+    if (!hero || heroes->all.contains(hero)) continue;
+    // The next card's number ends like the old one.
+    auto next = std::ranges::find_if(heroes->all, [hero](const auto& other) {
+      return other.first % kIdsOfCard == hero % kIdsOfCard &&
+             Template::GetWarriorModeId(other.first) == Template::GetWarriorModeId(hero);
+    });
+    hero = next == heroes->all.end() || IsInTeam(own, next->first) ? 0 : next->first;
+  }
+  return std::ranges::any_of(own, [](Id hero) { return hero > 0; }) ? own : MainTeam();
+}
+
+AtNewTeam::AtNewTeam(void (*tell)()) { Followers().push_back(tell); }
+
+void ForgetFirstTeam(std::vector<Id>& own) {
+  const bool isAlone = std::ranges::count_if(own, [](Id hero) { return hero > 0; }) == 1;
+  if (isAlone || own == MainTeam()) own.clear();
 }
 
 Id NewPartner() {

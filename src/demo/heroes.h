@@ -45,4 +45,18 @@ extern Id raisedHero;
 /// The heroes of the main team by their slots, 0 for an empty one.
 std::vector<Id> MainTeam();
 
+/// Some modes have a team of their own. Until he sets one there himself, it is his main team of that moment:
+///
+///   std::vector<Id> team;                                  // kept; empty until he sets it
+///   const AtNewTeam tell([] { Send(…, OwnOrMainTeam(team)); });
+///
+/// Whoever has become another card goes on in it.
+std::vector<Id> OwnOrMainTeam(std::vector<Id> own);
+/// The login tells the teams, and so does every change of the main one.
+struct AtNewTeam {
+  explicit AtNewTeam(void (*tell)());
+};
+/// Accounts from before that rule have the heroes of their first day there. Who has chosen others keeps them.
+void ForgetFirstTeam(std::vector<Id>& own);
+
 }  // namespace Demo

@@ -16,7 +16,7 @@ namespace Demo {
 namespace {
 
 struct Ladder {
-  std::vector<Id> team;
+  std::vector<Id> team;  ///< empty until he sets one here
   int total = 4, win = 2, isget = 0, score = 450;
   int left = 5, bought = 0;
 };
@@ -31,7 +31,7 @@ void TellCounters() { Send(ATTR, 5, {{"data", {{"pk", ladder->left}, {"buy_pk", 
 void TellInfo() {
   Send(PK, 17,
        {{"Info",
-         {{"team", ToJson(ladder->team)},
+         {{"team", ToJson(OwnOrMainTeam(ladder->team))},
           {"winrate", ladder->total ? ladder->win * 100 / ladder->total : 0},
           {"total", ladder->total},
           {"win", ladder->win},
@@ -43,12 +43,12 @@ const AtFirst start("ladder", [] {
   if (!HasComeFar()) ladder->total = ladder->win = ladder->score = 0, TellInfo();
 });
 
-const AtLogin tell(
-    [] {
-      if (ladder->team.empty()) ladder->team = MainTeam();
-      TellCounters(), TellInfo();
-    },
-    AtLogin::Teams);
+const AtLogin tell([] { TellCounters(), TellInfo(); }, AtLogin::Teams);
+
+constexpr int TEAM = 15;
+void TellTeam() { Send(PK, TEAM, {{"team", ToJson(OwnOrMainTeam(ladder->team))}}); }
+const AtNewTeam tellTeam(TellTeam);
+const AtFirst beginTeam("ladderteam", [] { ForgetFirstTeam(ladder->team), TellTeam(); });
 
 const AtNewDay begin([] { ladder->left = Rules().pkTimes, ladder->bought = ladder->isget = 0; });
 
@@ -62,15 +62,16 @@ const AtRound beginSeason(kSeason, [] {
   Send(PK, SEASON_OVER);
 });
 
-const Answers changeTeam(PK, 15, [](Json ask) {
+const Answers changeTeam(PK, TEAM, [](Json ask) {
   ladder->team = ask["team"].As<std::vector<Id>>();
-  Reply(ask, {{"team", ToJson(ladder->team)}});
+  TellTeam();
 });
 
 const Answers match(PK, 16, [](Json ask) {
   if (ladder->left <= 0) return Refuse(ask);
   constexpr int kLowest = 30;
-  const double power = PowerOf(TeamOf(ladder->team)) * double(ScriptHelp::RangeInt(80, 100)) / 100;
+  const double share = double(ScriptHelp::RangeInt(80, 100)) / 100;
+  const double power = PowerOf(TeamOf(OwnOrMainTeam(ladder->team))) * share;
   Id strength = 0;
   while (strength < 59 && double(PowerAt(kLowest + int(strength) + 1)) < power) ++strength;
   const Other player = OtherPlayer(Id{60} * ScriptHelp::RangeInt(40'000'000, 40'001'000) + strength);
@@ -86,7 +87,7 @@ const Answers match(PK, 16, [](Json ask) {
 });
 
 const Answers fight(PK, 18, [](Json ask) {
-  const Side own = TeamOf(ladder->team);
+  const Side own = TeamOf(OwnOrMainTeam(ladder->team));
   if (ladder->left <= 0 || own.empty()) return Refuse(ask);
   --ladder->left;
   TellCounters();

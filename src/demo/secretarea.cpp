@@ -79,12 +79,25 @@ Message RoleOf(const SecretTemplate& site, int spot) {
           {"defence_team", ToJson(other.team)}};
 }
 
+double told = 0;  ///< when he heard last who is there
+
 const Answers all(SECRETAREA, 11, [](Json ask) {
+  told = Now();
   boost::json::array roles;
   for (const SecretTemplate& site : Rows<SecretTemplate>())
     for (int spot = 1; spot <= kSpots; ++spot) roles.push_back(RoleOf(site, spot));
   if (secret->secret_id) roles.push_back(Own());
   Reply(ask, {{"secret_info", roles}});
+});
+
+/// He sees who comes, as he sees who leaves.
+const Meanwhile tellArrivals(1, [] {
+  if (!told) return;  // he hasn't been there
+  const double before = std::exchange(told, Now());
+  for (const SecretTemplate& site : Rows<SecretTemplate>())
+    for (int spot = 1; spot <= kSpots; ++spot)
+      if (Message role = RoleOf(site, spot); role["hang_up_time"].as_double() > before)
+        Send(SECRETAREA, kChanged, {{"user_info", role}});
 });
 
 int CountAt(int site) { return kSpots + (secret->secret_id == site); }

@@ -1,6 +1,12 @@
-// The world boss. One comes every noon and stays for half an hour, if nobody kills him before.
+// The world boss. One comes every evening and stays for half an hour, if nobody kills him before. Whoever has
+// fought him gets his prizes by mail then.
+#include <cmath>
+
 #include "data/constanttemplate.h"
 #include "data/template/creaturetemplate.h"
+#include "data/template/worldbossdamageprizetemplate.h"
+#include "data/template/worldbossrankprizetemplate.h"
+#include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "network/msgworldboss.h"
@@ -9,83 +15,189 @@ namespace Demo {
 
 namespace {
 
+constexpr int RESULT = 20, BLOOD = 34, SUMMARY = 5, BEGINS = 40;
 constexpr int kModel = 1290101;
-constexpr int kHour = 12;
+constexpr int kHour = 19;  ///< from then on the ranking is called today's
 constexpr double kStays = 1800;
-constexpr double kBlood = 40'000'000, kOthers = 8000;  ///< and what other players do to him in a second
+/// A fight takes about a hundredth of his blood. The others take most of it while he stays: whoever fights
+/// him often decides whether he dies.
+constexpr double kBlood = 60, kOthers = 0.9;
+constexpr int kPlayers = 500;
+const Items kPrize{{10003, 5, 0}, {kGold, 2000, 0}};  ///< of each fight
 
 struct Boss {
   double came = 0;
+  std::int64_t blood = 0;   ///< when he came; 0 while nobody has looked at him
   std::int64_t damage = 0;  ///< that the player has done to him
   int inspire = 0, isauto = 0;
+  double alone = 0;  ///< after how many seconds the server has fought last for the player
+  Id killer = 0;
+  bool isOver = false;  ///< and the prizes are paid
 };
 Kept<Boss> boss("worldboss");
 
 std::int64_t lastDamage = 0;
 
 Appointment Visits() { return {kHour, FirstLogin()}; }
-double Since() { return Now() - Visits().Last(); }
+double Since() { return Now() - boss->came; }
 
-/// A boss who isn't there is whole.
-double Blood() {
-  return Since() < kStays ? std::max(kBlood - double(boss->damage) - Since() * kOthers, 0.0) : kBlood;
+std::int64_t Whole() {
+  if (!boss->blood) boss->blood = std::int64_t(std::max(PowerOf(OwnTeam()), 1000.0) * kBlood);
+  return boss->blood;
 }
 
-/// The next one has come.
-void LookAtClock() {
-  if (const double came = Visits().Last(); came != boss->came) *boss = {.came = came, .isauto = boss->isauto};
+std::int64_t DamageOfOthers(double since = Since()) {
+  const double taken = double(Whole()) * kOthers * std::min(since / kStays, 1.0);
+  return std::min(std::int64_t(taken), Whole() - boss->damage);
 }
 
+std::int64_t Blood(double since = Since()) { return Whole() - boss->damage - DamageOfOthers(since); }
 bool Stays() { return Since() < kStays && Blood() > 0; }
 
-void Announce() {
-  LookAtClock();
-  if (Stays()) Send(WORLDBOSS, 40, {{"remaintime", kStays - Since()}});
+/// In percent, with the two digits that the player reads.
+double ShareOf(std::int64_t damage) { return std::round(double(damage) * 10'000 / double(Whole())) / 100; }
+
+/// The best of the others has done twice as much as the second, three times as much as the third, and so on.
+std::int64_t DamageOfPlace(int place) {
+  constexpr double kFirst = 0.147;  // so that all of them together have done what they have
+  return std::int64_t(double(DamageOfOthers()) * kFirst / place);
 }
-const AtLogin tell(Announce);
+
+int Rank() {
+  if (!boss->damage) return 0;
+  int rank = 1;
+  while (rank < kPlayers && DamageOfPlace(rank) > boss->damage) ++rank;
+  return rank;
+}
+
+Message Strike(double since = Since()) {
+  const auto* figure = FindBy<&CreatureTemplate::avatarEntry>(kModel);
+  const Side team = OwnTeam();
+  const std::int64_t blood = Blood(since);
+  const Fighter him{figure ? figure->entry : 1015, PowerOf(team) * 3, double(blood) / double(Whole()), blood};
+  Message record = Fight(Scaled(team, 1 + boss->inspire / 100.0), {{2, him}}, 8);
+  record["EnemyInfo"] = {{"Name", "世界BOSS"}};
+  boss->damage += DamageIn(record);
+  if (!Blood(since)) boss->killer = me->user_id;
+  return record;
+}
+
+/// If the player wants it, also while he is away.
+void FightAlone() {
+  constexpr double kPause = 60;
+  if (!boss->isauto) return;
+  Items prizes;
+  while (boss->alone + kPause <= std::min(Since(), kStays) && Blood(boss->alone + kPause) > 0) {
+    boss->alone += kPause;
+    Strike(boss->alone);
+    prizes.insert(prizes.end(), kPrize.begin(), kPrize.end());
+  }
+  if (!prizes.empty()) Give(prizes);
+}
+
+std::string NameOfKiller() {
+  return boss->killer == me->user_id ? me->nickname : OtherPlayer(boss->killer).name;
+}
+
+void TellBlood() {
+  Message news{{"Blood", Blood()}};
+  if (boss->killer) news["Killer"] = NameOfKiller();
+  Send(WORLDBOSS, BLOOD, news);
+}
+
+/// For his place, for the highest share of the damage that he has reached, and for the last blow.
+void PayPrizes() {
+  const int rank = Rank();
+  const double share = ShareOf(boss->damage);
+  Items prize, killing;
+  for (const WorldBossRankPrizeTemplate& band : Rows<WorldBossRankPrizeTemplate>()) {
+    if (band.minrank <= rank && rank <= band.maxrank) prize = band.items;
+    if (!band.maxrank && boss->killer == me->user_id) killing = band.items;
+  }
+  const Items* reached = nullptr;
+  for (const WorldBossDamagePrizeTemplate& row : Rows<WorldBossDamagePrizeTemplate>())
+    if (row.damage <= share) reached = &row.items;
+  if (reached) prize.insert(prize.end(), reached->begin(), reached->end());
+
+  MailRecord mail{.title = "世界BOSS奖励",
+                  .content = Format("您对世界BOSS造成了%.2f%%的伤害，排名第%d名。", share, rank)};
+  if (!killing.empty()) mail.content += "最后一击也是您打出的！";
+  std::map<Id, int> sums;
+  for (const Items& items : {prize, killing})
+    for (const Item& item : items) sums[item.id] += int(item.count);
+  for (auto [item, count] : sums) mail.items.push_back({item, count});
+  SendMail(std::move(mail));
+  Send(WORLDBOSS, SUMMARY,
+       {{"win", int(boss->killer != 0)},
+        {"rank", rank},
+        {"DamagePrecent", share},
+        {"prize", Summed(prize)},
+        {"winprize", Summed(killing)}});
+}
+
+/// What has happened since the last look.
+void LookAtClock() {
+  FightAlone();
+  if (!Stays() && !std::exchange(boss->isOver, true)) {
+    if (!Blood() && !boss->killer) boss->killer = Leader(0).id;
+    TellBlood();
+    if (boss->damage) PayPrizes();
+    boss->inspire = 0;
+  }
+  const double came = Visits().Last();
+  if (came == boss->came) return;
+  // What he has bought since then is for the next one.
+  *boss = {.came = came, .inspire = boss->inspire, .isauto = boss->isauto};
+  FightAlone();
+  if (Stays()) Send(WORLDBOSS, BEGINS, {{"remaintime", kStays - Since()}});
+}
+
+const AtLogin tell([] {
+  lastDamage = 0;
+  const double came = Visits().Last(), left = came + kStays - Now();
+  if (left > 0 && !(boss->came == came && boss->isOver)) Send(WORLDBOSS, BEGINS, {{"remaintime", left}});
+});
 const Meanwhile fightOn(10, [] {
-  if (Visits().Last() != boss->came)
-    Announce();
-  else if (Stays())
-    Send(WORLDBOSS, 34, {{"Blood", Blood()}});
+  LookAtClock();
+  if (Stays()) TellBlood();
 });
 
-int Rank() { return boss->damage ? 2 + int(9'000'000 / (boss->damage + 1'000'000)) : 0; }
-double Share() { return double(boss->damage) * 100 / kBlood; }
+enum State { Awaited = 1, There, Over };
+
+/// Until midnight everybody sees what has become of him.
+State StateOfBoss() {
+  const bool isToday = ScriptHelp::LocalTime(boss->came).tm_yday == Date().tm_yday;
+  return Stays() ? There : isToday ? Over : Awaited;
+}
 
 const Answers info(WORLDBOSS, 31, [](Json ask) {
   LookAtClock();
-  Reply(ask, {{"infos",
-               {{"level", 60},
-                {"totalblood", kBlood},
-                {"blood", Blood()},
-                {"type", Stays() ? 2 : 1},
+  const State state = StateOfBoss();
+  Message infos{{"level", 60},
+                {"totalblood", Whole()},
+                {"blood", state == Awaited ? Whole() : Blood()},
+                {"type", int(state)},
                 {"remaintime", Stays() ? kStays - Since() : Visits().Next() - Now()},
                 {"Inspire", boss->inspire},
-                {"Killer", 0}}},
-              {"MyRank", Rank()},
-              {"MyInfo", {{"isauto", boss->isauto}}}});
+                {"Killer", 0}};
+  if (boss->killer) infos["Killer"] = NameOfKiller();
+  Reply(ask, {{"infos", infos}, {"MyRank", Rank()}, {"MyInfo", {{"isauto", boss->isauto}}}});
 });
 
 const Answers fight(WORLDBOSS, 32, [](Json ask) {
   LookAtClock();
-  const auto* figure = FindBy<&CreatureTemplate::avatarEntry>(kModel);
   if (!Stays()) return Refuse(ask);
-  const Side team = OwnTeam();
-  Message record =
-      Fight(team, {{2, {figure ? figure->entry : 1015, PowerOf(team) * 3, Blood() / kBlood}}}, 8);
-  record["EnemyInfo"] = {{"Name", "世界BOSS"}};
-  lastDamage = DamageIn(record) * (100 + boss->inspire) / 100;
+  const Message record = Strike();
+  lastDamage = DamageIn(record);
   Reply(ask, {{"Info", record}});
 });
 
 const Answers over(WORLDBOSS, 33, [](Json ask) {
   if (lastDamage <= 0) return Refuse(ask);
-  boss->damage += lastDamage;
-  const Items prize{{10003, 5, 0}, {kGold, 2000, 0}};
-  Give(prize);
-  Send(WORLDBOSS, 34, {{"Blood", Blood()}, {"Glory", boost::json::array()}});
-  Send(WORLDBOSS, 20, {{"damage", std::exchange(lastDamage, 0)}, {"prize", {{"10003", 5}}}, {"gold", 2000}});
+  Give(kPrize);
+  TellBlood();
+  Send(WORLDBOSS, RESULT,
+       {{"damage", std::exchange(lastDamage, 0)}, {"prize", {{"10003", 5}}}, {"gold", 2000}});
 });
 
 const Answers inspire(WORLDBOSS, 22, [](Json ask) {
@@ -95,15 +207,23 @@ const Answers inspire(WORLDBOSS, 22, [](Json ask) {
 });
 
 const Answers ranking(WORLDBOSS, 25, [](Json ask) {
+  constexpr int kListed = 10;
+  LookAtClock();
+  const int mine = Rank();
   boost::json::array players;
-  for (int rank = 1; rank <= 5; ++rank)
-    players.push_back({{"icon", 1 + rank % 2},
-                       {"name", OtherPlayer(60 * (rank - 1)).name},
-                       {"level", 130 - rank * 7},
-                       {"DamagePrecent", 21.5 / rank},
-                       {"rank", rank}});
+  for (int rank = 1, other = 1; rank <= kListed; ++rank) {
+    const bool isMe = rank == mine;
+    const Other player = Leader(other - 1);
+    const std::int64_t damage = isMe ? boss->damage : DamageOfPlace(other++);
+    if (damage)
+      players.push_back({{"icon", isMe ? me->icon : player.icon},
+                         {"name", isMe ? me->nickname : player.name},
+                         {"level", isMe ? me->level : player.level},
+                         {"DamagePrecent", ShareOf(damage)},
+                         {"rank", rank}});
+  }
   Message info{{"rank", players}};
-  if (boss->damage) info["myrank"] = {{"rank", Rank()}, {"DamagePrecent", Share()}};
+  if (mine) info["myrank"] = {{"rank", mine}, {"DamagePrecent", ShareOf(boss->damage)}};
   Reply(ask, {{"info", info}});
 });
 
@@ -112,7 +232,9 @@ const Answers clearWait(WORLDBOSS, 35, [](Json ask) {
 });
 
 const Answers fightAlone(WORLDBOSS, 36, [](Json ask) {
+  LookAtClock();
   boss->isauto = ask["IsAuto"].As<int>();
+  boss->alone = Since();
   Reply(ask, {{"IsAuto", boss->isauto}});
 });
 

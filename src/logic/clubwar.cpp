@@ -76,7 +76,12 @@ void CClubWar::ClearData() {
   m_newReportRed = isNew;
 }
 
-void CClubWar::SetMyRoleInfo(Json record, double then) { m_myRoleInfo = RoleAt(record, then); }
+/// In the same stronghold he stays on his side, which the record may not tell.
+void CClubWar::SetMyRoleInfo(Json record, double then) {
+  const ClubWarRole before = m_myRoleInfo.value_or(ClubWarRole());
+  m_myRoleInfo = RoleAt(record, then);
+  if (m_myRoleInfo->IsInside(before.battleid) && !record["camp"]) m_myRoleInfo->camp = before.camp;
+}
 
 void CClubWar::SetOtherRoleInfo(Json records, double then) {
   m_otherRoleInfo.clear();

@@ -37,6 +37,7 @@ void CWorldBossSummaryPanel::OnOpen(Ref) {
   m_wnd[TimeUp]->active = !isWon;
   m_wnd[Tips]->text = GameMessage("WBWinTips", WithoutMarkup(WorldBossMgr.killer));
   m_wnd[WonRank]->text = m_wnd[TimeUpRank]->text = rank;
+  m_wnd["WinCaption"]->active = !shown.winprize.empty();
   ItemCard::ShowItems(m_wnd[WinPrize], shown.winprize);
   for (int prize : {RankPrize, TimeUpPrize}) ItemCard::ShowItems(m_wnd[prize], shown.prize);
   m_wnd[NoRank]->active = m_wnd[NoPrize]->active = shown.prize.empty();

@@ -7,6 +7,7 @@
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template.h"
+#include "data/template/warriorcardtemplate.h"
 #include "host/calls.h"
 #include "host/panels.h"
 #include "host/scene.h"
@@ -17,7 +18,7 @@
 #include "ui/chat/chat.h"
 #include "ui/lists.h"
 #include "ui/window.h"
-#include "view/drawing.h"
+#include "view/names.h"
 #include "view/painter.h"
 #include "view/stage.h"
 
@@ -501,6 +502,40 @@ TEST_F(ViewLayoutTest, WhatTurnsOrFliesTakesAllInItAlongWhole) {
   EXPECT_EQ(gift.rect.Common(gift.clip), gift.rect) << "nothing of it stays behind";
 }
 
+TEST_F(ViewLayoutTest, ALongNoticeRunsBehindTheEdgesOfItsStrip) {
+  window = Instantiate(Layouts::Find("AnnunciatePanel"));
+  Ref label = FindChild(window, "Text");
+  for (int i = 0; i < 100; ++i) label->text += "字";
+  label->place = {-970, 0, 2510, 34};
+  const Rect strip = SpotOf("Text").clip;
+  for (float moved : {970.f, 0.f, -900.f}) {
+    label->position.x = moved;
+    const View::Spot text = SpotOf("Text");
+    EXPECT_EQ(text.clip, strip) << moved;
+    EXPECT_EQ(text.text.lines.size(), 1u);
+    EXPECT_GE(text.text.size, 24);
+  }
+}
+
+TEST_F(ViewLayoutTest, AnInputShowsWhatIsTypedLetterForLetter) {
+  Window(R"({"style": "popup", "controls": [{"input": "Name", "at": 0}, {"input": "Long", "at": 1, "limit": 60}]})");
+  const std::string typed = "[ff0000]a\\n[-] ";
+  auto shown = [&](const char* name, const std::string& text) {
+    FindChild(window, name)->text = text;
+    std::string letters;
+    for (const View::TextLine& line : SpotOf(name).text.lines)
+      for (const View::TextRun& run : line.runs) letters += run.text;
+    return letters;
+  };
+  EXPECT_EQ(shown("Name", typed), typed);
+  std::string more;
+  for (int i = 0; i < 59; ++i) more += "字";
+  EXPECT_EQ(shown("Long", more + "末"), more + "末") << "as much as it takes has room";
+  const std::string end = shown("Name", more + more + "末");
+  EXPECT_TRUE(end.ends_with("字末") && end.size() < more.size()) << "else the end shows";
+  EXPECT_GT(SpotOf("Name").text.size, 19);
+}
+
 TEST_F(ViewLayoutTest, WordsInARowBeginBelowEachOther) {
   Window(R"({"controls": [{"list": "Rows", "row": {"controls": [{"texture": "Icon", "picture": "item_1"},
     {"label": "Name", "text": "小明"}, {"group": "More", "controls": [{"label": "Level", "text": "12级"}]}]}}]})");
@@ -538,32 +573,69 @@ TEST_F(ViewTest, TipsLeaveInSightWhatTheyTellAbout) {
 TEST_F(ViewTest, AStripCoversNothingThatCanBeTapped) {
   std::string buttons;
   for (int i = 0; i < 6; ++i) buttons += R"({"button": "Ok", "text": "确定"},)";
-  std::optional<JsonValue> window = ParseJson(
-      R"({"title": "选择", "style": "popup", "controls": [)" + buttons + R"({"label": "Text", "text": "无"}]})");
-  ASSERT_EQ(Layouts::Put("Choices", *window), "");
-  UIUtility::ShowPanel("Choices");
-  UIUtility::ShowPanel("FightPowerIncreasePanel");
-  View::Stage stage;
-  stage.Update(0);
-  const auto& strip = stage.Windows().back()->spots;
-  const Rect place = std::ranges::find(strip, Look::Strip, &View::Spot::look)->rect;
-  for (const View::Spot& spot : stage.Windows().front()->spots)
-    if (IsButton(spot.look)) EXPECT_FALSE(Overlap(place, spot.rect, 0)) << spot.object->name;
-  EXPECT_FALSE(stage.Update(0)) << "it stays there";
-  UIUtility::CloseAllPanels();
+  for (const char* strip : {"FightPowerIncreasePanel", "AnnunciatePanel", "RedPacketPanel"})
+    for (const char* style : {"popup", "page"}) {
+      SCOPED_TRACE(std::string(strip) + " over a " + style);
+      std::optional<JsonValue> window =
+          ParseJson(Format(R"({"title": "选择", "style": "%s", "controls": [%s{"label": "Text", "text": "无"}]})",
+                           style, buttons));
+      ASSERT_EQ(Layouts::Put("Choices", *window), "");
+      UIUtility::ShowPanel("Choices");
+      UIUtility::ShowPanel(strip);
+      View::Stage stage;
+      stage.Update(0);
+      const auto& spots = stage.Windows().back()->spots;
+      const Rect place = std::ranges::find(spots, Look::Strip, &View::Spot::look)->rect;
+      for (const View::Spot& spot : stage.Windows().front()->spots)
+        if (IsButton(spot.look)) EXPECT_FALSE(Overlap(place, spot.rect, 0)) << spot.object->name;
+      EXPECT_FALSE(stage.Update(0)) << "it stays there";
+      UIUtility::CloseAllPanels();
+      UIUtility::HidePanel(strip);
+    }
 }
 
-TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
+/// Draws into a small picture.
+class ViewPictureTest : public ViewTest {
+ protected:
+  ~ViewPictureTest() override {
+    SDL_DestroyRenderer(renderer);
+    SDL_FreeSurface(surface);
+  }
+  std::string Pixels() {
+    SDL_RenderFlush(renderer);
+    auto* pixels = static_cast<const char*>(surface->pixels);
+    return std::string(pixels, std::size_t(surface->pitch) * std::size_t(surface->h));
+  }
+
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 180, 320, 32, SDL_PIXELFORMAT_ARGB8888);
   SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
+};
+
+TEST_F(ViewPictureTest, NoLineShowsBetweenTheTilesOfAGround) {
+  View::Canvas canvas(renderer, 1e9);
+  const Rect ground{0, 0, View::kWidth, View::kHeight};
+  for (float scale : {0.25f, 0.2417f, 0.2489f, 0.1111f})
+    for (float moved : {0.f, -1.3f, -57.77f, -333.f}) {
+      canvas.Begin(scale, {0, 0});
+      canvas.Clip(ground);
+      canvas.Tiled("white", {moved, moved, 2000, 2000}, {97, 131},
+                   [](View::Picture& picture) { picture.Fill([](glm::vec2) { return Color(1); }); });
+      const std::string pixels = Pixels();
+      const int width = int(View::kWidth * scale), height = int(View::kHeight * scale);
+      int dark = 0;
+      for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) dark += pixels[std::size_t(y * surface->pitch + x * 4)] != '\xff';
+      EXPECT_EQ(dark, 0) << scale << ", moved by " << moved;
+    }
+}
+
+TEST_F(ViewPictureTest, FightersAndMissilesShowWhileTheyAreThere) {
   auto painter = std::make_unique<View::Painter>(renderer);
   View::Stage stage;
   auto draw = [&] {
     ScriptHelp::Step(0.1);
     painter->Draw(stage, surface->w, surface->h);
-    SDL_RenderFlush(renderer);
-    auto* pixels = static_cast<const char*>(surface->pixels);
-    return std::string(pixels, std::size_t(surface->pitch) * std::size_t(surface->h));
+    return Pixels();
   };
   Destroy(Scene::Find("GuajiCamera"));
   Ref camera = NewObject("GuajiCamera", Scene::Root());
@@ -605,10 +677,6 @@ TEST_F(ViewTest, FightersAndMissilesShowWhileTheyAreThere) {
   EXPECT_TRUE(draw() != before) << "the land runs past, however far below the camera";
   Destroy(land);
   Destroy(camera);
-
-  painter.reset();
-  SDL_DestroyRenderer(renderer);
-  SDL_FreeSurface(surface);
 }
 
 TEST_F(ViewTest, WhatIsBroughtToTheTopStaysThereUntilTheFingerMovesOn) {
@@ -703,7 +771,22 @@ TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
   });
 }
 
-TEST_F(ViewTest, AWindowOpensBeforeAllItsPicturesArePainted) {
+TEST_F(ViewTest, WhoTurnsRoundKeepsWhatHeWearsAndHolds) {
+  auto sides = [](const View::Drawing& drawing) {
+    glm::vec2 sides(0);
+    for (const View::Stroke& stroke : drawing)
+      sides = glm::max(sides, {-stroke.box.x, stroke.box.x + stroke.box.w});
+    return sides;
+  };
+  for (const WarriorCardTemplate& hero : Rows<WarriorCardTemplate>()) {
+    const std::string name = std::to_string(hero.avatarID);
+    const glm::vec2 front = sides(View::FigureOf(name)), back = sides(View::FigureOf(name, true));
+    EXPECT_NEAR(front.x, back.y, 0.03) << name;
+    EXPECT_NEAR(front.y, back.x, 0.03) << name;
+  }
+}
+
+TEST_F(ViewPictureTest, AWindowOpensBeforeAllItsPicturesArePainted) {
   JsonValue layout = ParseJson(R"({"style": "popup", "controls": [{"texture": "Icon1", "picture": "gem_1_1"},
     {"texture": "Icon2", "picture": "gem_2_1"}, {"texture": "Icon3", "picture": "gem_3_1"}]})")
                          .value();
@@ -711,24 +794,16 @@ TEST_F(ViewTest, AWindowOpensBeforeAllItsPicturesArePainted) {
   UIUtility::ShowPanel("GemPanel");
   View::Stage stage;
   stage.Update(0);
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 180, 320, 32, SDL_PIXELFORMAT_ARGB8888);
-  SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
   auto draw = [&](View::Painter& painter) {
     painter.Draw(stage, surface->w, surface->h);
-    SDL_RenderFlush(renderer);
-    auto* pixels = static_cast<const char*>(surface->pixels);
-    return std::string(pixels, std::size_t(surface->pitch) * std::size_t(surface->h));
+    return Pixels();
   };
-  {
-    View::Painter patient(renderer), hasty(renderer, 0);
-    std::string whole = draw(patient), now = draw(hasty);
-    EXPECT_TRUE(now != whole);
-    int draws = 0;
-    for (; hasty.Moves() && draws < 50; ++draws) now = draw(hasty);
-    EXPECT_TRUE(now == whole) << "after " << draws << " draws";
-  }
-  SDL_DestroyRenderer(renderer);
-  SDL_FreeSurface(surface);
+  View::Painter patient(renderer), hasty(renderer, 0);
+  std::string whole = draw(patient), now = draw(hasty);
+  EXPECT_TRUE(now != whole);
+  int draws = 0;
+  for (; hasty.Moves() && draws < 50; ++draws) now = draw(hasty);
+  EXPECT_TRUE(now == whole) << "after " << draws << " draws";
   UIUtility::HidePanel("GemPanel");
 }
 

@@ -1,6 +1,7 @@
 #include "host/object.h"
 
 #include <algorithm>
+#include <cctype>
 #include <deque>
 #include <unordered_map>
 
@@ -314,15 +315,15 @@ std::string Object::Link() const {
 }
 
 float Object::PrintedWidth() const {
-  constexpr float kLetter = 24;  // a Chinese one; Latin letters take about half of it
+  constexpr float kLetter = 25;  // a Chinese one; Latin letters take about half of it
   float width = 0;
   std::size_t end = 0;  // of the next tag
   for (std::size_t i = 0; i < text.size(); ++i) {
     auto byte = static_cast<unsigned char>(text[i]);
-    if (byte == '[' && end < i) end = text.find(']', i);
+    if (byte == '[' && end <= i) end = text.find(']', i);
     bool isTag = byte == '[' && end != text.npos && (end - i <= 7 || text.compare(i, 5, "[url=") == 0);
     if (isTag) i = end;  // "[ffcc42]" and "[-]" do not show
-    else if (byte < 0x80) width += kLetter * 0.55f;
+    else if (byte < 0x80) width += kLetter * (byte == ' ' ? 0.25f : std::isupper(byte) ? 0.65f : 0.55f);
     else if (byte >= 0xC0) width += kLetter;
   }
   return width;

@@ -8,18 +8,6 @@
 namespace View {
 namespace {
 
-/// The last letters of what is typed, as many as have room at size 1: the next ones come there.
-std::string EndOf(const std::string& text, float room) {
-  std::size_t begin = text.size();
-  for (std::size_t at = begin; at > 0 && room > 0;) {
-    do --at;
-    while (at > 0 && (text[at] & 0xC0) == 0x80);
-    room -= TextWidth(text.substr(at, begin - at), false);
-    if (room > 0) begin = at;
-  }
-  return text.substr(begin);
-}
-
 /// Whether everything in it can stand in a line of words.
 bool IsWordy(Controls items) {
   return std::ranges::all_of(items, [](Ref item) {
@@ -116,9 +104,11 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
   Block block{width, height};
   block.most = content.h;
   block.Add(content, sideways ? -offset : 0, sideways ? 0 : -offset);
-  // Dots and frames may reach a little over the edge.
-  float over = sideways ? 8 : 0;
-  ShowPart(block, {-12, -over, width + 24, height + 2 * over});
+  // Dots and frames may reach a little over the edge, unless more lies behind that.
+  constexpr float kOver = 12;
+  const float above = sideways || (offset <= 0 && object->first <= 0) ? kOver : 0,
+              below = sideways || offset >= scrolling.most ? kOver : 0;
+  ShowPart(block, {-kOver, -above, width + 2 * kOver, height + above + below});
   block.Behind(Put(object, sideways ? Look::Panel : Look::Nothing, {0, 0, width, height}));
   // What the edge cuts fades away there.
   bool isWhole = line > 0 && std::abs(std::remainder(height + offset, line)) < 16;
@@ -186,10 +176,11 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     case Part::Check: return CheckOf(control, width);
     case Part::Bar: return Single(control, Look::Bar, width, 30);
     case Part::Input: {
-      Block block = Single(control, Look::Input, width, 64);
-      Paragraph& text = block.spots[0].text;
-      text = Fit(TextOf(*control), 25, width - 36, 60);
-      if (text.size < 16) text = Fit(EndOf(TextOf(*control), (width - 36) / 25), 25, width - 36, 60);
+      // As high as the longest text that it takes, up to three lines.
+      const float room = width - 2 * kInputEdge, wanted = std::ceil(float(control->limit) * kTyped / room);
+      const float high = 31 + std::clamp(wanted, 1.f, 3.f) * kTyped * kLineHeight;
+      Block block = Single(control, Look::Input, width, control->place ? control->place.height : high);
+      block.spots[0].text = FitTyped(TextOf(*control), {}, kTyped, room, block.h - 4);
       return block;
     }
     case Part::Scene: return SceneOf(control, {}, width, height);
@@ -284,7 +275,10 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
   } else {
     inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, align);
   }
-  const Look ground = group->kind == Kind::Panel ? Look::Board : plated ? Look::Panel : Look::Nothing;
+  const Look ground = group->style == "strip"        ? Look::Strip
+                      : group->kind == Kind::Panel ? Look::Board
+                      : plated                     ? Look::Panel
+                                                   : Look::Nothing;
   const float above = group->style == "bottom" ? std::max(height - inner.h - 2 * pad, 0.0f) : 0;
   Block block = Single(group, ground, width, std::max(above + inner.h + 2 * pad, plated ? height : 0));
   block.most = inner.most > 0 ? inner.most + 2 * pad : 0;
@@ -453,8 +447,9 @@ Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
     for (Ref object = spot.object; object; object = object->parent) {
       const auto place = places.find(object);
       const bool hasPlace = place != places.end() && spot.look != Look::Dim,
-                 // A part that it cuts off itself goes with it, and not one that it lies in.
-          isCutByIt = hasPlace && clip != kScreen && place->second.Inset(-kOver).Contains(clip);
+                 // A part that it cuts off itself goes with it, and not one that it lies in, however long it is.
+          isCutByIt = hasPlace && clip != kScreen && !object->children.empty() &&
+                      place->second.Inset(-kOver).Contains(clip);
       if (object->scale != glm::vec3(1) && hasPlace) {
         const glm::vec2 middle = place->second.Center();
         spot.rect = spot.rect.Grown(object->scale, middle);

@@ -21,6 +21,7 @@
 //                   bar: along the upper and the lower edge, and windows that lie below keep clear of them;
 //                   with a place its controls have places of their own
 //                   speech, "speech above", "speech below": beside what the mask of its window leaves open
+//   of a panel      strip (a notice; its window goes to where it hides no button)
 //   of a card       row (a line of its own, with its picture at the left and its buttons at the right)
 //   of a list       tabs, strip (both run sideways), center (a few cards stand in the middle)
 //   of a portrait, a label   right (at that end of its row)
@@ -88,6 +89,12 @@ struct Scrolling {
   float finger = 0;  ///< how low that came last; 0: not since the window is open
 };
 using Scrolled = std::unordered_map<Ref, Scrolling>;
+
+/// What a label or an input shows: its text, with faces where it has some.
+std::string TextOf(const Object& object);
+
+/// Size of the letters that a player types, and how far they keep from the sides of their field.
+constexpr float kTyped = 25, kInputEdge = 18;
 
 /// The controls of a window that show now.
 struct Arranged {

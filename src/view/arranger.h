@@ -144,8 +144,6 @@ class Arranger {
 Refs Shown(Ref parent);
 
 bool Is(Ref item, std::initializer_list<Part> parts);
-/// What a label or an input shows: its text, with faces where it has some.
-std::string TextOf(const Object& object);
 /// Its mark of the chosen one shows.
 bool IsChosen(Ref cell);
 

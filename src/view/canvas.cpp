@@ -71,8 +71,8 @@ Canvas::Kept& Canvas::Keep(const std::string& key, int width, int height,
   return found;
 }
 
-/// Some columns of a picture, or all.
-void Canvas::Put(const Kept& kept, float x, float y, Color color, int from, int to) {
+/// A part of a picture, or all.
+void Canvas::Put(const Kept& kept, float x, float y, Color color, SDL_Rect part) {
   SDL_Texture* texture = kept.texture.get();
   SDL_Color bytes = ByteColor(color);
   if (bytes.a == 0) return;
@@ -80,8 +80,8 @@ void Canvas::Put(const Kept& kept, float x, float y, Color color, int from, int 
   SDL_SetTextureAlphaMod(texture, bytes.a);
   // To copy is faster than to lay over.
   SDL_SetTextureBlendMode(texture, kept.opaque && bytes.a == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-  SDL_Rect part{from, 0, std::min(to, kept.width) - from, kept.height},
-      place{int(std::lround(x)), int(std::lround(y)), part.w, part.h};
+  part.w = std::min(part.w, kept.width - part.x), part.h = std::min(part.h, kept.height);
+  const SDL_Rect place{int(std::lround(x)), int(std::lround(y)), part.w, part.h};
   SDL_RenderCopy(renderer, texture, &part, &place);
 }
 
@@ -165,14 +165,14 @@ void Canvas::Box(Rect area, const BoxLook& look, float alpha) {
   int left = int(std::lround(origin.x + area.x * scale)) - margin,
       top = int(std::lround(origin.y + area.y * scale)) - margin, end = box.width / 2;
   const Color color(1, 1, 1, alpha);
-  Put(box, left, top, color, 0, end);
+  Put(box, left, top, color, {0, 0, end, box.height});
   left += end;
   for (int missing = width - painted; missing > 0; missing -= kMiddle) {
     int part = std::min(missing, kMiddle);
-    Put(box, left, top, color, end - kMiddle / 2, end - kMiddle / 2 + part);
+    Put(box, left, top, color, {end - kMiddle / 2, 0, part, box.height});
     left += part;
   }
-  Put(box, left, top, color, end, box.width);
+  Put(box, left, top, color, {end, 0, box.width, box.height});
 }
 
 void Canvas::Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
@@ -187,6 +187,25 @@ void Canvas::Painted(std::string_view name, Rect area, const std::function<void(
     PutZoomed(picture, origin + area.Center() * scale, vec2(area.w, area.h) * scale, color);
   else
     Put(picture, origin.x + area.x * scale, origin.y + area.y * scale, color);
+}
+
+void Canvas::Tiled(std::string_view name, Rect area, vec2 tile, const std::function<void(Picture&)>& paint) {
+  const vec2 step = tile * scale, start = origin + vec2(area.x, area.y) * scale;
+  const int width = int(step.x) + 1, height = int(step.y) + 1;
+  const std::string key = KeyOf(name, width, height);
+  if (painted > patience && !kept.contains(key)) return void(lacking = true);
+  const Kept& picture = Keep(key, width, height, paint);
+  SDL_Rect seen;
+  SDL_RenderGetClipRect(renderer, &seen);
+  // Between two pixels no tile ends: each goes as far as the next one begins.
+  auto corner = [&](int column, int row) { return glm::ivec2(glm::round(start + step * vec2(column, row))); };
+  const glm::ivec2 first = glm::max(glm::ivec2((vec2(seen.x, seen.y) - start) / step) - 1, 0);
+  for (int row = first.y; float(row) * tile.y < area.h && corner(0, row).y < seen.y + seen.h; ++row)
+    for (int column = first.x; float(column) * tile.x < area.w && corner(column, 0).x < seen.x + seen.w;
+         ++column) {
+      const glm::ivec2 from = corner(column, row), size = corner(column + 1, row + 1) - from;
+      Put(picture, float(from.x), float(from.y), Color(1), {0, 0, size.x, size.y});
+    }
 }
 
 void Canvas::Drawn(std::string_view drawing, Rect area, std::string_view own, float alpha) {

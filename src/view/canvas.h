@@ -55,6 +55,8 @@ class Canvas {
   /// A painted picture under a name; `paint` runs when there is none of that name and size yet.
   void Painted(std::string_view name, Rect area, const std::function<void(Picture&)>& paint, float alpha = 1,
                bool grey = false);
+  /// A painted picture again and again from the corner of an area on, without a gap between two of them.
+  void Tiled(std::string_view name, Rect area, glm::vec2 tile, const std::function<void(Picture&)>& paint);
   /// One of the drawings of assets/drawings.json across the width of an area, and the colour that it leaves
   /// open.
   void Drawn(std::string_view drawing, Rect area, std::string_view own = {}, float alpha = 1);
@@ -85,7 +87,7 @@ class Canvas {
   SDL_Rect PixelsOf(Rect area) const;
   Kept& Keep(const std::string& key, int width, int height, const std::function<void(Picture&)>& paint);
   const Kept& KeepLetters(std::string_view text, int size, bool bold, const Ink& ink);
-  void Put(const Kept& kept, float x, float y, Color color, int from = 0, int to = INT_MAX);
+  void Put(const Kept& kept, float x, float y, Color color, SDL_Rect part = {0, 0, INT_MAX, INT_MAX});
   void PutZoomed(const Kept& kept, glm::vec2 middle, glm::vec2 size, Color color, float degrees = 0,
                  SDL_BlendMode mode = SDL_BLENDMODE_BLEND);
   float ZoomOf(int width) const;

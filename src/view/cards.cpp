@@ -387,6 +387,7 @@ Block Arranger::ListOf(Ref list, float width, float height) {
   float line = sideways ? 46 : isCards ? 40 : 56;
   for (const Block& block : blocks) line = std::max(line, block.h + 2 * edge);
   Block all;
+  std::vector<Spot> plates;  // the dot of one card may reach over the frame of the next
   const float missing = o.style == "center" ? std::max(float(columns) - float(cells.size()), 0.f) : 0,
               left = missing * (cell + gap) / 2;
   for (std::size_t i = 0; i < cells.size(); ++i) {
@@ -395,12 +396,13 @@ Block Arranger::ListOf(Ref list, float width, float height) {
     const Rect place{left + float(across) * (cell + gap), float(down) * (line + gap), cell, line};
     const bool chosen = IsChosen(cells[i]);
     Look plate = sideways ? Look::Tab : chosen ? Look::RowOn : bare ? Look::Nothing : Look::Row;
-    all.spots.push_back(Put(cells[i], plate, chosen && isCards ? place.Inset(-5) : place));
+    plates.push_back(Put(cells[i], plate, chosen && isCards ? place.Inset(-5) : place));
     if (sideways && chosen)
-      for (Spot& spot : blocks[i].spots) all.spots.back().ink = spot.ink = true;
+      for (Spot& spot : blocks[i].spots) plates.back().ink = spot.ink = true;
     all.Add(blocks[i], place.x + pad, place.y + (isCards ? edge : (line - blocks[i].h) / 2));
     all.w = std::max(all.w, place.x + cell), all.h = place.y + line;
   }
+  all.spots.insert(all.spots.begin(), plates.begin(), plates.end());
   int lines = std::clamp((int(cells.size()) + columns - 1) / columns, 1, std::max(o.visible, 1));
   if (sideways || height <= 0) height = sideways ? line : float(lines) * (line + gap) - gap;
   Block block = Scrollable(list, all, width, height, (sideways ? cell : line) + gap, sideways);

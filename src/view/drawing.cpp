@@ -21,9 +21,15 @@ struct Shape {
 };
 
 Shape Ellipse(vec2 center, vec2 radii) {
-  float small = std::min(radii.x, radii.y);
-  return {[=](vec2 p) { return (glm::length((p - center) / radii) - 1) * small; }, center - radii,
-          center + radii};
+  const float small = std::min(radii.x, radii.y);
+  auto distance = [=](vec2 p) {
+    const vec2 from = (p - center) / radii;
+    const float grown = glm::length(from), slope = glm::length(from / radii) / std::max(grown, 1e-6f),
+                away = (grown - 1) / std::max(slope, 1e-6f);
+    // Deep inside the slope promises too much.
+    return grown > 1 ? away : std::max(away, std::min((grown - 1) * small, -0.004f));
+  };
+  return {distance, center - radii, center + radii};
 }
 
 Shape Ring(vec2 center, float radius, float width) {

@@ -158,7 +158,7 @@ void World::DrawHud(Canvas& canvas, const Figure& figure, vec2 head) {
     write(*cast, Fit(cast->text, 36 * cast->scale.x, 400, 0, true),
           {{1, 0.97, 0.7, 1}, Color(1, 0.55, 0.12, 1), true});
   for (Ref talk : talks) {
-    Paragraph text = Fit(talk->faces ? WithFaces(talk->text) : talk->text, 23, 240);
+    Paragraph text = Fit(TextOf(*talk), 23, 240);
     const float w = text.width + 28, h = text.height + 18;
     const Rect rect{std::clamp(head.x - w * 0.3f, kEdge, kWidth - w - kEdge), y - h - kTip, w, h};
     bubbles.push_back({talk, std::move(text), {head.x, y}, rect});

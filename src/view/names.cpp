@@ -52,18 +52,46 @@ Paint ColorOf(Id number) {
   return PaintOf(colors[number % 6]);
 }
 
-/// A drawing with colours of its own: "robe arms head cloth:teal hair:brown".
-Drawing Dressed(std::string_view text) {
+/// The drawings that somebody is made of, each over the one before, and their colours.
+struct Dress {
   std::string parts;
-  Paints paints;
+  Paints paints = {};
+};
+
+/// "robe arms head cloth:teal hair:brown"
+Dress Dressed(std::string_view text) {
+  Dress dress;
   for (const std::string& word : Split(text, " ")) {
     const std::size_t colon = word.find(':');
     if (colon == word.npos)
-      parts += word + " ";
+      dress.parts += word + " ";
     else
-      paints[word.substr(0, colon)] = PaintOf(word.substr(colon + 1));
+      dress.paints[word.substr(0, colon)] = PaintOf(word.substr(colon + 1));
   }
-  return DrawingOf(parts, paints);
+  return dress;
+}
+
+/// The same parts as they lie over each other from behind. A part that looks otherwise there has a second drawing.
+std::string FromBehind(std::string_view parts) {
+  std::string held, body, hanging, head;
+  for (const std::string& part : Split(parts, " ")) {
+    std::string& group = HasWord(part, "cape,hair,tail")                              ? hanging
+                         : HasWord(part, "buckler,staff,sword,spear,bow,blades,hammer") ? held
+                         : part == "head" || !head.empty()                              ? head
+                                                                                        : body;
+    const std::string other = part + "/back";
+    group += (Drawings("drawings")[other] ? other : part) + " ";
+  }
+  return held + body + hanging + head;
+}
+
+/// What stands at the left stands at the right.
+Drawing Mirrored(Drawing drawing) {
+  for (Stroke& stroke : drawing) {
+    stroke.shape = [shape = std::move(stroke.shape)](vec2 p) { return shape({-p.x, p.y}); };
+    stroke.box.x = -stroke.box.x - stroke.box.w;
+  }
+  return drawing;
 }
 
 /// Chooses again and again, for the same seed in the same way.
@@ -119,7 +147,8 @@ Drawing SignOf(std::string_view picture) {
 
 bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != SignsFor(""); }
 
-Drawing FigureOf(std::string_view picture, bool fromBehind) {
+/// Who or what a picture or a model shows, by the number in its name.
+static Dress DressOf(std::string_view picture) {
   std::string name = FileName(picture);
   Id number = NumberIn(name);
   if (Json known = Drawings("known")[std::to_string(number)]) {
@@ -127,8 +156,8 @@ Drawing FigureOf(std::string_view picture, bool fromBehind) {
     number = known.Int();  // somebody has several numbers
   }
   if (auto* avatar = Find<AvatarTemplate>(number); avatar && HasWord(avatar->avatarPath, "avatar/weapon/"))
-    return SignOf("weapon");
-  if (name.starts_with("wing")) return DrawingOf("wings", {{"own", ColorOf(number)}});
+    return {"sword"};
+  if (name.starts_with("wing")) return {"wings", {{"own", ColorOf(number)}}};
   // Pictures name a hero by its card, models by its avatar, whose last two digits count its looks.
   const auto* card = Find<WarriorCardTemplate>(int(number));
   if (card) number = card->avatarID;
@@ -143,12 +172,12 @@ Drawing FigureOf(std::string_view picture, bool fromBehind) {
       {"metal", PaintOf(one({"gold", "steel"}))},
       {"skin", PaintOf(one({"fair", "fair", "rosy", "tan"}))},
       {"hair", PaintOf(one({"blond", "black", "auburn", "silver", "lilac", "teal", "pink", "brown"}))}};
-  if (number > 0 && FindBy<&TreasureTemplate::model>(number)) return DrawingOf("automaton", paints);
+  if (number > 0 && FindBy<&TreasureTemplate::model>(number)) return {"automaton", paints};
   if (auto* place = FindBy<&club_war::avatarid>(number); place && place->lv > 0) {
     constexpr std::string_view houses[] = {"cottage", "hall", "castle"};
-    return DrawingOf(houses[std::min(place->lv, 3) - 1], {{"own", PaintOf("crimson")}});
+    return {std::string(houses[std::min(place->lv, 3) - 1]), {{"own", PaintOf("crimson")}}};
   }
-  if (number / 100'000 == 12) return DrawingOf(one({"automaton", "beast", "spirit", "blob", "mask"}), paints);
+  if (number / 100'000 == 12) return {one({"automaton", "beast", "spirit", "blob", "mask"}), paints};
 
   bool isFemale = card ? card->sex == 1 : one({"", "female"}) != "";
   std::string weapon = card && card->attack_type == 1 ? "staff"
@@ -157,14 +186,18 @@ Drawing FigureOf(std::string_view picture, bool fromBehind) {
                            : one({"longsword", "spear", "bow", "blades", "hammer"});
   const std::string cape = one({"cape ", "cape ", ""}),
                     hair = isFemale ? one({"longhair ", "longhair ", "tail "}) : "";
-  if (fromBehind) return DrawingOf("armour arms pads " + cape + hair + "nape", paints);
   std::string parts = cape + hair + weapon;
   parts += weapon == "staff" ? " robe arms" : " armour arms pads";
   if (weapon == "longsword") parts += " buckler";
   parts += " head " + (isFemale ? one({"fringe", "parting"}) : one({"fringe", "parting", "spikes"}));
   parts +=
       one({"", "", "", " circlet", " horns", " catears", " goggles", weapon == "staff" ? " wizardhat" : ""});
-  return DrawingOf(parts, paints);
+  return {parts, paints};
+}
+
+Drawing FigureOf(std::string_view picture, bool fromBehind) {
+  const auto [parts, paints] = DressOf(picture);
+  return fromBehind ? Mirrored(DrawingOf(FromBehind(parts), paints)) : DrawingOf(parts, paints);
 }
 
 void PaintTile(Picture& picture, std::string_view name, int quality) {

@@ -18,7 +18,7 @@ Drawing SignOf(std::string_view picture);
 /// Whether the name tells which sign it has; the others get one by chance.
 bool HasSign(std::string_view picture);
 
-/// Somebody from hair, at -115, to ground, at 100. From behind he shows neither face nor weapon. Whom
+/// Somebody from hair, at -115, to ground, at 100, seen from the front or from behind. Whom
 /// assets/drawings.json knows by his number has a drawing of his own, as things that lie in the scene have.
 Drawing FigureOf(std::string_view name, bool fromBehind = false);
 

@@ -319,45 +319,42 @@ void Painter::DrawStars(const Spot& spot) {
     canvas.Drawn("award", star, colors[std::size_t(line) % std::size(colors)], spot.alpha);
 }
 
+/// What is typed stands at the end of the text, and the cursor behind it.
 void Painter::DrawInput(const Stage& stage, const Spot& spot) {
-  Rect inner{spot.rect.x + 18, spot.rect.y, spot.rect.w - 36, spot.rect.h};
-  bool isTyped = stage.input == spot.object;
+  const Rect inner{spot.rect.x + kInputEdge, spot.rect.y, spot.rect.w - 2 * kInputEdge, spot.rect.h};
+  const bool isTyped = stage.input == spot.object;
   if (spot.object->text.empty() && !isTyped) {
     Ref hint = FindChild(spot.object, "Hint");
     canvas.Text(Fit(hint ? hint->text : "点击输入", 24, inner.w, inner.h), inner, Align::Left,
                 {.top = Hex(0x6f86b8)});
   }
-  canvas.Text(spot.text, inner, Align::Left, {.top = kCream});
+  const Paragraph text = isTyped && !stage.composing.empty()
+                             ? FitTyped(TextOf(*spot.object), stage.composing, kTyped, inner.w, inner.h - 4)
+                             : spot.text;
+  canvas.Text(text, inner, Align::Left, {.top = kCream});
   if (!isTyped) return;
-  float end = inner.x + spot.text.width;
-  Paragraph composing = Fit(stage.composing, 25, std::max(inner.x + inner.w - end, 60.f), inner.h);
-  canvas.Text(composing, {end, inner.y, composing.width, inner.h}, Align::Left, {.top = kGold});
-  canvas.Fill({end + composing.width + 3, inner.y + 15, 3, inner.h - 30}, kGold);
+  const float line = (text.lines.empty() ? kTyped : text.size) * kLineHeight,
+              end = text.lines.empty() ? 0 : text.lines.back().width,
+              below = inner.Center().y + std::max(text.height, line) / 2;
+  canvas.Fill({inner.x + end + 3, below - line, 3, line}, kGold);
 }
 
 /// Grass without end, and what grows on it.
 void Painter::DrawGround(const Spot& spot) {
   constexpr float kTile = 480, kApart = 150;
+  canvas.Tiled("ground", spot.rect, glm::vec2(kTile), [](Picture& image) { PaintGround(image, kCityLand); });
   const Rect seen = spot.rect.Common(spot.clip);
-  auto each = [&](float step, auto&& draw) {
-    const glm::ivec2 first((seen.x - spot.rect.x) / step, (seen.y - spot.rect.y) / step);
-    for (int row = first.y; spot.rect.y + float(row) * step < seen.y + seen.h; ++row)
-      for (int column = first.x; spot.rect.x + float(column) * step < seen.x + seen.w; ++column)
-        draw(HashOf(std::to_string(row) + "," + std::to_string(column)), spot.rect.x + float(column) * step,
-             spot.rect.y + float(row) * step);
-  };
-  each(kTile, [&](unsigned, float x, float y) {
-    canvas.Painted("ground", {x, y, kTile, kTile}, [](Picture& image) { PaintGround(image, kCityLand); });
-  });
-  each(kApart, [&](unsigned chance, float x, float y) {
-    const unsigned kind = chance % 5;
-    const float size = 38 + float(chance / 5 % 3) * 10, room = kApart - size;
-    if (kind == 4) return;
-    canvas.Painted(
-        "growing" + std::to_string(kind),
-        {x + room * float(chance / 15 % 8) / 7, y + room * float(chance / 120 % 8) / 7, size, size},
-        [&](Picture& image) { PaintPlant(image, kCityLand, kind); });
-  });
+  const glm::ivec2 first((seen.x - spot.rect.x) / kApart, (seen.y - spot.rect.y) / kApart);
+  for (int row = first.y; spot.rect.y + float(row) * kApart < seen.y + seen.h; ++row)
+    for (int column = first.x; spot.rect.x + float(column) * kApart < seen.x + seen.w; ++column) {
+      const unsigned chance = HashOf(std::to_string(row) + "," + std::to_string(column)), kind = chance % 5;
+      const float size = 38 + float(chance / 5 % 3) * 10, room = kApart - size;
+      if (kind == 4) continue;
+      canvas.Painted("growing" + std::to_string(kind),
+                     {spot.rect.x + float(column) * kApart + room * float(chance / 15 % 8) / 7,
+                      spot.rect.y + float(row) * kApart + room * float(chance / 120 % 8) / 7, size, size},
+                     [&](Picture& image) { PaintPlant(image, kCityLand, kind); });
+    }
 }
 
 /// A picture again and again, on a line that may be turned about its beginning.

@@ -68,7 +68,12 @@ bool StandBeside(Arranged& window, Rect about) {
 /// Moves a strip to where it hides as little as it can. Returns whether it moved.
 bool StandClear(const Stage& stage, Arranged& strip) {
   auto box = std::ranges::find(strip.spots, Look::Strip, &Spot::look);
-  const float down = box == strip.spots.end() ? 0 : stage.WayClear(box->rect, &strip);
+  if (box == strip.spots.end()) return false;
+  Rect all = box->rect;
+  for (const Spot& spot : strip.spots)  // a button may stand beside it
+    if (Touch::Answering(spot.object) && spot.rect.x + spot.rect.w <= kWidth)
+      all.w = std::max(all.w, spot.rect.x + spot.rect.w - all.x);
+  const float down = stage.WayClear(all, &strip);
   if (down == 0) return false;
   for (Spot& spot : strip.spots) spot.rect.y += down, spot.clip.y += spot.clip.h < kHeight ? down : 0;
   return true;
@@ -177,24 +182,30 @@ bool Stage::Update(double seconds) {
 
 float Stage::WayClear(Rect usual, const Arranged* own) const {
   constexpr float kStep = 10, kFarther = 0.002f;
-  std::vector<std::pair<Rect, float>> kept;  // and what it costs to hide each unit of it
+  struct Kept {
+    Rect rect;
+    float whole, touched;  ///< what it costs to hide all of it, and to hide a bit of it
+  };
+  std::vector<Kept> kept;
   for (const Arranged* window : seen)
     for (const Spot& spot : window->spots) {
       if (spot.look == Look::Dim) kept.clear();  // nobody looks at what lies below
-      const bool isText = !spot.text.lines.empty(),
-                 isHead = spot.look == Look::Title || spot.look == Look::Strip;
+      const bool isText = !spot.text.lines.empty(), answers = bool(Touch::Answering(spot.object));
       if (window == own || spot.rect.w >= kWidth) continue;
-      if (!isText && !isHead && spot.look != Look::Scene && !Touch::Answering(spot.object)) continue;
+      if (!isText && spot.look != Look::Strip && spot.look != Look::Scene && !answers) continue;
       Rect shown = spot.rect;
       if (isText) shown.x = StartOf({.width = spot.text.width}, shown, spot.align), shown.w = spot.text.width;
       shown = shown.Common(spot.clip);
-      if (shown.w * shown.h > 1) kept.emplace_back(shown, (isHead ? 3 : 1) / (shown.w * shown.h));
+      if (shown.w * shown.h <= 1) continue;
+      // A strip may lie on a title for a moment, but touches no button. A toast leaves titles alone.
+      const bool isHead = spot.look == Look::Strip || (spot.look == Look::Title && !own);
+      kept.push_back({shown, isHead ? 3.f : 1.f, own && answers ? 1.f : 0.f});
     }
   auto cost = [&](float down) {
     float sum = std::abs(down) * kFarther;
-    for (const auto& [rect, each] : kept) {
+    for (const auto& [rect, whole, touched] : kept) {
       const Rect common = rect.Common({usual.x, usual.y + down, usual.w, usual.h});
-      sum += common.w * common.h * each;
+      if (common.w > 0 && common.h > 0) sum += whole * common.w * common.h / (rect.w * rect.h) + touched;
     }
     return sum;
   };

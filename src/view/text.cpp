@@ -114,6 +114,38 @@ std::vector<TextLine> Wrap(const std::vector<Letter>& letters, float width, bool
   return lines;
 }
 
+/// Finds the size and the lines of letters, as Fit() promises.
+Paragraph Set(const std::vector<Letter>& letters, float size, float width, float height, bool bold) {
+  Paragraph paragraph;
+  paragraph.bold = bold;
+  paragraph.size = size;
+  if (letters.empty()) return paragraph;
+
+  float whole = 0;
+  bool oneLine = true;
+  for (const Letter& letter : letters) whole += letter.width, oneLine = oneLine && letter.text != "\n";
+  float room = height > 0 ? height / kLineHeight : size;
+  float single = std::min({size, width / std::max(whole, 0.01f), room});
+  bool fits = true;
+  if (oneLine &&
+      (single >= size * 0.78f || (height > 0 && room < size * kSmallest * 2 && single >= size * kSmallest))) {
+    paragraph.size = single;
+    paragraph.lines = Wrap(letters, 1e9f, fits);
+  } else {
+    for (float smaller = 1;; smaller *= 0.94f) {
+      paragraph.size = size * smaller;
+      paragraph.lines = Wrap(letters, width / paragraph.size, fits);
+      bool high = height > 0 && float(paragraph.lines.size()) * paragraph.size * kLineHeight > height + 0.5f;
+      paragraph.fits = fits && !high;
+      if (paragraph.fits || smaller < kSmallest) break;
+    }
+  }
+  for (const TextLine& line : paragraph.lines) paragraph.width = std::max(paragraph.width, line.width);
+  paragraph.height = float(paragraph.lines.size()) * kLineHeight;
+  paragraph.Grow(std::exchange(paragraph.size, 1));
+  return paragraph;
+}
+
 }  // namespace
 
 Color Readable(Color color) {
@@ -147,35 +179,29 @@ float TextWidth(std::string_view text, bool bold) {
 }
 
 Paragraph Fit(std::string_view text, float size, float width, float height, bool bold) {
-  Paragraph paragraph;
-  paragraph.bold = bold;
-  paragraph.size = size;
-  std::vector<Letter> letters = ReadMarkup(text, bold);
-  if (letters.empty()) return paragraph;
+  return Set(ReadMarkup(text, bold), size, width, height, bold);
+}
 
-  float whole = 0;
-  bool oneLine = true;
-  for (const Letter& letter : letters) whole += letter.width, oneLine = oneLine && letter.text != "\n";
-  float room = height > 0 ? height / kLineHeight : size;
-  float single = std::min({size, width / std::max(whole, 0.01f), room});
-  bool fits = true;
-  if (oneLine &&
-      (single >= size * 0.78f || (height > 0 && room < size * kSmallest * 2 && single >= size * kSmallest))) {
-    paragraph.size = single;
-    paragraph.lines = Wrap(letters, 1e9f, fits);
-  } else {
-    for (float smaller = 1;; smaller *= 0.94f) {
-      paragraph.size = size * smaller;
-      paragraph.lines = Wrap(letters, width / paragraph.size, fits);
-      bool high = height > 0 && float(paragraph.lines.size()) * paragraph.size * kLineHeight > height + 0.5f;
-      paragraph.fits = fits && !high;
-      if (paragraph.fits || smaller < kSmallest) break;
-    }
-  }
-  for (const TextLine& line : paragraph.lines) paragraph.width = std::max(paragraph.width, line.width);
-  paragraph.height = float(paragraph.lines.size()) * kLineHeight;
-  paragraph.Grow(std::exchange(paragraph.size, 1));
-  return paragraph;
+Paragraph FitTyped(std::string_view text, std::string_view composing, float size, float width, float height) {
+  constexpr float kReadable = 0.78f;  // of the wanted size
+  const Color kComposing = Hex(0xffdc86);
+  std::vector<Letter> letters;
+  auto add = [&](std::string_view more, std::optional<Color> color) {
+    while (!more.empty())
+      if (std::string_view letter = TakeLetter(more); letter != "\r")
+        letters.push_back({letter, {}, color, letter == "\n" ? 0 : Advance(CodeOf(letter), false)});
+  };
+  add(text, {}), add(composing, kComposing);
+  // Only what may have room is tried.
+  const float smallest = size * kReadable,
+              lines = std::max(std::floor(height / (smallest * kLineHeight)), 1.f);
+  float room = lines * width / smallest;
+  auto begin = letters.end();
+  while (begin != letters.begin() && (room -= std::prev(begin)->width) > 0) --begin;
+  for (letters.erase(letters.begin(), begin);; letters.erase(letters.begin()))
+    if (Paragraph paragraph = Set(letters, size, width, height, false);
+        letters.size() < 2 || (paragraph.fits && paragraph.size >= smallest))
+      return paragraph;
 }
 
 void Paragraph::Grow(float by) {

@@ -53,4 +53,8 @@ float TextWidth(std::string_view text, bool bold);
 /// else in several lines, else in smaller letters.
 Paragraph Fit(std::string_view text, float size, float width, float height = 0, bool bold = false);
 
+/// What somebody types, letter for letter, and what his input method is about to add. Of a text that is too long
+/// the end shows, since the next letters come there.
+Paragraph FitTyped(std::string_view text, std::string_view composing, float size, float width, float height);
+
 }  // namespace View

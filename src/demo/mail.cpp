@@ -3,6 +3,7 @@
 
 #include "demo/fight.h"
 #include "demo/player.h"
+#include "logic/rewards.h"
 #include "network/msgmail.h"
 
 namespace Demo {
@@ -91,7 +92,7 @@ void SendPrize(const std::string& ranking, int place, const Items& prize, int ti
   MailRecord mail{.title = ranking + "奖励",
                   .content = place ? Format("您在%s中获得第%d名，这是您的奖励。", ranking, place)
                                    : Format("您在%s中达到了领奖要求，这是您的奖励。", ranking)};
-  for (const Item& item : prize) mail.items.push_back({item.id, int(item.count)});
+  for (const Item& item : AddedUp(prize)) mail.items.push_back({item.id, int(item.count)});
   while (times-- > 0) SendMail(mail);
 }
 

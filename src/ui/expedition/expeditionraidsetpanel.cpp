@@ -7,12 +7,12 @@
 
 namespace {
 
-enum Control { Tip, Mark };
+enum Control { Tip, Check };
 
 }  // namespace
 
 void CExpeditionRaidSetPanel::Draw() {
-  m_wnd[Mark]->active = choosesBuffs;
+  m_wnd[Check]->on = choosesBuffs;
   m_wnd[Tip]->text =
       GameMessage("ExpeditionRaid_Tip", g_ExpeditionMgr.GetHighestStarGates(), g_ExpeditionMgr.GetRaidStep());
 }

@@ -81,7 +81,7 @@ void CCheckInPage::Draw() {
   m_wnd[Days]->text = std::to_string(month->checkinnum);
   m_wnd[Missed]->text = std::to_string(g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv));
   const bool canNow = month->cansign == 1, canMakeUp = !canNow && CanMakeUpAsVip();
-  m_wnd["Diamond"]->active = canMakeUp;
+  m_wnd["Diamond"]->active = m_wnd["MakeUp"]->active = canMakeUp;
   m_wnd[Caption]->text = canMakeUp ? std::to_string(Price()) : GameMessage(canNow ? "NotCheckIn" : "OverCheckIn");
   m_wnd["BtnCheckIn"]->grey = !canNow && !canMakeUp;
   m_wnd["LabelTimes"]->text = std::to_string(month->supply + 1);

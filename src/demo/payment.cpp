@@ -50,6 +50,9 @@ void RaiseVip(int atLeast) {
   };
   const int before = me->viplv;
   me->viplv = std::max(before, atLeast);
+  // Whoever is lifted to a level has its score, too.
+  const auto missing = VipTemplate::NeedVipExp(me->viplv) - Owned(kVipScore);
+  if (missing > 0) Give({{kVipScore, missing}});
   while (me->viplv < VipTemplate::MaxLevel() && isReached(me->viplv + 1)) ++me->viplv;
   if (me->viplv > before) TellPlayer();
 }

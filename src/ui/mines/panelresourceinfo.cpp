@@ -84,10 +84,9 @@ void CResourceInfo::Draw() {
   m_wnd[Picture]->sprite = row->pic;
   m_wnd[Rate]->text = RateText(*row);
   m_wnd[Yield]->sprite = m_wnd[ReadySign]->sprite = YieldSign(*row);
-  m_wnd[Holder]->text = mine->isOccupy
-                            ? GameMessage("PLUNDER_NEW_SERVER_NAME",
-                                          GLGetNameWithServer(mine->record.name, mine->record.idserver))
-                            : GameMessage("None");
+  m_wnd[Holder]->text = GameMessage("PLUNDER_NEW_SERVER_NAME",
+                                    mine->isOccupy ? GLGetNameWithServer(mine->record.name, mine->record.idserver)
+                                                   : GameMessage("None"));
   m_wnd[TimeGroup]->active = mine->isOccupy;
   if (mine->isOccupy) Countdown(m_wnd[TimeLabel], mine->left, "PlunderTimeLeft", TimeLeft::HoursOfDay);
   m_wnd[Public]->active = isPublic;

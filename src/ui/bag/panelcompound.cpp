@@ -35,6 +35,7 @@ void CPanelCompound::Draw() {
   Show(m_wnd[Materials], MaterialsOf(compTemplate), CostColors::RedGreen);
   m_wnd[Missing]->active = !hasMaterials;
   const bool costsGold = hasMaterials && !compTemplate.isSoul;
+  m_wnd["PriceLine"]->active = costsGold;
   Show(m_wnd[Price], costsGold ? Cost().Gold(compTemplate.money) : Cost(), CostColors::RedGreenText);
 }
 

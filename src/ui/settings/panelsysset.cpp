@@ -171,6 +171,7 @@ void CPanelSysSet::ShowTitle() {
   m_wnd[TitleDesc]->text = row->desc;
   m_wnd[TitleBonus]->text = Property(row->property).GetTitleString();
   m_wnd[TitleTime]->text = TitleTimeText(*row, owned);
+  m_wnd[BtnEquip]->grey = !owned;
   m_wnd[BtnEquip][0]->text = GameMessage(!owned ? "TitleNotActive" : owned->iswear ? "TitleTakeOff" : "TitlePutOn");
 }
 

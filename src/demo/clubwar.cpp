@@ -236,6 +236,7 @@ void Begin(double ends) {
         soldier.target = int(i) * 2;
         war->strongholds[soldier.target] = {soldier.target, soldier.club, soldier.clubname};
       }
+  club->record.bosskills = 0;
   TellClub();  // only a member's city calls him
   TellBegin();
 }
@@ -251,8 +252,10 @@ std::vector<ClubWarRank> Ranking(int type) {
     if (type == ClubWarRanking::Players ||
         (type == ClubWarRanking::Members && soldier.club == club->record.clubid))
       ranking.push_back({.name = soldier.name, .score = soldier.score});
-  std::ranges::stable_sort(ranking, std::greater{},
-                           [](const ClubWarRank& row) { return row.battlescore + row.score; });
+  // Each victory over the guardian adds a tenth to what the club has.
+  std::ranges::stable_sort(ranking, std::greater{}, [](const ClubWarRank& row) {
+    return (row.battlescore + row.score) * (10 + row.bosskills);
+  });
   return ranking;
 }
 

@@ -15,7 +15,7 @@ namespace Demo {
 
 namespace {
 
-constexpr int RESULT = 20, BLOOD = 34, SUMMARY = 5, BEGINS = 40;
+constexpr int SUMMARY = 5, RESULT = 20, INFO = 31, BEGINS = 40;
 constexpr int kModel = 1290101;
 constexpr int kHour = 19;  ///< from then on the ranking is called today's
 constexpr double kStays = 1800;
@@ -95,14 +95,26 @@ void FightAlone() {
   if (!prizes.empty()) Give(prizes);
 }
 
-std::string NameOfKiller() {
-  return boss->killer == me->user_id ? me->nickname : OtherPlayer(boss->killer).name;
+enum State { Awaited = 1, There, Over };
+
+/// Until midnight everybody sees what has become of him.
+State StateOfBoss() {
+  const bool isToday = ScriptHelp::LocalTime(boss->came).tm_yday == Date().tm_yday;
+  return Stays() ? There : isToday ? Over : Awaited;
 }
 
-void TellBlood() {
-  Message news{{"Blood", Blood()}};
-  if (boss->killer) news["Killer"] = NameOfKiller();
-  Send(WORLDBOSS, BLOOD, news);
+void TellInfo() {
+  const State state = StateOfBoss();
+  Message infos{{"level", 60},
+                {"totalblood", Whole()},
+                {"blood", state == Awaited ? Whole() : Blood()},
+                {"type", int(state)},
+                {"remaintime", Stays() ? kStays - Since() : Visits().Next() - Now()},
+                {"Inspire", boss->inspire},
+                {"Killer", 0}};
+  if (const Id killer = boss->killer)
+    infos["Killer"] = killer == me->user_id ? me->nickname : OtherPlayer(killer).name;
+  Send(WORLDBOSS, INFO, {{"infos", infos}, {"MyRank", Rank()}, {"MyInfo", {{"isauto", boss->isauto}}}});
 }
 
 /// For his place, for the highest share of the damage that he has reached, and for the last blow.
@@ -140,16 +152,15 @@ void LookAtClock() {
   FightAlone();
   if (!Stays() && !std::exchange(boss->isOver, true)) {
     if (!Blood() && !boss->killer) boss->killer = Leader(0).id;
-    TellBlood();
-    if (boss->damage) PayPrizes();
     boss->inspire = 0;
+    TellInfo();
+    if (boss->damage) PayPrizes();
   }
   const double came = Visits().Last();
   if (came == boss->came) return;
   // What he has bought since then is for the next one.
   *boss = {.came = came, .inspire = boss->inspire, .isauto = boss->isauto};
   FightAlone();
-  if (Stays()) Send(WORLDBOSS, BEGINS, {{"remaintime", kStays - Since()}});
 }
 
 const AtLogin tell([] {
@@ -159,29 +170,12 @@ const AtLogin tell([] {
 });
 const Meanwhile fightOn(10, [] {
   LookAtClock();
-  if (Stays()) TellBlood();
+  if (Stays()) TellInfo();
 });
 
-enum State { Awaited = 1, There, Over };
-
-/// Until midnight everybody sees what has become of him.
-State StateOfBoss() {
-  const bool isToday = ScriptHelp::LocalTime(boss->came).tm_yday == Date().tm_yday;
-  return Stays() ? There : isToday ? Over : Awaited;
-}
-
-const Answers info(WORLDBOSS, 31, [](Json ask) {
+const Answers info(WORLDBOSS, INFO, [](Json) {
   LookAtClock();
-  const State state = StateOfBoss();
-  Message infos{{"level", 60},
-                {"totalblood", Whole()},
-                {"blood", state == Awaited ? Whole() : Blood()},
-                {"type", int(state)},
-                {"remaintime", Stays() ? kStays - Since() : Visits().Next() - Now()},
-                {"Inspire", boss->inspire},
-                {"Killer", 0}};
-  if (boss->killer) infos["Killer"] = NameOfKiller();
-  Reply(ask, {{"infos", infos}, {"MyRank", Rank()}, {"MyInfo", {{"isauto", boss->isauto}}}});
+  TellInfo();
 });
 
 const Answers fight(WORLDBOSS, 32, [](Json ask) {
@@ -195,7 +189,6 @@ const Answers fight(WORLDBOSS, 32, [](Json ask) {
 const Answers over(WORLDBOSS, 33, [](Json ask) {
   if (lastDamage <= 0) return Refuse(ask);
   Give(kPrize);
-  TellBlood();
   Send(WORLDBOSS, RESULT,
        {{"damage", std::exchange(lastDamage, 0)}, {"prize", {{"10003", 5}}}, {"gold", 2000}});
 });

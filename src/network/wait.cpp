@@ -26,6 +26,11 @@ Wait::operator bool() const { return !answer.expired() || held || Time.realTime 
 
 void Wait::Last(double seconds) { until = Time.realTime + seconds; }
 
+void Wait::Hold() {
+  held = true;
+  if (!owner && current) owner = current->wait.owner;
+}
+
 void Wait::End() {
   answer.reset();
   held = false;

@@ -32,8 +32,9 @@ class Wait {
 
   /// At least so many seconds from now: after the request, or when the answer has come and its effect plays.
   void Last(double seconds);
-  /// Until End(), whatever is answered: a show window has closed, another message has come.
-  void Hold() { held = true; }
+  /// Until End(), whatever is answered: a show window has closed, another message has come. Whose method holds it
+  /// may close before that: it is then free when he opens again.
+  void Hold();
   void End();
   /// For an effect that plays before the request: waits from now on, then for the answer to what `ask` sends.
   std::function<void()> Later(std::function<void()> ask);

@@ -108,6 +108,8 @@ class CStageManager {
   CStage& Cur() const;
   const FightKind* kind = nullptr;  ///< of the current fight
   bool IsIdle() const { return curStage && !kind; }
+  /// The player is in no fight, on no ride, and on no way into one.
+  bool IsHome() const { return !curStage || (!kind && !loading); }
   explicit operator bool() const { return bool(curStage); }
 
   bool IsShowBossHp() const { return Cur().data.isShowBossHp; }

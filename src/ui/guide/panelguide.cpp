@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "battle/gameunits/effectcreator.h"
+#include "battle/stagemanager.h"
 #include "host/scene.h"
 #include "host/touch.h"
 #include "logic/hero.h"
@@ -215,8 +216,8 @@ void CPanelGuide::Watch(const GuideStep& step) {
 /// Something else has to be read, answered or watched first, and nobody could reach it below the mask.
 bool CPanelGuide::HasToWait(const GuideStep* step) const {
   if (isHidden || !IsInGame() || kFirst.IsShowing()) return true;
-  // A fight and its result lie over all but their own windows.
-  if (UIUtility::IsPanelShowing("BattlePanel") && !(step && step->panel.starts_with("Battle"))) return true;
+  // A fight and its result lie over all but their own windows, and so does a ride.
+  if (!StageManager.IsHome() && !(step && step->panel.starts_with("Battle"))) return true;
   if (g_PanelLevelUp.IsToTell() && GuideHelper.IsAtStart()) return true;
   if (!step || KindOf(*step) == StepKind::Speech) return false;
   if (target) {

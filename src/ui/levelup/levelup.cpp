@@ -12,11 +12,8 @@ namespace {
 /// Windows that are to be read before anything else comes.
 const WindowTrait kFirst("first");
 
-/// The player is in no fight, and on no way into one.
-bool IsHome() { return !StageManager || (StageManager.IsIdle() && !StageManager.IsStageLoading()); }
-
 bool IsFreeToRead() {
-  return IsInGame() && IsHome() && CanChangeWindow() &&
+  return IsInGame() && StageManager.IsHome() && CanChangeWindow() &&
          !kFirst.IsShowing("LevelUpPanel") && !UIUtility::IsPanelShowing("GuideArrowPanel");
 }
 

@@ -39,8 +39,8 @@ class CPanelHeroUp : public Window {
   /// When the request has been answered the player sees how much stronger the hero is. The effect plays
   /// beside him.
   Request& TellPower(Request& raising, int effect = 0);
-  /// He has become another card, under another id.
-  void OnAdvanced(const Warrior& before, Id now);
+  /// He has become another card, under another id. He had that power before.
+  void OnAdvanced(Id before, std::int64_t power, Id now);
   /// What shows above the page, but for the parts whose room it needs, or which it shows by itself.
   void ShowAbove(std::initializer_list<std::string_view> leftOut);
 

@@ -95,11 +95,13 @@ void CHeroQualityPage::OnClickQuality() {
   const WarriorPtr hero = g_PanelHeroUp.roleCard;
   auto* next = hero ? Template::GetNextQuality(hero->GetID()) : nullptr;
   if (!next || !CostOf(*hero, *next).Pay()) return;
-  g_MsgWarrior.CreateCardAdvanceMsg(hero->GetID()).Then(m_wnd, [this, hero](const Json& reply) {
+  const Id before = hero->GetID();
+  const auto power = std::int64_t(hero->GetBattleWithHeroTemp());
+  g_MsgWarrior.CreateCardAdvanceMsg(before).Then(m_wnd, [=, this](const Json& reply) {
     const Id now = reply["entry"].Int();
-    if (now <= 0 || now == hero->GetID()) return;  // he is who he was
+    if (now <= 0 || now == before) return;  // he is who he was
     advancing.Hold();
     g_PanelHeroUpShow.ShowHero(now, [this] { advancing.End(); });
-    g_PanelHeroUp.OnAdvanced(*hero, now);
+    g_PanelHeroUp.OnAdvanced(before, power, now);
   });
 }

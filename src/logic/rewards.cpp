@@ -4,8 +4,11 @@
 #include <utility>
 
 #include "data/constanttemplate.h"
+#include "data/datadef.h"
 #include "host/panels.h"
 #include "host/scripthelp.h"
+#include "lib/lookup.h"
+#include "logic/hero.h"
 
 CRewards g_Rewards;
 CLEARED_AT_LOGIN(g_Rewards);
@@ -77,9 +80,15 @@ void CRewards::ShowKept() {
   if (HasKept()) ShowMoreRewards(std::exchange(kept, {}));
 }
 
-std::int64_t CRewards::Told(Id currency, std::int64_t balance) const {
-  auto found = std::ranges::find(kept, currency, &Item::id);
-  return found == kept.end() ? balance : std::max<std::int64_t>(balance - found->count, 0);
+void CRewards::NoteBalances() {
+  for (Id currency : {ShopMoneyType::Gold, ShopMoneyType::Diamond}) before[currency] = g_Hero.GetCurrency(currency);
+}
+
+std::int64_t CRewards::Told(Id currency) const {
+  const std::int64_t balance = g_Hero.GetCurrency(currency);
+  auto won = std::ranges::find(kept, currency, &Item::id);
+  if (won == kept.end()) return balance;
+  return std::max(balance - won->count, std::min(balance, ValueAt(before, currency)));
 }
 
 Items CRewards::TakePage(std::size_t most) {

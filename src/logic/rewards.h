@@ -5,6 +5,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 
 #include "lib/json.h"
 #include "logic/session.h"
@@ -37,12 +38,15 @@ class CRewards {
  public:
   void Add(const Items& rewards);
   void AddPackage(const Items& package);
+  /// He plays for more: what he has now is what he reads until he is told what he has won. The server may tell the new
+  /// balance before that or after.
+  void NoteBalances();
   /// Somebody has won these, and a light still runs that will tell him.
   void Keep(const Items& won);
   bool HasKept() const { return !kept.empty(); }
   void ShowKept();
-  /// A balance without what is kept.
-  std::int64_t Told(Id currency, std::int64_t balance) const;
+  /// A balance that tells nothing of what is kept.
+  std::int64_t Told(Id currency) const;
   /// The next ones, at most that many; they are taken off. Empty when all have been shown.
   Items TakePage(std::size_t most);
   /// The window has closed: forgets what it has not shown, and goes on with what had to wait for it.
@@ -52,6 +56,7 @@ class CRewards {
   friend void ShowRewards(const Items& rewards, std::function<void()> then);
 
   Items rewards, package, kept;
+  std::map<Id, std::int64_t> before;  ///< the balances when he began to play
   std::function<void()> next;
 };
 

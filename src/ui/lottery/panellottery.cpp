@@ -89,6 +89,7 @@ void CPanelLottery::PutMarker(int cell) {
 void CPanelLottery::OnClickPlay() {
   ONCE(busy);
   if (!m_wnd || g_Lottery.GetPlayTimes() <= 0) return;
+  g_Rewards.NoteBalances();
   g_MsgSupreme.RequestTurnOne(g_Lottery.m_playType).Then(m_wnd, [this](const Json& reply) {
     Walk(reply["pos"].As<int>());
   });

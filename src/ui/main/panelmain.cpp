@@ -72,8 +72,8 @@ void CPanelMain::OnOpen(Ref) {
 }
 
 void CPanelMain::Draw() {
-  const std::int64_t gold = g_Rewards.Told(ShopMoneyType::Gold, g_Hero.gold),
-                     diamonds = g_Rewards.Told(ShopMoneyType::Diamond, g_Hero.diamond);
+  const std::int64_t gold = g_Rewards.Told(ShopMoneyType::Gold),
+                     diamonds = g_Rewards.Told(ShopMoneyType::Diamond);
   for (int label : {Gold, CityGold}) m_wnd[label]->text = UIHelper::GetShortAmount(gold);
   for (int label : {Diamonds, CityDiamonds}) m_wnd[label]->text = std::to_string(diamonds);
   if (g_Hero.level) {

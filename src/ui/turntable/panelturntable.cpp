@@ -167,6 +167,7 @@ void CPanelTurntable::Turn(int times) {
   ONCE(turning);
   if (!m_wnd || !CostOf(times == 1 ? PriceOfOne() : PriceOfTen()).Pay()) return;
   isTurningOnce = times == 1;
+  g_Rewards.NoteBalances();
   g_MsgTurntable.Turn(times, g_turntable.id)
       .Then(m_wnd, [this](const Json& reply) { OnTurnDone(reply["pos"].As<int>()); });
 }

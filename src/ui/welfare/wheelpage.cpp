@@ -97,6 +97,7 @@ void CDiamondWheelPage::Update(double) {
 void CDiamondWheelPage::TurntableRun() {
   ONCE(turning);
   if (!m_wnd || !TurnCost().Pay()) return;
+  g_Rewards.NoteBalances();
   // The server tells of the next turn before it answers.
   g_MsgFestival.QuestDiamondWheel().Then(m_wnd,
                                                 [this, turn = g_DiamondWheel.NextTurn()](const Json& reply) {

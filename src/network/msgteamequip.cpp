@@ -5,7 +5,6 @@
 #include "logic/smelting.h"
 #include "logic/teamequipbag.h"
 #include "ui/levelup/panelfightinc.h"
-#include "ui/smelt/panelforge.h"
 #include "ui/tips/panelrewardtips.h"
 
 namespace {
@@ -94,7 +93,6 @@ void CMsgTeamEquip::Process(const Json& reply) {
     case ACTION_FORGE_INFO:
       if (Json offer = reply["info"]) g_Smelting.offer = offer.As<ForgeOffer>();
       else logerror("ForgeInfo by server is nil");
-      g_ForgePanel.OnNewOffer();
       break;
   }
 }

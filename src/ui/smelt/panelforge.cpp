@@ -81,7 +81,9 @@ void CForgePanel::OnClickRefresh() {
   if (m_wnd && RefreshCost().Pay()) g_MsgTeamEquip.SendRefreshForge();
 }
 
+/// The server forges what it offers by then: he has to see that first.
 void CForgePanel::OnClickForge() {
+  if (refreshing) return;
   ONCE(forging);
   if (m_wnd && g_Smelting.offer && ForgeCost(*g_Smelting.offer).Pay()) g_MsgTeamEquip.SendStartForge();
 }

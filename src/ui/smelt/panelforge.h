@@ -10,9 +10,6 @@ class CForgePanel : public Window {
   void OpenPanel() { UIUtility::ShowPanel("ForgePanel"); }
 
   void Draw() override;
-  /// There is another offer: nothing that was asked about the last one is awaited any more.
-  void OnNewOffer() { refreshing.End(), forging.End(); }
-
   void OnClickRefresh();
   void OnClickForge();
   CALLS(CForgePanel, OpenPanel, OnClickRefresh, OnClickForge)

@@ -81,11 +81,9 @@ void CServerAwards::SetFruitOpen(bool open) {
   bFruitGet = false;
 }
 
-void CServerAwards::ForgetDays() {
+void CServerAwards::CountAnew() {
   areDaysOld = !IsReceiveAllAward();
-  if (areDaysOld) openaward.clear();
   isCheckInOld = true;
-  checkInInfo.reset();
 }
 
 void CServerAwards::NextDay() {

@@ -32,7 +32,9 @@ class CServerAwards {
   std::string GetOpenAwardBubble() const;  ///< what calls him to it; "" for nothing
 
   std::optional<CheckInInfo> checkInInfo;
-  bool isCheckInOld = false;
+  bool isCheckInOld = false;  ///< he has to ask for it again
+  /// Of today; nullptr while the server has not told.
+  const CheckInInfo* CheckIn() const { return checkInInfo && !isCheckInOld ? &*checkInInfo : nullptr; }
   bool IsCheckInPrompt() const { return checkInInfo && checkInInfo->cansign == 1; }
   /// The missed days for which a player of that VIP level can still make up.
   int GetCheckInSupplyNum(int vip) const;
@@ -59,7 +61,8 @@ class CServerAwards {
   double offlineTimeGet = 0, offlineTimeLeft = 0;  ///< seconds away that were paid for, and in all
 
   void NextDay();
-  void ForgetDays();  ///< the server counts them anew
+  /// The server counts the days anew. Until it has told of them, dots stay as they were.
+  void CountAnew();
 };
 
 extern CServerAwards g_ServerAwards;

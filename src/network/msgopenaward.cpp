@@ -61,7 +61,7 @@ void CMsgOpenAward::Process(const Json& reply) {
 void CMsgOpenAward::OnHour(int hour) {
   constexpr int kMorning = 5;
   if (hour != kMorning) return;
-  g_ServerAwards.ForgetDays();
+  g_ServerAwards.CountAnew();
   if (UIUtility::GetPanelSceneObject("ServerRewardPanel")) QueryInfo();
   if (UIUtility::GetPanelSceneObject("WelfarePanel")) QueryCheckInfo();
 }

@@ -56,13 +56,13 @@ class CCheckInPage : public Page {
   Ref Box() const { return m_wnd["Box"]; }
   /// He has missed days that the highest VIP level could make up for.
   bool CanMakeUpAsVip() const { return g_ServerAwards.GetCheckInSupplyNum(VipTemplate::MaxLevel()) > 0; }
-  int Price() const { return GameFormula::GetRetroactiveCheckInPrice(g_ServerAwards.checkInInfo->supply); }
+  int Price() const { return GameFormula::GetRetroactiveCheckInPrice(g_ServerAwards.CheckIn()->supply); }
 };
 CCheckInPage g_CheckInPage;
 
 void CCheckInPage::Draw() {
-  const auto& month = g_ServerAwards.checkInInfo;
-  m_wnd[Month]->active = m_wnd["BtnCheckIn"]->active = month.has_value();
+  const CheckInInfo* month = g_ServerAwards.CheckIn();
+  m_wnd[Month]->active = m_wnd["BtnCheckIn"]->active = month != nullptr;
   if (!month) return;
   Fill(m_wnd[Month], FindAll<&CheckInTemplate::month>(month->month),
        [done = month->checkinnum](Ref cell, const CheckInTemplate* day) {
@@ -90,8 +90,8 @@ void CCheckInPage::Draw() {
 
 void CCheckInPage::OnCheckIn() {
   ONCE();
-  if (!g_ServerAwards.checkInInfo) return;
-  if (g_ServerAwards.checkInInfo->cansign == 1) {
+  if (!g_ServerAwards.CheckIn()) return;
+  if (g_ServerAwards.CheckIn()->cansign == 1) {
     g_MsgOpenAward.SendCheckInMsg();
   } else if (g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv) > 0) {
     Box()->active = true;
@@ -102,7 +102,7 @@ void CCheckInPage::OnCheckIn() {
 
 void CCheckInPage::OnRetroactive() {
   ONCE();
-  if (!g_ServerAwards.checkInInfo || !Cost().Diamonds(Price()).Pay()) return;
+  if (!g_ServerAwards.CheckIn() || !Cost().Diamonds(Price()).Pay()) return;
   g_MsgOpenAward.SendRetroactiveCheckInMsg();
   OnCloseBox();
 }

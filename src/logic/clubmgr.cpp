@@ -61,6 +61,8 @@ void CClubMgr::KnowMembership() {
 
 void CClubMgr::SetMyJob(int job) {
   me.job = job;
+  if (job == ClubJob::President)
+    SetCaptain({.user_id = g_Hero.GetID(), .serverid = g_Hero.idservice, .name = g_Hero.GetName()});
   SetMemberJob(g_Hero.GetID(), job);
 }
 
@@ -109,6 +111,13 @@ void CClubMgr::Sort(ClubMembers& all) {
 void CClubMgr::SetMembers(ClubMembers all) {
   members = std::move(all);
   Sort(members);
+  if (!members.empty() && members[0].job == ClubJob::President) SetCaptain(members[0]);
+}
+
+void CClubMgr::SetCaptain(const ClubMember& president) {
+  club.captain = president.user_id;
+  club.captainname = president.name;
+  club.captainservicerid = president.serverid;
 }
 
 const ClubMember* CClubMgr::GetMember(Id player) const {
@@ -120,10 +129,7 @@ void CClubMgr::SetMemberJob(Id player, int job) {
   for (ClubMember& member : members) {
     if (member.user_id != player) continue;
     member.job = job;
-    if (job != ClubJob::President) continue;
-    club.captain = player;
-    club.captainname = member.name;
-    club.captainservicerid = member.serverid;
+    if (job == ClubJob::President) SetCaptain(member);
   }
   Sort(members);
 }

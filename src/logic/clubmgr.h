@@ -164,6 +164,9 @@ class CClubMgr {
   bool CheckGift() const { return !gifts.empty() || !bigBoxes.empty(); }
 
   void ResetData();  ///< the next day
+
+ private:
+  void SetCaptain(const ClubMember& president);
 };
 
 extern CClubMgr g_ClubMgr;

@@ -129,7 +129,7 @@ void CPanelShop::ShowBalance() {
 }
 
 void CPanelShop::OnToggle(int page) {
-  if (page == curTab) return;
+  if (page == curTab) return Stay();
   if (page != ShopPageType::Club || g_ClubMgr.IsJoinClub()) return Open(shopType, page);
   Tell("clubNoJoin");
   Draw();

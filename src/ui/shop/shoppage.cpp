@@ -21,7 +21,13 @@ void ShopPageWindow::Open(int shop, int page) {
   if (known->endtime.IsOver()) Query();
 }
 
+void ShopPageWindow::Stay() {
+  wanted = {};
+  fetching.End();
+}
+
 void ShopPageWindow::Show(int shop, int page) {
+  Stay();
   const bool isOther = std::exchange(curTab, page) != page;
   shopType = shop;
   UIUtility::ShowPanel(name);

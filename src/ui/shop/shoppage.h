@@ -27,6 +27,8 @@ class ShopPageWindow : public Window {
   const ShopPageRecord* Page() const { return g_ShopCache.GetShopPageData(shopType, curTab); }
   /// The one that he has asked for, until it has come, else the one that shows.
   int PageInSight() const { return fetching ? wanted.second : curTab; }
+  /// What he has asked for before opens nothing any more.
+  void Stay();
   /// Asks whether there are newer goods.
   void Query();
   /// Asks for other goods. With a price the player is asked first.

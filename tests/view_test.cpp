@@ -13,6 +13,7 @@
 #include "host/scene.h"
 #include "host/scripthelp.h"
 #include "host/touch.h"
+#include "lib/clock.h"
 #include "lib/file.h"
 #include "lib/text.h"
 #include "ui/chat/chat.h"
@@ -21,6 +22,7 @@
 #include "view/names.h"
 #include "view/painter.h"
 #include "view/stage.h"
+#include "view/view.h"
 
 namespace {
 
@@ -592,6 +594,21 @@ TEST_F(ViewTest, AStripCoversNothingThatCanBeTapped) {
       UIUtility::CloseAllPanels();
       UIUtility::HidePanel(strip);
     }
+}
+
+TEST_F(ViewTest, AfterANightsSleepTheClockIsRightAndTheFightGoesOn) {
+  constexpr double kNight = 8 * 3600;
+  const double before = Time.GetServerTime(), fight = Scene::clock;
+  const Timer cooldown(kNight);
+  bool hasStruck = false;
+  ScriptHelp::StartCoroutine({1.0, [&] { hasStruck = true; }});
+  View::Pass(kNight);
+  EXPECT_NEAR(Time.GetServerTime(), before + kNight, 1e-3);
+  EXPECT_TRUE(cooldown.IsOver());
+  EXPECT_FALSE(hasStruck);
+  EXPECT_LT(Scene::clock, fight + 1) << "blows and numbers that show";
+  for (int frame = 0; frame < 4; ++frame) View::Pass(0.25);
+  EXPECT_TRUE(hasStruck);
 }
 
 /// Draws into a small picture.

@@ -94,7 +94,7 @@ Ref Scene::Unit(int slot) {
 }
 
 void Scene::AddFloatingText(Ref unit, std::string_view text, int style) {
-  unit->floating.push_back({std::string(text), style, Time.realTime});
+  unit->floating.push_back({std::string(text), style, clock});
   unit->unseen.emplace_back(text);
   if (unit->floating.size() > 32) unit->floating.erase(unit->floating.begin());
   if (unit->unseen.size() > 100) unit->unseen.erase(unit->unseen.begin());

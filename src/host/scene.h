@@ -26,6 +26,10 @@ std::string LoadAll();
 /// there is no scene of that id: then everything stays, and that is an error line.
 void LoadScene(int scene, std::function<void()> callback);
 
+/// Seconds in which it moves. It is real time, but for a long frame, which counts as a short one: nobody's blow is over
+/// before it has been seen.
+inline double clock = 0;
+
 /// All things of the scene: ground, units, effects.
 Ref Root();
 /// A thing of the scene by name, nearest first: "Level".

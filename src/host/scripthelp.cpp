@@ -395,6 +395,7 @@ void DropMessages() { messages.clear(); }
 void Step(double seconds) {
   double played = paused ? 0 : seconds * gameSpeed;
   Time.realTime += seconds;
+  Scene::clock += seconds;
   gameTime += played;
   AdvanceTweens(played);
 

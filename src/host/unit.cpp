@@ -81,7 +81,7 @@ void ScriptUnit::Play(std::string_view state, bool again) {
   if (object->animation == state && !again) return;
   Clip clip = ClipOf(avatar, state);
   object->animation = state;
-  since = Time.realTime;
+  since = Scene::clock;
   until = clip.seconds > 0 ? GameTime() + clip.seconds : 0;
   if (until == 0) lasting = state;
   for (const Event& event : clip.events)
@@ -148,7 +148,7 @@ void AdvanceUnits() {
     Due event = std::move(due.extract(due.begin()).mapped());
     // The dead strike no more.
     if (!event.unit || event.unit->animation == "Dead") continue;
-    if (event.method == "HitTarget") GetScriptUnit(event.unit).struck = Time.realTime;
+    if (event.method == "HitTarget") GetScriptUnit(event.unit).struck = Scene::clock;
     ScriptHelp::Record("UnitEvent", event.unit->slot, event.method, event.argument);
     BehaviourManager::CheckUnitMessage(GetScriptUnit(event.unit).instanceId, event.method, event.argument);
   }

@@ -22,8 +22,8 @@ struct ScriptUnit {
   std::string avatar;  ///< whose clips it plays
   Ref hudPanelObj;     ///< the controls over its head; there once the unit has started
   bool applyRootMotion = true;
-  double since = 0;   ///< when the running state began, in real time
-  double struck = 0;  ///< when its last blow fell, in real time
+  double since = 0;   ///< when the running state began, by the clock of the scene
+  double struck = 0;  ///< when its last blow fell, by the same
 
   /// Plays a state. One that lasts is what the unit goes back to after each that ends. One that plays already
   /// goes on, or begins anew with `again`.

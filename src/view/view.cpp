@@ -4,21 +4,30 @@
 #include <png.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
+#include <utility>
 
 #include "host/client.h"
 #include "host/panels.h"
 #include "host/play.h"
 #include "host/scripthelp.h"
+#include "lib/clock.h"
 #include "view/painter.h"
 #include "view/touchscreen.h"
 
 namespace View {
 namespace {
 
-constexpr double kFrame = 1.0 / 60;
+constexpr double kFrame = 1.0 / 60, kLongestStep = 0.25;
+
+/// Real seconds, also those in which the machine sleeps.
+double Now() {
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
 
 class Desktop {
  public:
@@ -142,6 +151,7 @@ void Desktop::Handle(const SDL_Event& event) {
 }
 
 int Desktop::Run(const std::string& file) {
+  double last = Now();
   if (!Open()) {
     std::fputs("There is no display. `./play --shot PNG FILE` draws a play into a picture.\n", stderr);
     return 1;
@@ -155,14 +165,11 @@ int Desktop::Run(const std::string& file) {
   }
   Painter painter(renderer, kFrame / 2);
   SDL_StopTextInput();  // it is on from the start
-  auto last = std::chrono::steady_clock::now();
   while (open) {
+    // First, so that what he does now is not as old as the night that has passed.
+    const double now = Now(), seconds = Pass(now - std::exchange(last, now));
     SDL_Event event;
     while (SDL_PollEvent(&event)) Handle(event);
-    auto now = std::chrono::steady_clock::now();
-    double seconds = std::min(std::chrono::duration<double>(now - last).count(), 0.25);
-    last = now;
-    ScriptHelp::Step(seconds);
     play.Settle();
     bool changed = stage.Update(seconds);
     if (changed || dirty || painter.Moves()) {
@@ -172,7 +179,7 @@ int Desktop::Run(const std::string& file) {
       SDL_RenderPresent(renderer);
       dirty = false;
     }
-    double spent = std::chrono::duration<double>(std::chrono::steady_clock::now() - now).count();
+    const double spent = Now() - now;
     if (spent < kFrame) SDL_Delay(Uint32((kFrame - spent) * 1000));
   }
   return 0;
@@ -181,6 +188,13 @@ int Desktop::Run(const std::string& file) {
 }  // namespace
 
 void Begin() { Screen(); }
+
+double Pass(double seconds) {
+  const double step = std::clamp(seconds, 0.0, kLongestStep);
+  Time.realTime += std::max(seconds - step, 0.0);
+  ScriptHelp::Step(step);
+  return step;
+}
 
 int Run(const std::string& file) {
   int result = Desktop().Run(file);

@@ -11,6 +11,10 @@ void Begin();
 /// Plays a file, then shows the game in a window until it is closed. The result is the program's.
 int Run(const std::string& file);
 
+/// A frame has taken so many real seconds, also asleep. Dates and whatever is counted down follow them; what moves takes
+/// a small step, and how long that was is the result.
+double Pass(double seconds);
+
 /// Plays a file, whether it holds or not, and looks at all open windows after each line: names what shows and has no
 /// place there, doesn't fit, can't be read, stands there twice or can't be pressed. 0 when there is nothing.
 int CheckDrawn(const std::string& file);

@@ -327,8 +327,8 @@ void World::DrawCloud(Canvas& canvas, Ref cloud) {
 
 void World::Begin() {
   std::erase_if(known, [&](const auto& one) { return one.second.seen < now; });  // not in the last picture
-  step = std::clamp(Time.realTime - now, 0.0, 0.1);
-  now = Time.realTime;
+  step = std::clamp(Scene::clock - now, 0.0, 0.1);
+  now = Scene::clock;
 }
 
 void World::Draw(Canvas& canvas) {

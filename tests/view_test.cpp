@@ -1,12 +1,14 @@
 // What the desktop view promises for every layout, also for those that are written later.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <memory>
 #include <random>
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template.h"
+#include "data/template/stagetemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "host/calls.h"
 #include "host/panels.h"
@@ -19,6 +21,7 @@
 #include "ui/chat/chat.h"
 #include "ui/lists.h"
 #include "ui/window.h"
+#include "view/backdrop.h"
 #include "view/names.h"
 #include "view/painter.h"
 #include "view/stage.h"
@@ -760,6 +763,25 @@ TEST_F(ViewTest, TheNewestLineOfTheChatIsInSightAndTheFingerReachesItsButtons) {
   }
   UIUtility::CloseAllPanels();
   Touch::bringToTop = [](Ref) {};
+}
+
+TEST_F(ViewTest, EveryPlaceLooksLikeItself) {
+  View::Drawings("lands").ForEach([](std::string_view name, Json land) {
+    EXPECT_EQ(Split(land["colors"].Text(), " ").size(), 7u) << name;
+    EXPECT_EQ(Split(land["things"].Text(), " ").size(), 4u) << name;
+    std::string drawn = land["things"].Text() + " " + land["wall"].Text();
+    for (const std::string& thing : land["along"].As<std::vector<std::string>>()) drawn += " " + thing;
+    for (const std::string& drawing : Split(drawn, " "))
+      EXPECT_TRUE(drawing.empty() || !View::DrawingOf(drawing).empty()) << name << ": " << drawing;
+  });
+  std::map<std::string, std::string> places;  // by their look
+  for (const StageTemplate& stage : Rows<StageTemplate>()) {
+    if (stage.entry < 10'000 || !stage.worldEntry) continue;
+    const std::string place = stage.title.substr(0, stage.title.find(stage.title.find("·") != stage.title.npos ? "·" : " "));
+    const std::string& its = places.try_emplace(View::LandOf(Format("%d.layout", stage.worldEntry)), place).first->second;
+    EXPECT_EQ(its, place) << "looks the same";
+    if (stage.sceneBoss) EXPECT_EQ(stage.sceneBoss, stage.worldEntry) << stage.title;
+  }
 }
 
 TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdlib>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <string>
 #include <vector>
 
 #include "data/template/warriorcardtemplate.h"
+#include "lib/text.h"
 #include "view/names.h"
 
 namespace View {
@@ -39,15 +41,18 @@ float Clouds(vec2 p, int period = 0) {
 }
 
 struct Land {
-  unsigned skyTop, skyLow, far, near, ground, groundLow, path;
+  Color skyTop, skyLow, far, near, ground, groundLow, path;
 };
-constexpr Land kColors[kLands] = {
-    {0x4f9fe8, 0xcdeeff, 0x86b8d8, 0x5d9a78, 0x7fc25c, 0x3f7a3a, 0xd9c48a},  // meadow
-    {0xe8904a, 0xffe2a8, 0xc88a6a, 0xa86a48, 0xe0b36a, 0x9a6a3a, 0xf2d69a},  // desert at dusk
-    {0x5a86c8, 0xe6f2ff, 0xa8c2e0, 0x8aa6cc, 0xdfeaf8, 0x8fa8cc, 0xf8fcff},  // snow
-    {0x1a1a4a, 0x7a4a9a, 0x3a2f6a, 0x2a2550, 0x565a86, 0x2a2a4c, 0x8a86b0},  // city at night
-    {0x2a0f1a, 0xd04a28, 0x5a2028, 0x3a161e, 0x6a4040, 0x2c181c, 0xa85838},  // burnt land
-};
+
+Json Told(std::string_view land) { return Drawings("lands")[land]; }
+
+Land ColorsOf(std::string_view land) {
+  const std::vector<std::string> names = Split(Told(land)["colors"].Text(), " ");
+  auto color = [&](std::size_t i) {
+    return Hex(i < names.size() ? unsigned(std::strtoul(names[i].c_str(), nullptr, 16)) : 0);
+  };
+  return {color(0), color(1), color(2), color(3), color(4), color(5), color(6)};
+}
 
 /// Two rows of towers with lit windows and hills before them, in front of what is there.
 void PaintCity(Picture& picture, float ground, const std::array<Color, 3>& rows, Color foot, Color lit) {
@@ -148,45 +153,50 @@ void PaintSplash(Picture& picture, bool heroes) {
                 h * 0.2f);
 }
 
-void PaintLand(Picture& picture, int land) {
-  const Land& colors = kColors[land % kLands];
+void PaintLand(Picture& picture, std::string_view land) {
+  const Land colors = ColorsOf(land);
   float w = float(picture.width), h = float(picture.height), horizon = h * kHorizon;
   picture.FillSoftly([&](vec2 p) {
     if (p.y < horizon) {
-      Color sky = glm::mix(Hex(colors.skyTop), Hex(colors.skyLow), p.y / horizon);
+      Color sky = glm::mix(colors.skyTop, colors.skyLow, p.y / horizon);
       return glm::mix(sky, Color(1),
                       std::clamp(Clouds(p / (w * 0.2f) * vec2(1, 2.2f)) - 0.55f, 0.f, 1.f) * 1.2f);
     }
     float down = (p.y - horizon) / (h - horizon);
     vec2 ground(p.x / w * 9, (p.y - horizon) / w * 15);
-    Color color = glm::mix(Hex(colors.ground), Hex(colors.groundLow), down * 0.8f + 0.2f * Clouds(ground));
+    Color color = glm::mix(colors.ground, colors.groundLow, down * 0.8f + 0.2f * Clouds(ground));
     float way = std::abs(down - 0.36f + 0.05f * (Noise({p.x / w * 3, 5}) - 0.5f)) / 0.24f;
-    color = glm::mix(color, Hex(colors.path),
+    color = glm::mix(color, colors.path,
                      std::clamp(1 - way * way, 0.f, 1.f) * (0.5f + 0.25f * Clouds(ground * 1.7f)));
     float speck = Noise(ground * vec2(9, 6));
     color *= 0.97f + 0.05f * speck;
-    return Color(glm::vec3(glm::mix(Hex(colors.skyLow), color, std::clamp(0.35f + down * 4, 0.f, 1.f))), 1);
+    return Color(glm::vec3(glm::mix(colors.skyLow, color, std::clamp(0.35f + down * 4, 0.f, 1.f))), 1);
   });
 }
 
-void PaintGround(Picture& picture, int land) {
+void PaintGround(Picture& picture, std::string_view land) {
   constexpr int kPeriod = 4;
-  const Land& colors = kColors[land % kLands];
+  const Land colors = ColorsOf(land);
   const float unit = float(picture.width) / kPeriod;
   picture.FillSoftly([&](vec2 p) {
     const float cloud = Clouds(p / unit, kPeriod), dry = std::clamp(cloud * 4 - 2.3f, 0.f, 0.5f);
-    return glm::mix(glm::mix(Hex(colors.ground), Hex(colors.groundLow), 0.75f - cloud * 0.7f),
-                    Hex(colors.path), dry);
+    return glm::mix(glm::mix(colors.ground, colors.groundLow, 0.75f - cloud * 0.7f), colors.path, dry);
   });
 }
 
-std::pair<Color, Color> GroundOf(int land) {
-  const Land& colors = kColors[land % kLands];
-  return {glm::mix(Hex(colors.ground), Hex(colors.groundLow), 0.45f), Hex(colors.skyLow)};
+std::string LandOf(std::string_view scenery) {
+  constexpr std::string_view any[] = {"meadow", "desert", "snow", "night", "burnt"};
+  const std::string_view name = scenery.substr(0, scenery.find('.'));
+  return std::string(Told(name) ? name : any[HashOf(scenery) % std::size(any)]);
 }
 
-void PaintHills(Picture& picture, int land) {
-  const Land& colors = kColors[land % kLands];
+std::pair<Color, Color> GroundOf(std::string_view land) {
+  const Land colors = ColorsOf(land);
+  return {glm::mix(colors.ground, colors.groundLow, 0.45f), colors.skyLow};
+}
+
+void PaintHills(Picture& picture, std::string_view land) {
+  const Land colors = ColorsOf(land);
   float w = float(picture.width), h = float(picture.height);
   struct Outline {
     float far, near;
@@ -195,31 +205,49 @@ void PaintHills(Picture& picture, int land) {
   for (int column = 0; column < picture.width; ++column) {
     float x = (float(column) + 0.5f) / w;
     outlines.push_back({0.62f - 0.5f * Clouds({x * 4, 1}, 4), 0.86f - 0.4f * Clouds({x * 6, 9}, 6)});
-    if (land == 3)
+    if (land == "night")
       outlines.back().far -= 0.3f * Chance(int(x * 24), 3),
           outlines.back().near -= 0.2f * Chance(int(x * 18), 5);
   }
-  const Color far = Hex(colors.far), near = Hex(colors.near), ground = Hex(colors.ground),
-              sky = Hex(colors.skyLow);
   picture.Fill([&](vec2 p) {
     auto [farTop, nearTop] = outlines[int(p.x)];
     float y = p.y / h;
     // Its foot melts into the ground.
     if (y > nearTop)
-      return Color(glm::vec3(glm::mix(near, ground, std::clamp((y - nearTop) * 2, 0.f, 0.9f))),
+      return Color(glm::vec3(glm::mix(colors.near, colors.ground, std::clamp((y - nearTop) * 2, 0.f, 0.9f))),
                    std::clamp((1 - y) * 4, 0.f, 1.f));
-    return y > farTop ? glm::mix(far, sky, std::clamp((y - farTop) * 1.6f, 0.f, 0.7f)) : Color(0);
+    return y > farTop ? glm::mix(colors.far, colors.skyLow, std::clamp((y - farTop) * 1.6f, 0.f, 0.7f)) : Color(0);
   });
 }
 
-void PaintPlant(Picture& picture, int land, unsigned kind) {
-  const Land& colors = kColors[land % kLands];
-  const Color leaf = glm::mix(Hex(colors.near), Hex(colors.ground), 0.8f),
-              stone = glm::mix(Hex(colors.far), Hex(0xa8a8b4), 0.5f);
+void PaintPlant(Picture& picture, std::string_view land, unsigned kind) {
+  const Land colors = ColorsOf(land);
+  const Color leaf = glm::mix(colors.near, colors.ground, 0.8f),
+              stone = glm::mix(colors.far, Hex(0xa8a8b4), 0.5f);
   const Paints paints{{"leaf", {leaf, Darker(leaf)}}, {"stone", {stone, Darker(stone)}}};
-  const char* plants[] = {land == 3 ? "lamp" : "tree", "stones", "bush", "grass"};
-  float unit = float(picture.width) / 2;
-  PaintDrawing(picture, DrawingOf(plants[kind % 4], paints), vec2(unit), unit, kind % 4 == 3 ? 0 : 0.03f);
+  const std::vector<std::string> things = Split(Told(land)["things"].Text(), " ");
+  const float unit = float(picture.width) / 2;
+  const bool isFlat = kind + 1 == things.size();
+  PaintDrawing(picture, DrawingOf(things.at(kind), paints), vec2(unit), unit, isFlat ? 0 : 0.03f);
+}
+
+bool HasWall(std::string_view land) { return bool(Told(land)["wall"]); }
+
+void PaintWall(Picture& picture, std::string_view land) {
+  const auto along = Told(land)["along"].As<std::vector<std::string>>();
+  const int count = int(along.size());
+  const float unit = float(picture.width) / float(2 * count), foot = float(picture.height) - unit;
+  // What reaches over the end begins anew at the beginning.
+  auto paint = [&](int place, const Drawing& drawing) {
+    PaintDrawing(picture, drawing, {float(2 * place + 1) * unit, foot}, unit, 0);
+  };
+  for (const Stroke& stroke : DrawingOf(Told(land)["wall"].Text()))  // each from end to end, without a seam
+    for (int i = -1; i <= count; ++i) paint(i, {stroke});
+  for (int i = -1; i <= count; ++i) paint(i, DrawingOf(along[std::size_t((i + count) % count)]));
+  // Windows along the upper edge have letters on it.
+  const Color shade = Hex(0x060a1c, 0.85f);
+  const Rect above{0, 0, float(picture.width), float(picture.height) * 0.62f};
+  picture.Paint([&](vec2 p) { return p.y - above.h; }, shade, Color(glm::vec3(shade), 0), 0, 1, above);
 }
 
 void PaintBuilding(Picture& picture, std::string_view name, std::string_view sign) {
@@ -235,7 +263,7 @@ void PaintBuilding(Picture& picture, std::string_view name, std::string_view sig
 
 void PaintPoster(Picture& picture, std::string_view name) {
   unsigned chance = HashOf(name);
-  PaintLand(picture, int(chance % kLands));
+  PaintLand(picture, LandOf(name));
   float w = float(picture.width), h = float(picture.height), unit = h * 0.42f;
   const auto& heroes = Rows<WarriorCardTemplate>();
   for (float x : {0.3f, 0.7f, 0.5f}) {

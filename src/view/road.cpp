@@ -63,7 +63,7 @@ void World::DrawRoad(Canvas& canvas) {
       const std::optional<Spot> foot = At({eye.x + x, middle.y, middle.z + side * away});
       if (!foot) continue;
       const float size = foot->unit * (chance % 4 == 0 ? 3.2f : 1.5f);
-      canvas.Painted("plant" + std::to_string(land) + std::to_string(chance % 4),
+      canvas.Painted("plant" + land + std::to_string(chance % 4),
                      {foot->at.x - size / 2, foot->at.y - size * 0.95f, size, size},
                      [&](Picture& picture) { PaintPlant(picture, land, chance % 4); });
     }

@@ -119,7 +119,7 @@ World::Known& World::Know(Ref object, vec3 place) {
 void World::FollowScenery() {
   if (!scenery) return;
   const std::string& path = scenery->texture;
-  land = int(HashOf(path.substr(path.rfind('/') + 1)) % kLands);
+  land = LandOf(path.substr(path.rfind('/') + 1));
   // Scenery that has run through begins anew further on; the land does not jump with it.
   Known& one = known[scenery];
   vec3 place = WorldPosition(scenery);
@@ -129,19 +129,21 @@ void World::FollowScenery() {
 }
 
 void World::DrawLand(Canvas& canvas) {
-  canvas.Painted("land" + std::to_string(land), kScreen, [&](Picture& picture) { PaintLand(picture, land); });
-  Rect hills{0, kHeight * kHorizon - 150, kWidth, 200};
+  canvas.Painted("land" + land, kScreen, [&](Picture& picture) { PaintLand(picture, land); });
   const vec3 ahead = Scene::Forward(Scene::Camera());
   const float turned = std::atan2(ahead.x, ahead.z);  // a finger turns the view
-  float offset = std::fmod(scrolled * 0.15f - turned * 700, kWidth);
-  if (offset > 0) offset -= kWidth;
-  for (float x : {offset, offset + kWidth})
-    canvas.Painted("hills" + std::to_string(land), {x, hills.y, hills.w, hills.h},
-                   [&](Picture& picture) { PaintHills(picture, land); });
+  const bool hasWall = HasWall(land);
+  constexpr float kFoot = kHeight * kHorizon + 100;  // of a wall
+  const Rect strip = hasWall ? Rect{0, 0, kWidth, kFoot} : Rect{0, kHeight * kHorizon - 150, kWidth, 200};
+  float offset = hasWall ? scrolled * 0.5f - turned * 880 : scrolled * 0.15f - turned * 700;
+  offset = std::fmod(offset, kWidth) - (offset > 0 ? kWidth : 0);
+  canvas.Tiled((hasWall ? "wall" : "hills") + land, {offset, strip.y, 2 * kWidth, strip.h}, {strip.w, strip.h},
+               [&](Picture& picture) { hasWall ? PaintWall(picture, land) : PaintHills(picture, land); });
   // Plants stand in lines, the lower ones nearer.
   for (int line = 0; line < 7; ++line) {
     float y = kHeight * kHorizon + 46 + float(line * line) * 17 + float(line) * 24,
           size = 44 + float(line) * 13, apart = 190;
+    if (hasWall && y < kFoot + 20) continue;
     float shift = scrolled * (0.45f + 0.09f * float(line)) - turned * 900;
     int first = int(std::floor(-shift / apart)) - 1;
     for (int i = first; i < first + 6; ++i) {
@@ -151,7 +153,7 @@ void World::DrawLand(Canvas& canvas) {
       unsigned kind = nearFight ? 3 : chance / 3 % 4;
       Rect place{float(i) * apart + shift + float(chance % 120), y - size + float(chance / 7 % 30), size,
                  size};
-      canvas.Painted("plant" + std::to_string(land) + std::to_string(kind), place,
+      canvas.Painted("plant" + land + std::to_string(kind), place,
                      [&](Picture& picture) { PaintPlant(picture, land, kind); });
     }
   }

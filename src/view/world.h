@@ -16,7 +16,7 @@
 #include <vector>
 
 #include "host/unit.h"
-#include "view/canvas.h"
+#include "view/backdrop.h"
 
 namespace View {
 
@@ -100,7 +100,7 @@ class World {
   std::vector<Ref> shields;  ///< units without a figure, when texts rise from them
   std::unordered_map<Ref, Known> known;
   Ref scenery, road, room;
-  int land = 0;
+  std::string land{kCityLand};
   float scrolled = 0;  ///< in interface units
   static constexpr float kPace = 130;  ///< of these for a unit of the scene: what lies there goes with who has fallen there
   glm::vec3 eye{0};

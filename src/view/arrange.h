@@ -55,7 +55,7 @@ constexpr Rect kScreen{0, 0, kWidth, kHeight};
 /// How a control is drawn.
 enum class Look {
   Nothing,  ///< only feels the finger
-  Dim, Page, Splash, Night, City, Land, Popup, Strip, Board, Panel, EdgeBar, Header, Row, RowOn, Fade, Frame,
+  Dim, Page, Splash, Night, City, Land, Popup, Strip, Board, Panel, Glass, EdgeBar, Header, Row, RowOn, Fade, Frame,
   Text, Heading, Small, Value, Title, Number, Medal,
   Tile, Symbol, Banner, Dot,
   Button, MainButton, QuietButton, SignButton, Close, Tool, Building, Tab, EdgeTab, Check, Bar, Input, Scene,

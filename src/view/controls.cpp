@@ -80,8 +80,9 @@ Block Arranger::Text(Ref label, float width, Align align, bool heads) {
   Spot spot = Write(label, type.look, {0, 0, width, 0}, TextOf(o), type.size * scale, align, type.bold);
   const Paragraph& text = spot.text;
   if (text.lines.size() > 2 && align == Align::Center && type.look == Look::Text) spot.align = Align::Left;
-  spot.rect.h = text.height;
-  return {width, text.height, {spot}, text.lines.size() > 1 || text.size < type.size * scale * 0.9f};
+  // A line in smaller letters is as high as those beside it.
+  spot.rect.h = text.lines.size() == 1 ? type.size * scale * kLineHeight : text.height;
+  return {width, spot.rect.h, {spot}, text.lines.size() > 1 || text.size < type.size * scale * 0.9f};
 }
 
 Block Arranger::Sheet(Controls items, std::size_t columns, float width, Align align) {

@@ -48,7 +48,7 @@ Rect PlaceOfLetters(const Spot& spot) {
 /// What lies below it can't be seen.
 bool IsPlate(const Spot& spot) {
   using enum Look;
-  static constexpr Look plates[] = {Popup, Strip,      Board,       Panel, Row,
+  static constexpr Look plates[] = {Popup, Strip,      Board,       Panel, Glass, Row,
                                     RowOn, MainButton, QuietButton, Tab,   Look::Button};
   return std::ranges::count(plates, spot.look) > 0;
 }

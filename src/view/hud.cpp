@@ -198,7 +198,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
     if (told.h > room + 1) told = Scrollable(window, told, told.w, room);
     // Its plate is only as wide as what stands on it.
     const auto [low, high] = Covered(told);
-    all.spots.push_back(Put(window, Look::Panel, {left + low - 18, top - 11, high - low + 36, told.h + 22}));
+    all.spots.push_back(Put(window, Look::Glass, {left + low - 18, top - 11, high - low + 36, told.h + 22}));
     all.Add(told, left, top);
   }
   Refs placed;

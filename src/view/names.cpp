@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -94,6 +95,25 @@ Drawing Mirrored(Drawing drawing) {
   return drawing;
 }
 
+/// What lies on the ground of a scene fills a sign from its middle.
+Drawing Centered(Drawing drawing) {
+  vec2 low(9), high(-9);
+  for (const Stroke& stroke : drawing) {
+    if (stroke.paint.top.a < 1) continue;  // its shadow
+    low = glm::min(low, {stroke.box.x, stroke.box.y});
+    high = glm::max(high, {stroke.box.x + stroke.box.w, stroke.box.y + stroke.box.h});
+  }
+  const vec2 middle = (low + high) / 2.f, half = (high - low) / 2.f;
+  if (std::abs(middle.y) < 0.3f) return drawing;
+  const float grown = 0.9f / std::max(half.x, half.y);
+  for (Stroke& stroke : drawing) {
+    stroke.shape = [=, shape = std::move(stroke.shape)](vec2 p) { return shape(p / grown + middle) * grown; };
+    const vec2 corner = (vec2(stroke.box.x, stroke.box.y) - middle) * grown;
+    stroke.box = {corner.x, corner.y, stroke.box.w * grown, stroke.box.h * grown};
+  }
+  return drawing;
+}
+
 /// Chooses again and again, for the same seed in the same way.
 struct Chance {
   unsigned state;
@@ -142,7 +162,7 @@ Drawing SignOf(std::string_view picture) {
   // What rises or falls tells it by an arrow.
   if (name.starts_with("buff"))
     sign[0] += name.ends_with("up") ? " rise" : name.ends_with("down") ? " fall" : "";
-  return DrawingOf(sign[0], own);
+  return Centered(DrawingOf(sign[0], own));
 }
 
 bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != SignsFor(""); }

@@ -41,6 +41,8 @@ const std::unordered_map<Look, BoxLook> kBoxes = {
     {Look::Board, {22, Hex(0x1d3266), Hex(0x101c42), Hex(0x8fb0f0), Hex(0x41609e), 2, 12, 0.3f}},
     {Look::Panel,
      {18, Hex(0x0a1230, 0.56f), Hex(0x0a1230, 0.44f), Hex(0x7fa4ea, 0.4f), Hex(0x7fa4ea, 0.16f), 1.5f}},
+    {Look::Glass,  // over the open scene, whatever colours that has
+     {18, Hex(0x0a1230, 0.74f), Hex(0x0a1230, 0.66f), Hex(0x7fa4ea, 0.4f), Hex(0x7fa4ea, 0.16f), 1.5f}},
     {Look::Row, {16, Hex(0x304e92), Hex(0x203770), Hex(0x6f94dc), Hex(0x304e90), 1.5f, 7, 0.4f}},
     {Look::RowOn, kRowOn},
     {Look::Frame, {18, Color(0), Color(0), Hex(0xfff6c8), Hex(0xffb62e), 5, 12}},

@@ -1,11 +1,8 @@
 #include "data/template.h"
 
-#include <gtest/gtest.h>
-#include <unistd.h>
-
-#include <filesystem>
 #include <fstream>
 
+#include "gametest.h"
 #include "lib/clock.h"
 #include "lib/format.h"
 #include "lib/letters.h"
@@ -26,11 +23,9 @@ Table<FruitTemplate> g_Table<FruitTemplate>{};
 namespace {
 
 std::string LoadFruits(const std::string& text) {
-  std::string folder = testing::TempDir() + "tables" + std::to_string(getpid());  // tests run side by side
-  std::filesystem::create_directories(folder);
-  std::ofstream(folder + "/fruittemplate.json") << text;
-  std::string errors = TableFile::LoadAll(folder), ours;
-  std::filesystem::remove_all(folder);
+  const TemporaryFolder folder;
+  std::ofstream(folder.path + "/fruittemplate.json") << text;
+  std::string errors = TableFile::LoadAll(folder.path), ours;
   for (const std::string& line : Split(errors, "\n"))
     if (line.find("fruittemplate") != line.npos) ours += line.substr(line.find(": ") + 2) + ";";
   return ours;

@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <filesystem>
+
 #include "host/client.h"
 #include "lib/format.h"
 #include "lib/text.h"
@@ -14,11 +17,12 @@ inline void Server(std::string_view message) {
 }
 inline void Server(std::string_view form, auto... values) { Server(Format(form, values...)); }
 
-class GameTest : public testing::Test {
- protected:
-  static void SetUpTestSuite() {
-    for (const std::string& error : Split(Start(), "\n"))
-      EXPECT_TRUE(error.empty() || error.find("fruittemplate") != error.npos)
-          << error;  // another test's own table
-  }
+/// An empty folder that goes with the test.
+struct TemporaryFolder {
+  TemporaryFolder() { EXPECT_TRUE(mkdtemp(path.data())); }
+  ~TemporaryFolder() { std::filesystem::remove_all(path); }
+  TemporaryFolder(const TemporaryFolder&) = delete;
+  std::string path = std::filesystem::temp_directory_path() / "heroes-XXXXXX";
 };
+
+using GameTest = testing::Test;

@@ -1,8 +1,6 @@
-#include <gtest/gtest.h>
-
 #include <fstream>
 
-#include "host/client.h"
+#include "gametest.h"
 #include "host/panels.h"
 #include "host/play.h"
 #include "host/scripthelp.h"
@@ -114,8 +112,8 @@ TEST(Sequence, RunsInTheOrderInWhichItIsDue) {
 }
 
 TEST(Preferences, OutliveTheProgram) {
-  const std::string path = testing::TempDir() + "preferences_test/values.json";
-  std::remove(path.c_str());
+  const TemporaryFolder folder;
+  const std::string path = folder.path + "/values.json";
   ScriptHelp::KeepPreferences(path);
   ScriptHelp::SetPreference("volume", "0.5");
   ScriptHelp::SetPreference("volume", "0.7");
@@ -128,7 +126,8 @@ TEST(Preferences, OutliveTheProgram) {
 }
 
 TEST(Preferences, AreKeptWhenTheyCannotBeRead) {
-  const std::string path = testing::TempDir() + "preferences_test/broken.json", broken = R"({"volume":"0.7")";
+  const TemporaryFolder folder;
+  const std::string path = folder.path + "/broken.json", broken = R"({"volume":"0.7")";
   std::ofstream(path) << broken;
   ScriptHelp::KeepPreferences(path);
   ScriptHelp::SetPreference("volume", "1");

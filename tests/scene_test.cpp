@@ -1,6 +1,5 @@
 #include "host/scene.h"
 
-#include <filesystem>
 #include <glm/geometric.hpp>
 
 #include "gametest.h"
@@ -107,9 +106,9 @@ TEST_F(SceneTest, ChanceGivesWhatItIsTold) {
 }
 
 TEST_F(SceneTest, DeveloperFilesStayInTheirFolder) {
-  std::string folder = testing::TempDir() + "developer" + std::to_string(getpid());
+  const TemporaryFolder folder;
   EXPECT_FALSE(DeveloperFiles::Write("stageinfo.txt", "{}")) << "without a folder there are none";
-  ScriptHelp::SetConfig("DeveloperFolder", folder);
+  ScriptHelp::SetConfig("DeveloperFolder", folder.path + "/new");
   for (std::string_view name : {"../out.txt", "/tmp/out.txt", "..", "", "a\\b", "d:\\stageinfo.txt"}) {
     EXPECT_FALSE(DeveloperFiles::Write(name, "x")) << name;
     EXPECT_TRUE(DeveloperFiles::ReadLines(name).empty()) << name;
@@ -118,9 +117,6 @@ TEST_F(SceneTest, DeveloperFilesStayInTheirFolder) {
   EXPECT_TRUE(DeveloperFiles::Write("stageinfo.txt", "{\"a\":1}\n"));
   EXPECT_TRUE(DeveloperFiles::Append("stageinfo.txt", "second"));
   EXPECT_EQ(DeveloperFiles::ReadLines("stageinfo.txt"), (std::vector<std::string>{"{\"a\":1}", "second"}));
-  std::filesystem::remove_all(folder);
-  ScriptHelp::SetConfig("DeveloperFolder", "");
-  ScriptHelp::logLines.clear();
 }
 
 TEST_F(SceneTest, TheDeviceKeepsItsSettingsWithinTheirLimits) {

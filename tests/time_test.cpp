@@ -20,6 +20,7 @@ class CMsgProbe : public Message {
 }  // namespace
 
 TEST(TimePush, TellsFeaturesTheHourAndTheDay) {
+  probe.notes.clear();
   for (const char* push : {R"({"MsgType":121,"Action":1,"time":18})", R"({"MsgType":121,"Action":2})",
                            R"({"MsgType":"121","Action":"5"})", R"({"MsgType":121,"Action":1,"time":"5"})"})
     ProcessTcpJsonMsg(push);

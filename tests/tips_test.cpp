@@ -64,12 +64,10 @@ TEST_F(CommonTips, AQuestionAskedByAnAnswerStaysWhenItClosesItself) {
 namespace {
 
 struct RewardTips : GameTest {
-  static void SetUpTestSuite() {
-    GameTest::SetUpTestSuite();
+  void SetUp() override {
     JsonValue stone = {{"entry", 77}, {"name", "石"}, {"quality", 2}};
     ASSERT_EQ(SetTemplateRow("itemtemplate", stone), "");
   }
-  void TearDown() override { ClearLoginData(); }
 
   static void Wait(double seconds) {
     for (; seconds > 0.001; seconds -= 0.05) ScriptHelp::Step(0.05);

@@ -32,14 +32,7 @@ namespace {
 using View::Look;
 using View::Rect;
 
-class ViewTest : public testing::Test {
- protected:
-  static void SetUpTestSuite() {
-    RegisterWindows();
-    static const std::string errors = Layouts::LoadAll();
-    ASSERT_EQ(errors, "");
-  }
-};
+class ViewTest : public testing::Test {};
 
 /// Gives texts to labels that get theirs in the game, rows to lists, pictures to sprites.
 void FillIn(Ref object, const std::string& text) {

@@ -193,9 +193,12 @@ void DoWhatIsDue() {
   }
 }
 
+int starts = 0;  ///< of the server in this process
+
 /// Who plays on past midnight hears of the new day. What a frame has changed is kept in the next one.
-void WatchClock() {
-  ScriptHelp::Later(WatchClock);
+void WatchClock(int start) {
+  if (start != starts) return;
+  ScriptHelp::Later([=] { WatchClock(start); });
   if (isIn) BeginDay(), DoWhatIsDue();
   if (hasSpoken) SaveAccount();
 }
@@ -245,13 +248,17 @@ void Refuse(Json ask, int code) {
 
 namespace {
 
-bool isRunning = false;
+void Begin() {
+  account.clear();
+  isIn = hasSpoken = false;
+  WatchClock(++starts);
+}
 
 /// What nothing in the game leads to yet is found in a menu behind the city.
 const Destination wayToMenu("DemoMenu", {}, "DemoPanel");
 const CityEvent menu(
     {.place = 1000, .icon = "icon_option", .name = "DemoMenu", .way = "DemoMenu", .isOn = [] {
-       return isRunning;
+       return starts > 0;
      }});
 
 }  // namespace
@@ -283,7 +290,7 @@ JsonValue Summed(const Items& items) {
 /// The demo's play starts the server with it.
 void StartDemoServer() {
   if (!Demo::Doubled().empty()) logerror("two files of the demo answer to" + Demo::Doubled());
-  if (!std::exchange(Demo::isRunning, true)) Demo::WatchClock();
+  Demo::Begin();
   ScriptHelp::onRequest = [others = ScriptHelp::onRequest](std::string_view text) {
     if (others) others(text);
     Demo::OnRequest(text);

@@ -331,6 +331,8 @@ std::string errors;
 
 std::string Layouts::LoadAll() {
   errors.clear();
+  for (auto& [name, built] : layouts) Destroy(built);
+  layouts.clear(), files.clear(), otherNames.clear();
   for (const std::string& path : AssetFiles("layouts", ".json")) {
     std::string reason;
     std::optional<JsonValue> value = ParseJson(ReadFile(path).value_or(""), &reason);
@@ -365,6 +367,7 @@ std::vector<std::string> Layouts::Names() {
 
 std::string Layouts::Put(std::string_view name, Json file) {
   errors.clear();
+  ++version;
   const std::string window = file["pageOf"].Text();  // it shows the page from now on
   files.insert_or_assign(std::string(name), file.Copy());
   for (std::string_view changed : {name, std::string_view(window)})

@@ -132,6 +132,7 @@ Ref Find(std::string_view name);
 std::vector<std::string> Names();
 /// Adds a layout or replaces it; returns "" or what is wrong.
 std::string Put(std::string_view name, Json file);
+inline int version = 0;  ///< grows with each that is put, which only plays do
 /// Builds what a file like a layout describes, under a name, and adds what is wrong in it.
 Ref Build(std::string_view name, Json file, std::string& errors);
 

@@ -392,6 +392,22 @@ void DeliverMessages() {
 
 void DropMessages() { messages.clear(); }
 
+void Restart() {
+  UIUtility::CloseAllPanels();
+  UIEffect::Clear();
+  for (Ref thing : std::vector(Scene::Root()->children)) Destroy(thing);
+  Scene::entry = Scene::LOGIN_ID;
+  MessageBoxPanel::toasts.clear(), MessageBoxPanel::unseen.clear();
+  sequences.clear(), answers.clear(), messages.clear();
+  config.clear(), preferences.clear(), preferenceFile.clear(), missing.clear();
+  recorded.clear(), logLines.clear();
+  onRequest = {}, onFetch = {}, Payment::onCharge = {};
+  chances.clear(), Seed(1);
+  ForgetLastClick();
+  Time = {.realTime = Time.realTime + 3600};  // what was timed is over
+  SetDeviceTime(0);
+}
+
 void Step(double seconds) {
   double played = paused ? 0 : seconds * gameSpeed;
   Time.realTime += seconds;

@@ -156,6 +156,8 @@ void Record(std::string_view name, const Values&... values) {
 
 // The host's own frame.
 
+/// Leaves nothing of what ran, was set or is waited for, as at the program's start: for tests in one process.
+void Restart();
 /// One step: the clocks, late answers, sequences, messages, then the client's frame.
 void Step(double seconds);
 /// Runs in the next step, before sequences.

@@ -14,6 +14,9 @@
 //
 //   case BATTLE: StageManager.CreateStage(reply["Info"], kMine, ConstantTemplate.ResPlunderStageID); break;
 //
+// The last number is the stage: a row of StageTemplate whose "stageType" isn't 0. With 0 the fight is a mere show: its
+// result opens without a prize, and `over` never runs.
+//
 // A result may have a window of its own. When that closes it calls Road::OnWin() or Road::OnLost().
 #pragma once
 

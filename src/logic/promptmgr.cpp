@@ -43,6 +43,10 @@ bool PromptMgr::CheckAnyPrompt(const std::vector<std::string_view>& names) {
   return std::ranges::any_of(names, CheckPrompt);
 }
 
+bool PromptMgr::HasDot(Ref window) {
+  return (!window->dot.empty() && CheckPrompt(window->dot)) || std::ranges::any_of(window->children, HasDot);
+}
+
 void PromptMgr::ShowAll() {
   for (Ref window : UIUtility::OpenPanels()) ShowMarks(window);
 }

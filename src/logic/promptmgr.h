@@ -14,6 +14,8 @@
 #include <string_view>
 #include <vector>
 
+#include "host/object.h"
+
 /// Tells when the marks of that name show. Constructing one is enough.
 class Prompt {
  public:
@@ -26,6 +28,8 @@ namespace PromptMgr {
 bool CheckPrompt(std::string_view name);
 /// Whether one of several has; those after it are not asked.
 bool CheckAnyPrompt(const std::vector<std::string_view>& names);
+/// Whether a mark in a window or its layout has.
+bool HasDot(Ref window);
 
 /// Sets the marks of all open windows.
 void ShowAll();

@@ -4,6 +4,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/template/warriorcardtemplate.h"
+#include "host/panels.h"
 #include "logic/bagmgr.h"
 #include "logic/draws.h"
 #include "logic/functionopen.h"
@@ -63,6 +64,17 @@ Prompt Sum(std::string_view kind, const int& level, std::vector<std::string_view
 }
 constexpr int kAnyLevel = 0;
 
+/// The dot of a building: shows from a level on while one of those in the window behind it does.
+Prompt SumOfWindow(std::string_view kind, const int& level, std::string_view window) {
+  return {kind, [&level, window] { return IsFunctionOpened(level) && PromptMgr::HasDot(Layouts::Find(window)); }};
+}
+
+const Prompt kBuildings[] = {
+    SumOfWindow("Gacha", ConstantTemplate.SuperNetOpenLv, "GachaPanel"),
+    SumOfWindow("Athletics", ConstantTemplate.CompetitiveOpenLv, "AthleticsPanel"),
+    SumOfWindow("Challenge", ConstantTemplate.ChallengeOpenLv, "ChallengePanel"),
+};
+
 const Prompt kSums[] = {
     Sum("Options", kAnyLevel, {"Gacha", "Daily", "Challenge", "Athletics", "Club", "MagicSchool", "MainCityMagicHelp"}),
     // EquipGem marks nothing itself: it is the question whether a worn piece can take a gem.
@@ -71,9 +83,6 @@ const Prompt kSums[] = {
     Sum("Bag", ConstantTemplate.HouseOpenLv, {"Smelt", "ItemUse", "Wing", "Mail"}),
     Sum("Task", ConstantTemplate.TaskOpenLv, {"NormalTask", "AchieveTask"}),
 
-    Sum("Gacha", ConstantTemplate.SuperNetOpenLv, {"SingleTicket", "MultiTicket", "SingleDiamond"}),
-    Sum("Athletics", ConstantTemplate.CompetitiveOpenLv, {"Arena", "ResourceLoot", "Pk", "CrossServerPk"}),
-    Sum("Challenge", ConstantTemplate.ChallengeOpenLv, {"WorldBoss", "Expedition", "Motor", "HeroStage", "TrialStage"}),
     Sum("MainCityMagicHelp", kAnyLevel, {"MagicHelp"}),
 
     Sum("ArenaReward", kAnyLevel, {"ArenaHisReward"}),

@@ -7,15 +7,6 @@ namespace {
 
 const Destination kWay("Athletics", {FromLevel(ConstantTemplate.CompetitiveOpenLv)}, "AthleticsPanel");
 
-constexpr struct {
-  const char *button, *way;
-} kEntries[] = {{"BtnArena", "Arena"}, {"Btn2", "Plunder"}, {"Btn3", "Ladder"}, {"Btn4", "ServerPk"}};
-
 }  // namespace
 
-void CAthleticsPanel::Draw() {
-  for (auto [name, way] : kEntries) {
-    Ref button = m_wnd[name];
-    button->grey = button["Lock"]->active = !IsWayFree(way);
-  }
-}
+void CAthleticsPanel::Draw() { ShowLocks(m_wnd); }

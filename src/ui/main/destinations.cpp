@@ -115,6 +115,17 @@ bool IsWayFree(std::string_view name, bool tell) {
   return way && way->IsFree(tell);
 }
 
+void ShowLocks(Ref window) {
+  for (Ref button : window->children) {
+    ShowLocks(button);
+    const std::vector<std::string> call = Split(button->call, "\"");
+    Ref lock = call.size() > 1 && call[0] == "GoTo(" ? FindChild(button, "Lock") : Ref();
+    if (!lock) continue;
+    Ref icon = FindChild(button, "Icon");
+    lock->active = (icon ? icon : button)->grey = !IsWayFree(call[1]);
+  }
+}
+
 std::vector<Ref> PanelOpenOfpanelsChildFalse;
 CLEARED_AT_LOGIN(PanelOpenOfpanelsChildFalse);
 static std::vector<Ref> hiddenViews;

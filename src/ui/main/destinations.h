@@ -73,6 +73,10 @@ bool GoTo(std::string name, int from = 0);
 /// Nothing is missing: for locks. `tell` shows him what is.
 bool IsWayFree(std::string_view name, bool tell = false);
 
+/// For windows that lead to several features: each button that goes somewhere, `"call": "GoTo(\"Arena\")"`, and
+/// has a "Lock" shows that while its way isn't free, and turns grey: its "Icon" alone, if it has one.
+void ShowLocks(Ref window);
+
 // A way to get an item may lead away from a window whose views would show through the one that it opens on
 // top. They hide until that one closes; the window names them when it opens.
 extern std::vector<Ref> PanelOpenOfpanelsChildFalse;

@@ -53,7 +53,14 @@ bool HasPlaces(Controls items) {
   return !items.empty() && std::ranges::all_of(items, [](Ref item) { return bool(item->place); });
 }
 
-Block MedalOf(Ref text) { return Block{60, 52, {Write(text, Look::Medal, {0, 0, 60, 52}, text->text, 27)}}; }
+/// A place in a ranking: its number, or the picture that some have for the first ones.
+Block MedalOf(Ref place) {
+  if (!IsText(place)) return Block{60, 52, {Put(place, Look::Symbol, {4, 0, 52, 52})}};
+  return Block{60, 52, {Write(place, Look::Medal, {0, 0, 60, 52}, place->text, 27)}};
+}
+bool IsMedal(Ref item) {
+  return PictureOf(*item).starts_with("place") && Is(item, {Part::Symbol, Part::Badge});
+}
 
 }  // namespace
 
@@ -200,6 +207,9 @@ Arranger::RowParts Arranger::PartsOf(Controls all, float width) {
     }
     if (part == Part::Dot || (isPicture && Named(*item, {"New", "Hot", "Discount"}))) {
       marks.push_back(item);
+    } else if (isFirst && IsMedal(item)) {
+      before.push_back(MedalOf(item));
+      hasPicture = true;
     } else if (isPicture && isFirst) {
       float size = part != Part::Icon ? 46 : texts > 1 ? 84 : 60;
       before.push_back(part == Part::Card

@@ -104,7 +104,7 @@ void CPanelShop::Draw() {
   if (!page) return;
   ShowBalance();
   m_wnd[RefreshLine]->active = HasFreeRefreshes(curTab);
-  m_wnd[TimeLabel]->active = !HasFreeRefreshes(curTab);
+  m_wnd["TimeLine"]->active = !HasFreeRefreshes(curTab);
   m_wnd[FreeTimes]->text = GameMessage("ShopFreeTimes", page->free, ConstantTemplate.ShopFreeTimesMax);
   m_wnd[Keys]->text = std::to_string(KeyCount());
   constexpr std::size_t kInView = 8;

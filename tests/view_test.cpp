@@ -18,6 +18,7 @@
 #include "lib/clock.h"
 #include "lib/file.h"
 #include "lib/text.h"
+#include "network/wait.h"
 #include "ui/chat/chat.h"
 #include "ui/lists.h"
 #include "ui/window.h"
@@ -598,13 +599,17 @@ TEST_F(ViewTest, AfterANightsSleepTheClockIsRightAndTheFightGoesOn) {
   const Timer cooldown(kNight);
   bool hasStruck = false;
   ScriptHelp::StartCoroutine({1.0, [&] { hasStruck = true; }});
+  Wait turning;
+  turning.Last(1);
   View::Pass(kNight);
   EXPECT_NEAR(Time.GetServerTime(), before + kNight, 1e-3);
   EXPECT_TRUE(cooldown.IsOver());
   EXPECT_FALSE(hasStruck);
+  EXPECT_TRUE(turning) << "it ends with its effect";
   EXPECT_LT(Scene::clock, fight + 1) << "blows and numbers that show";
   for (int frame = 0; frame < 4; ++frame) View::Pass(0.25);
   EXPECT_TRUE(hasStruck);
+  EXPECT_FALSE(turning);
 }
 
 /// Draws into a small picture.

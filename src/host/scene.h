@@ -26,8 +26,8 @@ std::string LoadAll();
 /// there is no scene of that id: then everything stays, and that is an error line.
 void LoadScene(int scene, std::function<void()> callback);
 
-/// Seconds in which it moves. It is real time, but for a long frame, which counts as a short one: nobody's blow is over
-/// before it has been seen.
+/// Seconds in which it moves, and all that runs over it. It is real time, but for a long frame, which counts as a short
+/// one: nothing is over before it has been seen.
 inline double clock = 0;
 
 /// All things of the scene: ground, units, effects.

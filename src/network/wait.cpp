@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "lib/clock.h"
+#include "host/scene.h"
 #include "logic/session.h"
 #include "network/request.h"
 
@@ -22,9 +22,9 @@ const ClearedAtLogin cleared(Wait::EndAll);
 Wait::Wait() { Waits().push_back(this); }
 Wait::~Wait() { std::erase(Waits(), this); }
 
-Wait::operator bool() const { return !answer.expired() || held || Time.realTime < until; }
+Wait::operator bool() const { return !answer.expired() || held || Scene::clock < until; }
 
-void Wait::Last(double seconds) { until = Time.realTime + seconds; }
+void Wait::Last(double seconds) { until = Scene::clock + seconds; }
 
 void Wait::Hold() {
   held = true;

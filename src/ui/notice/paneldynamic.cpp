@@ -4,7 +4,6 @@
 
 #include "data/constanttemplate.h"
 #include "host/scene.h"
-#include "lib/clock.h"
 #include "logic/session.h"
 
 namespace {
@@ -52,7 +51,7 @@ void CPanelDynamic::StartNext() {
   current = std::move(queue->front());
   queue->pop_front();
   phase = In;
-  since = Time.realTime;
+  since = Scene::clock;
   printed = PutInMiddle(label, current->text, strip->place);
   button->active = bool(current->callback);
   Scroll();
@@ -62,14 +61,14 @@ void CPanelDynamic::StartNext() {
 void CPanelDynamic::Scroll() {
   float width = strip->place.width;
   double rest = printed > width ? width : (width + printed) / 2;
-  double passed = Time.realTime - since, way = rest;
+  double passed = Scene::clock - since, way = rest;
   if (phase == In) way = std::min(passed * ConstantTemplate.ANNUNCIATE_INSPEED, rest);
   if (phase == Out) way += passed * ConstantTemplate.ANNUNCIATE_OUTSPEED;
   label->position.x = (width + printed) / 2 - static_cast<float>(way);
 
   if ((phase == In && way == rest) || (phase == Rest && passed >= current->staytime)) {
     phase = static_cast<Phase>(phase + 1);
-    since = Time.realTime;
+    since = Scene::clock;
   }
   if (way > width + printed) current.reset();
 }
@@ -78,7 +77,7 @@ void CPanelDynamic::Update(double) {
   if (IsLoading()) return;
   if (current) Scroll();
   const bool othersWait = !queues[0].empty() || !queues[1].empty();
-  if (othersWait && phase == Out && Time.realTime - since > kLongestWay) current.reset();
+  if (othersWait && phase == Out && Scene::clock - since > kLongestWay) current.reset();
   if (!current) StartNext();
   if (!current) PanelLogic::OnClickClose(m_wnd);
 }

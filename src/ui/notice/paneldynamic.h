@@ -35,7 +35,7 @@ class CPanelDynamic : public Window {
   std::array<std::deque<Notice>, 2> queues;  ///< by priority
   std::optional<Notice> current;
   Phase phase = In;
-  double since = 0;  ///< real time at which the phase began
+  double since = 0;  ///< when the phase began, by the clock of the scene
   float printed = 0;
 
   Ref strip, label, button;

@@ -9,11 +9,15 @@
 #include "host/play.h"
 #include "host/scripthelp.h"
 #include "lib/file.h"
+#include "logic/arena.h"
 #include "logic/hero.h"
 #include "logic/mailbox.h"
 #include "logic/pkrank.h"
+#include "logic/playerinfo.h"
 #include "logic/teamgembag.h"
 #include "logic/welfactivitymgr.h"
+#include "logic/wingmgr.h"
+#include "network/msgfriend.h"
 
 namespace Demo {
 
@@ -75,6 +79,14 @@ class DemoServerTest : public GameTest {
   static void LogIn(const std::string& account) {
     OnLoginBegin(account, "demo", "demo");
     Pass(2);
+  }
+  /// He comes back with something else in his account.
+  static void ReturnWith(const char* belonging, const char* member, const JsonValue& value) {
+    LogIn("newcomer");
+    JsonValue account = Demo::SavedAccount("player");
+    account.as_object()[belonging].as_object()[member] = value;
+    ScriptHelp::SetPreference("DemoAccount:player", Dump(account));
+    LogIn("player");
   }
   static void Ask(std::string_view request) {
     ScriptHelp::onRequest(request);
@@ -152,11 +164,7 @@ TEST_F(DemoServerTest, APresentComesOnceAndOthersGoOnAtTheirPace) {
 }
 
 TEST_F(DemoServerTest, AfterTheLastStageHisHeroesStillEarn) {
-  LogIn("newcomer");
-  JsonValue account = Demo::SavedAccount("player");
-  account.as_object()["idle"].as_object()["stage"] = ConstantTemplate.GuaJiStageMaxID + 1;
-  ScriptHelp::SetPreference("DemoAccount:player", Dump(account));
-  LogIn("player");
+  ReturnWith("idle", "stage", ConstantTemplate.GuaJiStageMaxID + 1);
   const std::int64_t gold = g_Hero.gold;
   ScriptHelp::SetDeviceTime(Demo::Now() + 3600);
   Ask(R"({"MsgType":301,"Action":2,"IsLogin":0})");
@@ -185,6 +193,35 @@ TEST_F(DemoServerTest, RankingsPayByMailWhoIsAwayWhenTheyEnd) {
     EXPECT_EQ(mails(), all) << "at the " << visit << " login";
   }
   EXPECT_EQ(g_pkrank.rankIntegral, 0) << "a new season";
+}
+
+TEST_F(DemoServerTest, NobodyMeetsFiveOfOneNameInTheArena) {
+  for (int rank : {120, 1440, 3000}) {
+    ReturnWith("arena", "rank", rank);
+    Ask(R"({"MsgType":120,"Action":2})");
+    std::set<std::string> names, firstNames;
+    for (const auto& opponent : g_Arena.arenaTarget) {
+      names.insert(opponent.name);
+      firstNames.insert(opponent.name.substr(0, std::string("银翼").size()));
+    }
+    EXPECT_EQ(names.size(), 5) << rank;
+    EXPECT_GE(firstNames.size(), 4) << rank;
+  }
+}
+
+TEST_F(DemoServerTest, WingsAreWornFromTheLevelThatOpensThem) {
+  ReturnWith("player", "level", ConstantTemplate.WingLimit - 1);
+  EXPECT_EQ(g_WingMgr.m_wingID, 0);
+  ReturnWith("player", "level", ConstantTemplate.WingLimit);
+  EXPECT_NE(g_WingMgr.m_wingID, 0);
+}
+
+TEST_F(DemoServerTest, OthersWearRealMechs) {
+  for (int player = 0; player < 60; ++player) {
+    Ask(Format(R"({"MsgType":%d,"Action":15,"targetid":%d})", MSGTYPE::FRIEND, player));
+    EXPECT_FALSE(g_PlayerInfo.TreasureInfo.empty());
+    for (const auto& [hero, mech] : g_PlayerInfo.TreasureInfo) EXPECT_NE(mech.cimeliaId, 0) << player;
+  }
 }
 
 TEST_F(DemoServerTest, EventsCountDownWhateverThePlayerDoes) {

@@ -367,7 +367,7 @@ TEST_F(Week, IsWorthPlaying) {
   constexpr double kHour = 3600;
   const double start = ScriptHelp::DeviceTime();
   double victory = start;
-  int defeatsBefore = 0, daysWithDefeats = 0;
+  int defeatsBefore = 0, daysWithDefeats = 0, carnivalQuests = 0;
   for (int day = 0; day < 7; ++day) {
     for (int visit = 0; visit < 4; ++visit) {
       const int stage = g_Hero.idStage;
@@ -376,6 +376,7 @@ TEST_F(Week, IsWorthPlaying) {
       if (g_Hero.idStage > stage) victory = ScriptHelp::DeviceTime();
       constexpr int kLastBeforeMidnight = 1;
       if (visit == kLastBeforeMidnight) promised = Promises(day);
+      carnivalQuests = std::max(carnivalQuests, g_Carnival.GetCarnivalFinishedCounts());
       EXPECT_LT(ScriptHelp::DeviceTime() - victory, 36 * kHour) << "he comes no further than " << stage;
     }
     LooksAround();
@@ -383,6 +384,7 @@ TEST_F(Week, IsWorthPlaying) {
     daysWithDefeats += std::exchange(defeatsBefore, defeats) < defeats;
   }
   EXPECT_GE(daysWithDefeats, 4);
+  EXPECT_GE(carnivalQuests, g_Carnival.Achievements().back()->times) << "the last goal, for who doesn't pay";
   EXPECT_TRUE(RuneSlots::WearsAny(*g_Hero.GetTeamSortWarriors(1).front()));
   EXPECT_LT(g_Hero.idStage, ConstantTemplate.GuaJiStageMaxID - 20) << "a road for the second week";
   for (const auto& [level, text] : ScriptHelp::logLines) EXPECT_NE(level, 'e') << text;

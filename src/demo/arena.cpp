@@ -94,7 +94,8 @@ const Answers buyFight(SHOP, 8, [](Json ask) {
 
 const Answers opponents(ARENA, 2, [](Json ask) {
   constexpr int kOffered = 5;
-  const int step = std::max(arena->rank / 10, 1), further = arena->looks++ % 2 ? kOffered : 0;
+  // Names come back by the dozen: odd steps lead to different ones.
+  const int step = arena->rank / 10 | 1, further = arena->looks++ % 2 ? kOffered : 0;
   boost::json::array list;
   for (int i = kOffered + further; i >= -kOffered && list.size() < kOffered; --i) {
     const int rank = arena->rank - i * step;

@@ -206,7 +206,8 @@ const Answers levelGift(OPENAWARD, 13, [](Json ask) {
 
 /// Any code is good once.
 const Answers code(OPENAWARD, 18, [](Json ask) {
-  if (!awards->codes.insert(ask["giftcode"].As<std::string>()).second) return Refuse(ask);
+  constexpr int kUsed = 1006;
+  if (!awards->codes.insert(ask["giftcode"].As<std::string>()).second) return Refuse(ask, kUsed);
   const Items gifts{{2001, 100}, {kGold, 50000}};
   Give(gifts);
   Reply(ask, {{"item", Summed(gifts)}});

@@ -1,8 +1,7 @@
-#include "demo/carnival.h"
-
+// The carnival of the account's first week follows what the player does.
 #include "data/template/questtemplate.h"
 #include "data/template/seven_quest.h"
-#include "demo/payment.h"
+#include "demo/deeds.h"
 #include "demo/player.h"
 #include "network/msgquest.h"
 
@@ -13,25 +12,20 @@ namespace {
 constexpr int kDays = 7, kPack = 79, kAchievement = 80;
 
 struct Carnival {
-  std::vector<int> charges = std::vector<int>(kDays);  ///< by day
   std::set<int> claimed;
 };
 Kept<Carnival> carnival("carnival");
 
-/// What he has reached, for each of the seven days.
-std::vector<int> Times(int type) {
+/// What he has reached by now. It counts for all days, so that nothing is missed.
+int Reached(int type) {
   switch (type) {
-    case QUEST_TYPE::QUEST_TYPE_UpHeroLevel:
-      return std::vector<int>(kDays, me->level);
-    case QUEST_TYPE::QUEST_TYPE_KillCreature:
-      return std::vector<int>(kDays, StagesPassed());
-    case QUEST_TYPE::QUEST_DAILY_CHARGE:
-      return carnival->charges;
+    case QUEST_TYPE::QUEST_TYPE_UpHeroLevel: return me->level;
+    case QUEST_TYPE::QUEST_TYPE_KillCreature: return StagesPassed();
   }
-  return std::vector<int>(kDays);
+  return TimesDone(type);
 }
 
-JsonValue Records() {
+boost::json::array Records() {
   std::map<int, std::set<int>> claimed;
   for (const seven_quest& quest : Rows<seven_quest>()) {
     auto& ofType = claimed[quest.type];
@@ -40,13 +34,16 @@ JsonValue Records() {
   boost::json::array records;
   for (const auto& [type, quests] : claimed)
     records.push_back(
-        {{"type", type}, {"limit", 0}, {"times", ToJson(Times(type))}, {"isget", ToJson(quests)}});
+        {{"type", type},
+         {"limit", 0},
+         {"times", ToJson(std::vector(kDays, Reached(type)))},
+         {"isget", ToJson(quests)}});
   return records;
 }
 
 bool IsDone(const seven_quest& quest) {
   if (quest.type == kPack) return carnival->claimed.contains(quest.id);
-  return Times(quest.type)[std::size_t(quest.days - 1)] >= quest.times;
+  return Reached(quest.type) >= quest.times;
 }
 
 int Finished() {
@@ -56,17 +53,21 @@ int Finished() {
   return finished;
 }
 
+boost::json::array told;  ///< what the client knows
+
 const AtLogin tell(
     [] {
       if (DayNumber() > kDays) return;
-      Send(QUEST, 16, {{"remaintime", LeftOfRound(kDays)}, {"day", DayNumber()}, {"quest", Records()}});
+      told = Records();
+      Send(QUEST, 16, {{"remaintime", LeftOfRound(kDays)}, {"day", DayNumber()}, {"quest", told}});
     },
     AtLogin::Place);
 
-const AtPurchase count([](int yuan) {
+/// Nearly everything may bring him further.
+const AtDeed follow([](int, int) {
   if (DayNumber() > kDays) return;
-  carnival->charges[std::size_t(DayNumber() - 1)] += yuan;
-  TellCarnival();
+  const boost::json::array now = Records();
+  if (std::exchange(told, now) != now) Send(QUEST, 17, {{"quest", now}});
 });
 
 const Answers claim(QUEST, 18, [](Json ask) {
@@ -78,12 +79,9 @@ const Answers claim(QUEST, 18, [](Json ask) {
   if (!isPaid) return Refuse(ask);
   carnival->claimed.insert(quest->id);
   Reward(quest->prizeID);
-  TellCarnival();
   Reply(ask);
 });
 
 }  // namespace
-
-void TellCarnival() { Send(QUEST, 17, {{"quest", Records()}}); }
 
 }  // namespace Demo

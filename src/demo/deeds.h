@@ -9,5 +9,8 @@ struct AtDeed {
 };
 
 void CountSmelted(int pieces);
+bool IsQuestDone(int id);
+/// How often he has done what quests of that kind ask for.
+int TimesDone(int kind);
 
 }  // namespace Demo

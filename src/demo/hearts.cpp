@@ -23,7 +23,7 @@ Message Counted() {
   if (!hearts->from || hearts->from > Now()) hearts->from = Now();
   const double come = std::floor((Now() - hearts->from) / each);
   hearts->from += come * each;
-  const int most = g_LordMgr.GetHeartLimit();
+  const int most = CLordMgr::HeartLimitAt(me->level, me->viplv);
   if (hearts->points < most) hearts->points = int(std::min<double>(hearts->points + come, most));
   return {{"HeartPoint", hearts->points}, {"awayendtime", hearts->from + each - Now()}};
 }

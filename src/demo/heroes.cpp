@@ -6,17 +6,62 @@
 #include "demo/player.h"
 #include "demo/runes.h"
 #include "lib/text.h"
-#include "logic/warrior.h"
+#include "logic/hero.h"
 #include "network/msgteam.h"
 
 namespace Demo {
 
 Kept<Heroes> heroes("heroes");
-Id raisedHero = 0;
 
 namespace {
 
 constexpr Id kIdsOfCard = 10'000;
+Id raisedHero = 0;
+
+bool IsSameCharacter(Id hero, Id card) {
+  return Template::GetWarriorModeId(hero) == Template::GetWarriorModeId(card);
+}
+
+/// A free id. Heroes of one character end differently, whatever their cards: each keeps his ending for good.
+Id IdFor(Id card) {
+  auto isTaken = [card](Id id) {
+    return std::ranges::any_of(heroes->all, [=](const auto& hero) {
+      return hero.first % kIdsOfCard == id % kIdsOfCard && IsSameCharacter(hero.first, card);
+    });
+  };
+  Id id = card * kIdsOfCard + 1;
+  while (isTaken(id)) ++id;
+  return id;
+}
+
+bool IsInMainTeam(Id hero) {
+  const std::vector<Id> team = MainTeam();
+  return IsInTeam(team, hero) || IsInTeam(heroes->reinforcements, hero);
+}
+
+/// He goes on under another id, in his teams as well.
+Hero& ChangeId(Id before, Id id) {
+  auto found = heroes->all.extract(before);
+  found.key() = found.mapped().entry = id;
+  for (std::string& team : heroes->teams)
+    if (auto at = team.find(std::to_string(before)); at != team.npos)
+      team.replace(at, std::to_string(before).size(), std::to_string(id));
+  std::ranges::replace(heroes->reinforcements, before, id);
+  return heroes->all.insert(std::move(found)).position->second;
+}
+
+/// Accounts from before that rule have heroes who end alike. Who is in a team keeps his id.
+const AtLogin tellApart(
+    [] {
+      std::vector<Id> ids;
+      for (const auto& [id, hero] : heroes->all) ids.push_back(id);
+      std::ranges::stable_partition(ids, IsInMainTeam);
+      std::set<std::pair<int, Id>> known;
+      for (Id id : ids)
+        if (!known.emplace(Template::GetWarriorModeId(id), id % kIdsOfCard).second)
+          ChangeId(id, IdFor(id / kIdsOfCard));
+    },
+    AtLogin::Player);
 
 std::vector<void (*)()>& Followers() {
   static std::vector<void (*)()> all;
@@ -74,15 +119,17 @@ const Answers changeSecondTeam(SECONDTEAM, 2, [](Json ask) {
   Reply(ask, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
 });
 
-/// The heroes of a card with whom something can be paid.
+/// The heroes of a card who can be spent, the least trained first. The client knows who is free.
 std::vector<Id> Spare(Id card) {
   std::vector<Id> spare;
   for (auto& [id, hero] : heroes->all) {
-    auto has = [id](const std::string& team) { return team.find(std::to_string(id)) != team.npos; };
-    if (id / kIdsOfCard == card && id != raisedHero && hero.lock == 0 &&
-        std::ranges::none_of(heroes->teams, has) && !IsInTeam(heroes->reinforcements, id))
-      spare.push_back(id);
+    const WarriorPtr known = g_Hero.GetWarrior(id);
+    if (id / kIdsOfCard == card && id != raisedHero && (!known || known->IsFree())) spare.push_back(id);
   }
+  std::ranges::stable_sort(spare, {}, [](Id id) {
+    const Hero& hero = heroes->all[id];
+    return std::tuple(hero.level, hero.stars, hero.destiny, hero.deifyEnhanceLevel);
+  });
   return spare;
 }
 
@@ -102,14 +149,12 @@ Hero* HeroOf(Json id) {
 }
 
 bool HasCharacter(Id card) {
-  return std::ranges::any_of(heroes->all, [card](const auto& hero) {
-    return Template::GetWarriorModeId(hero.first) == Template::GetWarriorModeId(card);
-  });
+  return std::ranges::any_of(heroes->all,
+                             [card](const auto& hero) { return IsSameCharacter(hero.first, card); });
 }
 
 Hero& AddHero(Id card) {
-  Id id = card * kIdsOfCard + 1;
-  while (heroes->all.contains(id)) ++id;
+  const Id id = IdFor(card);
   Hero& hero = heroes->all[id];
   hero.entry = id;
   heroes->teams.resize(5, "0,0,0,0,0,0");
@@ -134,20 +179,18 @@ void RemoveHero(Id hero) {
 }
 
 Hero& ChangeCard(Hero& hero, Id card) {
-  const Id before = hero.entry;
-  Id id = card * kIdsOfCard + before % kIdsOfCard;
-  while (heroes->all.contains(id)) ++id;
-  Hero& next = heroes->all[id] = hero;
-  next.entry = id;
+  Hero& next = ChangeId(hero.entry, card * kIdsOfCard + hero.entry % kIdsOfCard);
   next.isquality = 1;
-  heroes->all.erase(before);
-  for (std::string& team : heroes->teams)
-    if (auto at = team.find(std::to_string(before)); at != team.npos)
-      team.replace(at, std::to_string(before).size(), std::to_string(id));
-  std::ranges::replace(heroes->reinforcements, before, id);
   TellHero(next);
   TellTeams(1);
   return next;
+}
+
+bool PayFor(const Hero& raised, const Items& cost) {
+  raisedHero = raised.entry;
+  const bool isPaid = Pay(cost);
+  raisedHero = 0;
+  return isPaid;
 }
 
 std::vector<Id> MainTeam() {

@@ -40,8 +40,8 @@ void EraseHero(Id hero);
 void RemoveHero(Id hero);
 /// Takes another id, for the next card of his character, in his teams as well.
 Hero& ChangeCard(Hero& hero, Id card);
-/// Who is being raised is no price for himself.
-extern Id raisedHero;
+/// As `Pay`, but who is being raised is no price for himself.
+bool PayFor(const Hero& raised, const Items& cost);
 /// The heroes of the main team by their slots, 0 for an empty one.
 std::vector<Id> MainTeam();
 

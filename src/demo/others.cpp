@@ -42,7 +42,8 @@ const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
   std::vector<int> allRunes;
   for (const RuneTemplate& rune : Rows<RuneTemplate>()) allRunes.push_back(rune.runeId);
   constexpr int kWorn = 1;
-  const auto& allMechs = FindAll<&TreasureTemplate::type>(kWorn);
+  auto allMechs = FindAll<&TreasureTemplate::type>(kWorn);
+  std::erase_if(allMechs, [](const TreasureTemplate* mech) { return mech->cimelia == 0; });
   for (Id hero : player.team) {
     const Id card = hero / 10'000;
     heroes.push_back(

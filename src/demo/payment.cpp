@@ -98,6 +98,7 @@ void Charge(double yuan) {
 }
 
 const AtLogin tell([] {
+  RaiseVip(0);  // some have their level from before it brought its score
   std::vector<Card> cards;
   for (const auto& [price, card] : payments->cards) cards.push_back(card);
   TellCards(1, cards);

@@ -1,6 +1,5 @@
 #include "demo/player.h"
 
-#include "demo/carnival.h"
 #include "demo/contests.h"
 #include "demo/others.h"
 
@@ -51,9 +50,7 @@ void TellItems(const std::map<Id, std::int64_t>& items, int action) {
 void GainExp(std::int64_t exp) {
   me->exp += exp;
   auto& levels = Rows<playerupgradetemplate>();
-  const int before = me->level;
   while (me->level < std::ssize(levels) && me->exp >= levels[me->level - 1].exp) ++me->level;
-  if (me->level > before) TellQuests(), TellCarnival();
 }
 
 /// The account "player" has come some way already and needs no tutor; everybody else begins anew.

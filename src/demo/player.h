@@ -31,9 +31,9 @@ bool HasComeFar();
 
 /// Tells what he has of money, levels and points.
 void TellPlayer();
-/// Tells how far he is with the quests that ask for a level.
-void TellQuests();
 void GainTitle(int type);
+int WingLevel();
+int StagesPassed();  ///< the last main stage behind him
 
 /// Equipment, heroes, runes and mechs are no items of the bag: whoever keeps them says which ids are his, and
 /// takes in what is given. What can be paid with, such as gems, is also counted; then the count given is

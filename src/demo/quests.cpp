@@ -1,10 +1,10 @@
-// The main quests one after the other, the day's quests, achievements, and the activity that opens chests.
+// The main quests one after the other, the day's quests, achievements, what rebirths ask for, and the
+// activity that opens chests.
 #include "data/itemtables.h"
 #include "data/template/activitypointtemplate.h"
 #include "data/template/questachievetemplate.h"
 #include "data/template/questtemplate.h"
 #include "data/template/weekactivitypointtemplate.h"
-#include "demo/carnival.h"
 #include "demo/deeds.h"
 #include "demo/equip.h"
 #include "demo/heroes.h"
@@ -66,7 +66,7 @@ const QuestTemplate* MainQuest() {
   return nullptr;
 }
 
-/// How far he has come with what a main quest or an achievement asks for.
+/// How far he has come with what any other quest than those of the day asks for.
 int Reached(const QuestTemplate& quest) {
   auto heroesFrom = [](int level) {
     return std::ranges::count_if(heroes->all, [=](const auto& hero) { return hero.second.level >= level; });
@@ -75,24 +75,27 @@ int Reached(const QuestTemplate& quest) {
     case QUEST_TYPE_UpHeroLevel: return me->level;
     case QUEST_TYPE_KillCreature: return StagesPassed() >= quest.typeData;
     case QUEST_TYPE_equipintensify: return SlotsEnhancedTo(quest.typeData);
-    case QUEST_EQUIP_RECYCLE: return quests->smelted;
     case QUEST_WARRIOR_LEVEL_NUMS: return int(heroesFrom(quest.typeData));
     case QUEST_TYPE_GetHero: return int(heroes->all.size());
     case QUEST_LAYEROUT_NUMS: return int(std::ranges::count_if(MainTeam(), [](Id hero) { return hero > 0; }));
     case QUEST_WEAR_EQUIP_NUMS:
       return int(std::ranges::count_if(equipment->pieces, [](const auto& piece) { return piece.second.iswear; }));
   }
-  auto deeds = quests->ever.find(quest.type);
-  return deeds == quests->ever.end() ? 0 : deeds->second;
+  return TimesDone(quest.type);
 }
 
 /// Some achievements need more than this server counts.
 bool IsKept(const QuestTemplate& quest) {
   constexpr int kLeftOut[] = {QUEST_WEAR_GEM_NUMS, QUEST_EQUIP_ADVANCE_NUMS, QUEST_WARRIOR_QUALITY_NUMS,
                               QUEST_TYPE_PVPWinCount};
-  return quest.mode == QUEST_MODE::QUEST_MODE_Daily || &quest == MainQuest() ||
-         (quest.mode == QUEST_MODE::QUEST_MODE_Achieve &&
-          std::ranges::find(kLeftOut, quest.type) == std::end(kLeftOut));
+  switch (quest.mode) {
+    case QUEST_MODE::QUEST_MODE_Daily:
+    case QUEST_MODE::QUEST_MODE_HeroChange: return true;
+    case QUEST_MODE::QUEST_MODE_Main: return &quest == MainQuest();
+    case QUEST_MODE::QUEST_MODE_Achieve:
+      return std::ranges::find(kLeftOut, quest.type) == std::end(kLeftOut);
+  }
+  return false;
 }
 
 CQuestData StateOf(const QuestTemplate& quest) {
@@ -106,11 +109,16 @@ CQuestData StateOf(const QuestTemplate& quest) {
           count};
 }
 
+std::map<int, CQuestData> told;  ///< what the client knows
+
 void Tell() {
-  std::vector<CQuestData> states;
-  for (const QuestTemplate& quest : Rows<QuestTemplate>())
-    if (IsKept(quest)) states.push_back(StateOf(quest));
-  Send(QUEST, 1, {{"questInfo", ToJson(states)}});
+  std::vector<CQuestData> news;
+  for (const QuestTemplate& quest : Rows<QuestTemplate>()) {
+    if (!IsKept(quest)) continue;
+    const CQuestData state = StateOf(quest);
+    if (std::exchange(told[quest.id], state) != state) news.push_back(state);
+  }
+  if (!news.empty()) Send(QUEST, 1, {{"questInfo", ToJson(news)}});
 }
 
 void TellPoints() {
@@ -142,6 +150,7 @@ const AtLogin tell([] {
   // Who has come some way already has done them all.
   if (HasComeFar() && !quests->main)
     while (const QuestTemplate* quest = MainQuest()) quests->main = quest->id;
+  told.clear();
   Tell();
   TellPoints();
   TellChests();
@@ -152,6 +161,7 @@ const AtNewDay next([] {
   quests->claimed.clear();
   quests->daily.clear();
   quests->liveness = 0;
+  Tell();
 });
 
 const AtRound nextWeek(7, [] {
@@ -161,25 +171,15 @@ const AtRound nextWeek(7, [] {
 });
 
 const AtDeed count([](int type, int action) {
-  static int level = 0;  // achievements ask for some
-  auto deeds = kDeeds.find({type, action});
-  if (deeds != kDeeds.end())
+  if (auto deeds = kDeeds.find({type, action}); deeds != kDeeds.end())
     for (int kind : deeds->second) ++quests->counts[kind], ++quests->ever[kind];
-  if (std::exchange(level, me->level) != me->level || deeds != kDeeds.end()) return Tell();
-  // Nearly everything may bring him further with the main quest.
-  static std::pair<int, int> told;
-  const QuestTemplate* quest = MainQuest();
-  if (!quest) return;
-  const CQuestData state = StateOf(*quest);
-  if (std::exchange(told, std::pair(state.idQuestType, state.ObjectCount)) !=
-      std::pair(state.idQuestType, state.ObjectCount))
-    Send(QUEST, 1, {{"questInfo", ToJson(std::vector{state})}});
+  Tell();  // nearly everything may bring him further with one
 });
 
 const Answers claim(QUEST, 4, [](Json ask) {
   auto* quest = Find<QuestTemplate>(ask["idQuestType"].As<int>());
-  if (!quest || !IsKept(*quest) || StateOf(*quest).QuestStatus != QUEST_STATUS::STATUS_COMPLETE)
-    return Refuse(ask);
+  const bool isHandedIn = quest && IsKept(*quest) && quest->mode != QUEST_MODE::QUEST_MODE_HeroChange;
+  if (!isHandedIn || StateOf(*quest).QuestStatus != QUEST_STATUS::STATUS_COMPLETE) return Refuse(ask);
   if (quest->mode == QUEST_MODE::QUEST_MODE_Main) quests->main = quest->id, Tell();
   else (quest->mode == QUEST_MODE::QUEST_MODE_Daily ? quests->claimed : quests->achieved).insert(quest->id);
   if (!quest->prizeID.empty()) Reward(Template::GetRewardItems(quest->prizeID[0], me->level));
@@ -209,6 +209,13 @@ const Answers ofAchievements(ACHIEVEMENT, 1, [](Json ask) {
 });
 
 }  // namespace
+
+int TimesDone(int kind) { return kind == QUEST_EQUIP_RECYCLE ? quests->smelted : quests->ever[kind]; }
+
+bool IsQuestDone(int id) {
+  auto* quest = Find<QuestTemplate>(id);
+  return quest && StateOf(*quest).QuestStatus == QUEST_STATUS::STATUS_COMPLETE;
+}
 
 void CountSmelted(int pieces) {
   quests->smelted += pieces, quests->counts[QUEST_EQUIP_RECYCLE] += pieces;

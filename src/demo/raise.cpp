@@ -23,8 +23,7 @@ const AtFirst findMaterials("raise", [] {
 template <class Raise>
 void Step(Json ask, Hero& hero, Items cost, std::int64_t gold, Raise raise) {
   cost.push_back({kGold, gold, 0});
-  raisedHero = hero.entry;
-  if (!Pay(cost)) return Refuse(ask);
+  if (!PayFor(hero, cost)) return Refuse(ask);
   raise();
   TellHero(hero);
   Reply(ask, {{"warid", hero.entry}});
@@ -64,8 +63,7 @@ const Answers cards(WARRIOR, 21, [](Json ask) {
   if (!row || hero->stars < row->breakLv) return Refuse(ask);
   Items cost = row->items;
   cost.push_back({kGold, row->gold, 0});
-  raisedHero = hero->entry;
-  if (!Pay(cost)) return Refuse(ask);
+  if (!PayFor(*hero, cost)) return Refuse(ask);
   const Hero& next = ChangeCard(*hero, row->nextcard);
   Message answer{{"entry", next.entry}};
   if (auto mech = mechs->all.find(next.cimelia); mech != mechs->all.end()) {

@@ -1,5 +1,4 @@
 // The leaderboards: on each the same players of his server, the strongest first, and he where he belongs.
-#include "demo/carnival.h"
 #include "demo/club.h"
 #include "demo/others.h"
 #include "demo/player.h"

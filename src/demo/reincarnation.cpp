@@ -1,11 +1,9 @@
-// The main character's rebirths. Who has reached the level for one has done the rest of its quests as well.
+// The main character's rebirths, and the skills that they bring.
 #include "data/template/maintransferskilltemplate.h"
 #include "data/template/maintransfertemplate.h"
-#include "data/template/questtemplate.h"
-#include "demo/player.h"
-#include "logic/questsystem.h"
+#include "demo/deeds.h"
+#include "demo/server.h"
 #include "network/msgherochange.h"
-#include "network/msgquest.h"
 
 namespace Demo {
 
@@ -17,33 +15,11 @@ struct Rebirths {
 };
 Kept<Rebirths> rebirths("rebirths");
 
-int LevelFor(const MainTransferTemplate& step) {
-  for (int id : step.questids)
-    if (auto* quest = Find<QuestTemplate>(id); quest && quest->type == QUEST_TYPE::QUEST_TYPE_UpHeroLevel)
-      return quest->typeDataCount;
-  return 0;
-}
-
-const MainTransferTemplate* Next() {
-  auto* step = FindBy<&MainTransferTemplate::transferlv>(rebirths->level + 1);
-  return step && me->level >= LevelFor(*step) ? step : nullptr;
-}
-
-CQuestData StateOf(int id, const MainTransferTemplate& step) {
-  auto* quest = Find<QuestTemplate>(id);
-  const bool isDone = me->level >= LevelFor(step);
-  const bool isLevel = quest->type == QUEST_TYPE::QUEST_TYPE_UpHeroLevel;
-  return {id, isDone ? QUEST_STATUS::STATUS_COMPLETE : QUEST_STATUS::STATUS_IMCOMPLETE,
-          isDone ? quest->typeDataCount : isLevel ? me->level : 0};
-}
-
-const AtLogin tell([] {
-  Send(HEROCHANGE, 1, {{"Info", ToJson(*rebirths)}});
-  TellQuests();
-});
+const AtLogin tell([] { Send(HEROCHANGE, 1, {{"Info", ToJson(*rebirths)}}); });
 
 const Answers change(HEROCHANGE, 2, [](Json ask) {
-  if (!Next()) return Refuse(ask);
+  auto* next = FindBy<&MainTransferTemplate::transferlv>(rebirths->level + 1);
+  if (!next || !std::ranges::all_of(next->questids, IsQuestDone)) return Refuse(ask);
   ++rebirths->level;
   Reply(ask);
 });
@@ -56,13 +32,5 @@ const Answers choose(HEROCHANGE, 3, [](Json ask) {
 });
 
 }  // namespace
-
-void TellQuests() {
-  boost::json::array quests;
-  for (const MainTransferTemplate& step : Rows<MainTransferTemplate>())
-    if (step.transferlv > rebirths->level)
-      for (int id : step.questids) quests.push_back(ToJson(StateOf(id, step)));
-  Send(QUEST, 1, {{"questInfo", quests}});
-}
 
 }  // namespace Demo

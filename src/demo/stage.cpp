@@ -16,7 +16,6 @@
 #include "demo/equip.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
-#include "demo/carnival.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
 #include "network/msggm.h"
@@ -120,7 +119,7 @@ std::int64_t Collect(Items& income) {
 
 /// What comes back with time has come back by now.
 void GainVitality() {
-  const auto* wings = Rows<WingBuffTemplate>().empty() ? nullptr : &Rows<WingBuffTemplate>().front();
+  const auto* wings = Find<WingBuffTemplate>(WingLevel());
   const double each = std::max(ConstantTemplate.BUFF_ENERGY_FREQUENCY, 1);
   if (!idle->vitalityFrom || idle->vitalityFrom > Now()) idle->vitalityFrom = Now();
   const double points = std::floor((Now() - idle->vitalityFrom) / each);
@@ -280,7 +279,6 @@ const Answers finish(STAGE, 61, [](Json ask) {
   std::erase_if(found, [](const Item& item) { return item.id == 0; });
   Send(STAGE, 2, {{"newrep", Passed(idle->stage)}});
   ++idle->stage;
-  TellCarnival();
   idle->nextFight = Now() + stage->attackCd;
   Items all = found;
   for (auto [item, count] : {std::pair(kGold, stage->Gold), {kExp, stage->Exp}, {kGas, stage->Gas}})

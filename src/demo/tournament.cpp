@@ -1,5 +1,5 @@
-// The tournament of all servers, without a calendar: it goes on once he has signed up or bet. Sixteen fight in
-// pairs, and the stronger one always wins.
+// The tournament of all servers, without a calendar: it goes on once he has signed up or bet, and begins anew
+// some minutes after the final. Sixteen fight in pairs, and the stronger one always wins.
 #include "data/constanttemplate.h"
 #include "data/template/crossserverpkbettemplate.h"
 #include "demo/mail.h"
@@ -13,10 +13,10 @@ namespace Demo {
 
 namespace {
 
-constexpr int kSignUp = 32, kPlayers = 16, kPoints = 999;
+constexpr int kSignUp = 32, kPlayers = 16, kChampion = 1, kPoints = 999;
 
 struct Tournament {
-  int phase = kSignUp;  ///< the round that can be bet on now
+  int phase = kSignUp;  ///< the round that can be bet on now, or how many are left after the final
   bool isApplied = false;
   std::vector<int> bets;                  ///< rounds on which he has bet
   std::map<int, std::pair<Id, int>> bet;  ///< on whom, with which stake, by round
@@ -26,7 +26,7 @@ Kept<Tournament> tournament("tournament");
 Message Allowed() {
   const bool takesIn = tournament->phase == kSignUp;
   boost::json::array rounds;
-  if (!takesIn) rounds.push_back(tournament->phase);
+  if (!takesIn && tournament->phase != kChampion) rounds.push_back(tournament->phase);
   return {{"info",
            {{"apply", takesIn},
             {"is_apply", tournament->isApplied},
@@ -45,14 +45,18 @@ void TakeIn() {
 
 const AtLogin tell([] { TakeIn(), Send(SERVERPK, 10, Allowed()); });
 
-/// The next round, and after the final the next tournament.
+const Later nextOne("tournament", [](Json) {
+  *tournament = {};
+  Send(SERVERPK, 19, Allowed());
+  TakeIn();
+  Send(SERVERPK, 19, Allowed());
+});
+
+/// The next round. After the final the champion stands for some minutes.
 void GoOn() {
+  constexpr double kStands = 600;
   tournament->phase /= 2;
-  if (tournament->phase < 2) {
-    *tournament = {};
-    Send(SERVERPK, 19, Allowed());
-    TakeIn();
-  }
+  if (tournament->phase == kChampion) nextOne.In(kStands);
   Send(SERVERPK, 19, Allowed());
 }
 
@@ -86,9 +90,8 @@ Message Record(int number, int round) {
 /// A fight is known by its round, the number of a player and its own.
 int IdOf(int round, int number, int times) { return (round * 100 + number) * 10 + times; }
 
-const Answers pairs(SERVERPK, 2, [](Json ask) {
-  const int round = ask["Rank"].As<int>();
-  if (round < 2 || round > kPlayers) return Refuse(ask);
+/// Who meets whom, and what has come of it.
+Message Bracket(int round) {
   boost::json::array players, battles;
   for (int number = 1; number <= round; ++number) players.push_back(Record(number, round));
   for (int number = 1; IsOver(round) && number <= round / 2; ++number)
@@ -100,10 +103,17 @@ const Answers pairs(SERVERPK, 2, [](Json ask) {
                          {"winner", PlayerOf(number).id},
                          {"times", times}});
     }
-  Reply(ask, {{"Rank", round}, {"RankInfo", PairsOf(round)}, {"UserInfo", players}, {"BattleInfo", battles}});
+  return {{"Rank", round}, {"RankInfo", PairsOf(round)}, {"UserInfo", players}, {"BattleInfo", battles}};
+}
+
+const Answers pairs(SERVERPK, 2, [](Json ask) {
+  const int round = ask["Rank"].As<int>();
+  if (round < 2 || round > kPlayers) return Refuse(ask);
+  Reply(ask, Bracket(round));
 });
 
 const Answers signUp(SERVERPK, 3, [](Json ask) {
+  if (tournament->phase != kSignUp) return Refuse(ask);
   tournament->isApplied = true;
   Reply(ask);
   GoOn();
@@ -133,6 +143,7 @@ const Answers bet(SERVERPK, 4, [](Json ask) {
                 .content = Format("您支持的%s赢得了比赛，这是您的奖励。", player.name),
                 .items = {{kGold, int(stake->gold * (10 + number) / 10)}}});
   GoOn();
+  Send(SERVERPK, 14, Bracket(round));
 });
 
 const Answers match(SERVERPK, 13, [](Json ask) {
@@ -179,7 +190,10 @@ const Answers reports(SERVERPK, 5, [](Json ask) {
                       {"rank", kPoints},
                       {"times", times},
                       {"winner", HasWon(times) ? me->user_id : player.id},
-                      {"myinfo", {{"user_id", me->user_id}}},
+                      {"myinfo",
+                       {{"user_id", me->user_id},
+                        {"idserver", 101},
+                        {"fight", std::int64_t(g_Hero.GeMainBattle())}}},
                       {"targetinfo",
                        {{"user_id", player.id},
                         {"name", player.name},

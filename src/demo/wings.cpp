@@ -19,6 +19,9 @@ struct Wings {
 };
 Kept<Wings> wings("wings");
 
+bool AreOpen() { return me->level >= ConstantTemplate.WingLimit; }
+
+/// Nobody is seen with wings before he may have some.
 void Tell() {
   boost::json::array stars;
   for (auto [kind, star] : wings->stars) stars.push_back(Message{{"wingid", kind}, {"star", star}});
@@ -28,14 +31,15 @@ void Tell() {
           {"exp", wings->exp},
           {"bufflevel", wings->level},
           {"wingtype", ToJson(wings->wingtype)},
-          {"showrank", wings->showrank}}},
+          {"showrank", AreOpen() ? wings->showrank : 0}}},
         {"StarInfo", stars}});
 }
 
 /// As soon as he may feed his wings.
 void GiveFeathers() {
-  if (me->level >= ConstantTemplate.WingLimit && !std::exchange(wings->hasFeathers, true))
-    Give({{11001, 30}, {11002, 55}, {11008, 20}, {11011, 80}, {11012, 40}, {11013, 10}, {11014, 2}});
+  if (!AreOpen() || std::exchange(wings->hasFeathers, true)) return;
+  Give({{11001, 30}, {11002, 55}, {11008, 20}, {11011, 80}, {11012, 40}, {11013, 10}, {11014, 2}});
+  Tell();
 }
 
 const AtLogin tell([] {
@@ -93,5 +97,7 @@ const Answers raiseStar(ATTR, 31, [](Json ask) {
 });
 
 }  // namespace
+
+int WingLevel() { return wings->level; }
 
 }  // namespace Demo

@@ -38,13 +38,15 @@ double LordFightInfo::Left() const {
   return std::max(endtime > 0 ? endtime - Time.GetServerTime() : remaintime.Left(), 0.0);
 }
 
-int CLordMgr::GetHeartLimit() const {
+int CLordMgr::HeartLimitAt(int level, int vipLevel) {
   const auto& limits = ConstantTemplate;
-  if (!IsFunctionOpened(limits.LordCrusadeLv)) return 0;
-  if (g_Hero.GetVipLevel() >= limits.HEART_VIP_LIMIT_LV) return limits.HEART_MAX_LIMIT;
-  int levels = g_Hero.GetLevel() - limits.LordCrusadeLv;
+  const int levels = level - limits.LordCrusadeLv;
+  if (levels < 0) return 0;
+  if (vipLevel >= limits.HEART_VIP_LIMIT_LV) return limits.HEART_MAX_LIMIT;
   return std::min(limits.HEART_MIN_LIMIT + levels * limits.HEART_UP_POINT, limits.HEART_MAX_LIMIT);
 }
+
+int CLordMgr::GetHeartLimit() const { return HeartLimitAt(g_Hero.GetLevel(), g_Hero.GetVipLevel()); }
 
 bool CLordMgr::IsHeartMax() const { return g_Hero.heartpoint >= GetHeartLimit(); }
 

@@ -37,7 +37,9 @@ class CLordMgr {
   int m_buyHeartTimes = 0;  ///< purchases of heart points today
   ReturningPoints hearts;   ///< until the next heart point
 
-  int GetHeartLimit() const;  ///< heart points come back up to it; 0 before the player may fight lords
+  /// Heart points come back up to it; 0 before the player may fight lords.
+  static int HeartLimitAt(int level, int vipLevel);
+  int GetHeartLimit() const;
   bool IsHeartMax() const;
 
   // Lords.

@@ -17,6 +17,8 @@ struct CQuestData {
   int idQuestType;  ///< its id in QuestTemplate
   int QuestStatus;  ///< QUEST_STATUS
   int ObjectCount;  ///< done so far
+
+  bool operator==(const CQuestData&) const = default;
 };
 
 class CQuestSystem {

@@ -15,7 +15,7 @@ constexpr int kStages = 100;                                     // and all abov
 constexpr int kVip = 40, kFirstVipGift = 41, kLastVipGift = 54;  // these lead to the pages from 2 on
 
 /// From these the player comes back to the ways.
-constexpr int kStays[] = {7, 8, 9, 10, 68, 99};
+constexpr int kStays[] = {7, 8, 9, 10, 68};
 
 bool IsVipGift(int id) { return id >= kFirstVipGift && id <= kLastVipGift; }
 

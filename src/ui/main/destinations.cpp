@@ -37,7 +37,6 @@ const Destination kGone[] = {
 const Destination kHints[] = {
     {"Link55", {FromLevel(ConstantTemplate.TaskOpen)}},
     {"Link67", {FromLevel(ConstantTemplate.MainWeaponOpen)}},
-    {"Link99", {}},
     {"Link100", {}, [] { Tell("HyperlinkQualityUp"); }},
 };
 

@@ -38,6 +38,7 @@ const Destination kWays[] = {
     {"Equip", {FromLevel(ConstantTemplate.EquipOpenLv)}, {}, CPanelMain::EQUIP},
     {"Heroes", {}, {}, CPanelMain::WARRIOR},
     {"Tasks Link15 Link33", {FromLevel(ConstantTemplate.TaskOpenLv)}, {}, CPanelMain::TASK},
+    {"Link99", {}, {}, CPanelMain::BATTLE},
 };
 
 /// While one of them is open, club coins stand in the place of the fight power.

@@ -3,6 +3,7 @@
 #include "data/template/stagetemplate.h"
 #include "demo/equip.h"
 #include "demo/fight.h"
+#include "demo/heroes.h"
 #include "gametest.h"
 #include "host/panels.h"
 #include "host/payment.h"
@@ -11,6 +12,7 @@
 #include "lib/file.h"
 #include "logic/arena.h"
 #include "logic/hero.h"
+#include "logic/lordmgr.h"
 #include "logic/mailbox.h"
 #include "logic/pkrank.h"
 #include "logic/playerinfo.h"
@@ -193,6 +195,15 @@ TEST_F(DemoServerTest, RankingsPayByMailWhoIsAwayWhenTheyEnd) {
     EXPECT_EQ(mails(), all) << "at the " << visit << " login";
   }
   EXPECT_EQ(g_pkrank.rankIntegral, 0) << "a new season";
+}
+
+TEST_F(DemoServerTest, WhoBecomesTheNextCardStaysInAllTeams) {
+  constexpr Id kBefore = 250330001, kNow = 250340001;
+  Ask(R"({"MsgType":158,"Action":9,"teams":[0,250330001,0,0,0,0]})");
+  EXPECT_EQ(g_LordMgr.GetLordLayout()[1], kBefore);
+  Demo::ChangeCard(Demo::heroes->all[kBefore], kNow / 10'000);
+  Pass(0.1);
+  EXPECT_EQ(g_LordMgr.GetLordLayout()[1], kNow);
 }
 
 TEST_F(DemoServerTest, NobodyMeetsFiveOfOneNameInTheArena) {

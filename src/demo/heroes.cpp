@@ -22,12 +22,15 @@ bool IsSameCharacter(Id hero, Id card) {
   return Template::GetWarriorModeId(hero) == Template::GetWarriorModeId(card);
 }
 
-/// A free id. Heroes of one character end differently, whatever their cards: each keeps his ending for good.
+/// Heroes of one character end differently, whatever their cards: each keeps his ending for good.
+bool IsSameHero(Id hero, Id other) {
+  return hero % kIdsOfCard == other % kIdsOfCard && IsSameCharacter(hero, other);
+}
+
+/// A free id.
 Id IdFor(Id card) {
-  auto isTaken = [card](Id id) {
-    return std::ranges::any_of(heroes->all, [=](const auto& hero) {
-      return hero.first % kIdsOfCard == id % kIdsOfCard && IsSameCharacter(hero.first, card);
-    });
+  auto isTaken = [](Id id) {
+    return std::ranges::any_of(heroes->all, [id](const auto& hero) { return IsSameHero(hero.first, id); });
   };
   Id id = card * kIdsOfCard + 1;
   while (isTaken(id)) ++id;
@@ -200,16 +203,20 @@ std::vector<Id> MainTeam() {
   return team;
 }
 
-std::vector<Id> OwnOrMainTeam(std::vector<Id> own) {
-  for (Id& hero : own) {
+bool FollowCards(std::vector<Id>& team) {
+  const std::vector<Id> before = team;
+  for (Id& hero : team) {
     if (!hero || heroes->all.contains(hero)) continue;
-    // The next card's number ends like the old one.
     auto next = std::ranges::find_if(heroes->all, [hero](const auto& other) {
-      return other.first % kIdsOfCard == hero % kIdsOfCard &&
-             Template::GetWarriorModeId(other.first) == Template::GetWarriorModeId(hero);
+      return IsSameHero(other.first, hero);
     });
-    hero = next == heroes->all.end() || IsInTeam(own, next->first) ? 0 : next->first;
+    hero = next == heroes->all.end() || IsInTeam(team, next->first) ? 0 : next->first;
   }
+  return team != before;
+}
+
+std::vector<Id> OwnOrMainTeam(std::vector<Id> own) {
+  FollowCards(own);
   return std::ranges::any_of(own, [](Id hero) { return hero > 0; }) ? own : MainTeam();
 }
 

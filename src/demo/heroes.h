@@ -52,10 +52,12 @@ std::vector<Id> MainTeam();
 ///
 /// Whoever has become another card goes on in it.
 std::vector<Id> OwnOrMainTeam(std::vector<Id> own);
-/// The login tells the teams, and so does every change of the main one.
+/// The login tells the teams, and so does every change of the main one, also by another card.
 struct AtNewTeam {
   explicit AtNewTeam(void (*tell)());
 };
+/// Puts those who have become another card back into a team that is kept. False when nobody has.
+bool FollowCards(std::vector<Id>& team);
 /// Accounts from before that rule have the heroes of their first day there. Who has chosen others keeps them.
 void ForgetFirstTeam(std::vector<Id>& own);
 

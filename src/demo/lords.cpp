@@ -72,18 +72,20 @@ March* Own() {
   return own == lords->marches.end() ? nullptr : &*own;
 }
 
-const AtLogin tell(
-    [] {
-      if (const March* own = Own()) {
-        Message march = Told(*own);
-        march["begintime"] = own->begin, march["endtime"] = own->end;
-        march["teams"] = ToJson(lords->team);
-        Send(LORD, kMyMarch, {{"UserInfo", march}});
-      } else if (!lords->team.empty()) {
-        Send(LORD, kTeam, {{"teams", ToJson(lords->team)}});
-      }
-    },
-    AtLogin::Teams);
+void TellTeam() {
+  if (const March* own = Own()) {
+    Message march = Told(*own);
+    march["begintime"] = own->begin, march["endtime"] = own->end;
+    march["teams"] = ToJson(lords->team);
+    Send(LORD, kMyMarch, {{"UserInfo", march}});
+  } else if (!lords->team.empty()) {
+    Send(LORD, kTeam, {{"teams", ToJson(lords->team)}});
+  }
+}
+const AtLogin tell(TellTeam, AtLogin::Teams);
+const AtNewTeam follow([] {
+  if (FollowCards(lords->team)) TellTeam();
+});
 
 const Later comeBack("lords", [](Json) {
   lords->damage.clear(), lords->attacks.clear(), lords->marches.clear();

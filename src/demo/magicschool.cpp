@@ -7,6 +7,7 @@
 #include "data/template/config_magic_school_buy.h"
 #include "demo/club.h"
 #include "demo/fight.h"
+#include "demo/heroes.h"
 #include "demo/player.h"
 #include "logic/welfactivitymgr.h"
 #include "network/msgmagicschool.h"
@@ -92,7 +93,7 @@ void GiveHelp() {
 
 const Meanwhile askForHelp(600, AskForHelp), giveHelp(12, GiveHelp);
 
-const AtLogin tell([] {
+void Tell() {
   for (const config_magic_school& institute : Rows<config_magic_school>())
     if (!school->researches.contains(institute.stageid))
       school->researches[institute.stageid] =
@@ -105,6 +106,12 @@ const AtLogin tell([] {
         {"Logs", ToJson(school->log)},
         {"Infos", researches},
         {"ServerTime", Now()}});
+}
+const AtLogin tell(Tell);
+const AtNewTeam follow([] {
+  bool changes = false;
+  for (auto& [id, research] : school->researches) changes |= FollowCards(research.layerout);
+  if (changes) Tell();
 });
 
 const Answers fight(MAGIC, 2, [](Json ask) {

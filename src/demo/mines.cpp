@@ -31,6 +31,9 @@ Id wonMine = 0;
 void TellCounters() { Send(ATTR, 5, {{"data", {{"plunder", mines->left}, {"buy_plunder", mines->bought}}}}); }
 const AtLogin tell(TellCounters);
 const AtNewDay begin([] { mines->left = ConstantTemplate.DailyMaxPlunderUse, mines->bought = 0; });
+const AtNewTeam follow([] {
+  for (auto& [id, own] : mines->held) FollowCards(own.team);
+});
 
 /// Who else holds it; 0 for nobody. He has come at some time in the last hours.
 Id OtherHolder(const PlunderTemplate& mine) {

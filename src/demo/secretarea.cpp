@@ -57,6 +57,10 @@ const AtLogin tell([] {
   TellCounters();
   Send(SECRETAREA, kLogin, {{"user_secret", Own()}});
 });
+const AtNewTeam follow([] {
+  const bool changes = FollowCards(secret->hang_up_team);
+  if (FollowCards(secret->defence_team) || changes) Send(SECRETAREA, kChanged, {{"self_info", Own()}});
+});
 const AtNewDay begin([] {
   secret->left = ConstantTemplate.SecretPlunderTotle;
   secret->bought = 0;

@@ -10,6 +10,7 @@
 #include "data/warriortables.h"
 #include "demo/fight.h"
 #include "demo/hearts.h"
+#include "demo/heroes.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
 #include "network/msgstage.h"
@@ -43,10 +44,16 @@ Place* PlaceAt(int stage) {
   return row && row->id <= std::ssize(places) ? &places[std::size_t(row->id - 1)] : nullptr;
 }
 
-const AtLogin tell([] {
+void Tell() {
   places.resize(Rows<Row>().size());
   if (!places.empty()) places.front().isOpen = 1;
   Send(WARRIOR, 82, {{"stageInfo", ToJson(places)}});
+}
+const AtLogin tell(Tell);
+const AtNewTeam follow([] {
+  bool changes = false;
+  for (Place& place : places) changes |= FollowCards(place.layout);
+  if (changes) Tell();
 });
 
 const Answers challenge(WARRIOR, 81, [](Json ask) {

@@ -212,14 +212,15 @@ TEST(Text, Split) {
 }
 
 TEST(Clock, RunsWithRealTimeAndNeverBackwards) {
-  Time.realTime = 10;
-  Time.SetServerTime(500);
-  Time.realTime = 12.5;
-  EXPECT_EQ(Time.GetServerTime(), 502.5);
-  Time.realTime = 9;
-  EXPECT_EQ(Time.GetServerTime(), 500);
-  for (double none : {0.0, -1.0, 1e11}) Time.SetServerTime(none);
-  EXPECT_EQ(Time.GetServerTime(), 500);
+  ServerClock clock;
+  clock.realTime = 10;
+  clock.SetServerTime(500);
+  clock.realTime = 12.5;
+  EXPECT_EQ(clock.GetServerTime(), 502.5);
+  clock.realTime = 9;
+  EXPECT_EQ(clock.GetServerTime(), 500);
+  for (double none : {0.0, -1.0, 1e11}) clock.SetServerTime(none);
+  EXPECT_EQ(clock.GetServerTime(), 500);
   auto [d, h, m, s] = SecondToTime(90061.9);
   EXPECT_EQ(std::tuple(d, h, m, s), std::tuple(1, 1, 1, 1));
   EXPECT_EQ(SecondToTime(90061, false).h, 25);

@@ -139,6 +139,20 @@ TEST(Request, StaysKnownWhenItsAnswerSeemsLost) {
   EXPECT_EQ(told(), "P1");
 }
 
+TEST(Request, OutlivesARefusalThatMayMeanSomethingFromBeforeAReconnect) {
+  Shop& shop = TheShop();
+  shop.Fight().Else(Tell(shop, "lost "));
+  TellReconnect();
+  const auto refused = [&](const Json& reply) { shop.told += reply ? "refused " : "free "; };
+  shop.Buy(2).Then(Tell(shop, " bought ")).Else(refused);
+  Receive(R"({"errorcode":5})");
+  Receive(R"({"MsgType":996,"Action":1})");
+  EXPECT_EQ(shop.told, "lost free P1 bought ");
+  shop.Buy(3).Else(refused);
+  Receive(R"({"errorcode":5})");
+  EXPECT_EQ(shop.told, "lost free P1 bought refused ") << "the next one means the only one that waits";
+}
+
 TEST(Request, IsLetGoByARefusalThatMayHaveMeantIt) {
   Shop& shop = TheShop();
   shop.Buy(1).Then(Tell(shop, " bought")).Else(Tell(shop, "free "));

@@ -17,6 +17,9 @@
 // The last number is the stage: a row of StageTemplate whose "stageType" isn't 0. With 0 the fight is a mere show: its
 // result opens without a prize, and `over` never runs.
 //
+// An answer that comes during another fight waits until the player is home: only then the message class treats
+// it. So what the record doesn't name is read from Asked(), not from what was noted when he asked.
+//
 // A result may have a window of its own. When that closes it calls Road::OnWin() or Road::OnLost().
 #pragma once
 
@@ -36,6 +39,7 @@ struct FightKind {
   std::vector<std::string_view> shown = {};  ///< these he finds whether they were open or not
   bool tellsStory = false;   ///< the stage's row may have something to tell before the fight, or after a victory
   bool isAnnounced = false;  ///< the stage's row may ask for the warning of a boss, or for the two who fight
+  bool givesWay = false;     ///< nothing is lost when another fight takes its place
 
   void (*over)(bool won) = nullptr;   ///< asks for the result, shows it or leads home; without it he goes at once
   void (*leave)(bool won) = nullptr;  ///< he goes home

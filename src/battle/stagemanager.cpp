@@ -1,5 +1,6 @@
 #include "battle/stagemanager.h"
 
+#include "battle/fightkind.h"
 #include "battle/gameunits/effectcreator.h"
 #include "battle/guaji.h"
 #include "battle/stageloader.h"
@@ -23,6 +24,8 @@ CStage& CStageManager::Cur() const {
   static CStage none;
   return curStage ? *curStage : none;
 }
+
+bool CStageManager::IsBusy() const { return kind && !kind->givesWay; }
 
 bool CStageManager::CreateStage(Json record, const FightKind& kind, int stage) {
   if (loading) return logerror("A stage is loading!" + std::to_string(stage)), false;

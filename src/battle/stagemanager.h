@@ -110,6 +110,8 @@ class CStageManager {
   bool IsIdle() const { return curStage && !kind; }
   /// The player is in no fight, on no ride, and on no way into one.
   bool IsHome() const { return !curStage || (!kind && !loading); }
+  /// The player fights, rides, or reads how that has ended: nothing may take its place.
+  bool IsBusy() const;
   explicit operator bool() const { return bool(curStage); }
 
   bool IsShowBossHp() const { return Cur().data.isShowBossHp; }

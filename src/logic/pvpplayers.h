@@ -1,4 +1,5 @@
-// Two players who are about to fight each other. Whoever lets them fight tells who they are.
+// Two players who are about to fight each other. Whoever lets them fight tells who they are, and once more when
+// the fight comes: the player may have looked for another opponent since.
 #pragma once
 
 #include <array>

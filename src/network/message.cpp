@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "host/client.h"
@@ -11,6 +12,7 @@
 #include "host/scripthelp.h"
 #include "logic/channel.h"
 #include "logic/hero.h"
+#include "logic/session.h"
 #include "network/wait.h"
 #include "ui/window.h"
 
@@ -66,20 +68,79 @@ Ended Refuse(const Json& reply) {
   return {Request::TakeAnswered(reply, true), reply, true};
 }
 
+/// The message class treats the reply; `requests` are those that it answers.
+Ended Process(std::list<Request> requests, const Json& reply) {
+  asked = requests.empty() ? nullptr : &requests.front().Data();
+  if (Message* message = ClassFor(reply)) message->Process(reply);
+  asked = nullptr;
+  return {std::move(requests), reply, false};
+}
+
+void Follow(std::vector<Ended>& ended) {
+  for (Ended& one : ended) {
+    for (Request& request : one.requests) request.Follow(one.reply, one.refused);
+    // Rather a second request than a dead button.
+    if (one.refused && one.requests.empty()) Request::LetGo(0, one.reply["MsgType"].As<int>());
+  }
+  isHandling = false;
+  OnNews();
+  for (auto& [kind, call] : std::exchange(endEvents, {})) call();
+}
+
+// Whoever asks for a fight gets it, also when the answer comes during another one. Then it waits, with what
+// was asked, and is treated when the player is home.
+
+struct Fight {
+  std::list<Request> requests;
+  JsonValue reply;
+};
+std::list<Fight> fights;
+CLEARED_AT_LOGIN(fights);
+
+/// Each feature has a name of its own for the record.
+bool BringsFight(const Json& reply) {
+  bool brings = false;
+  reply.ForEach([&](std::string_view, Json member) { brings |= bool(member["Fight"]); });
+  return brings;
+}
+
+bool CanFight() { return !StageManager.IsBusy() && !StageManager.IsStageLoading(); }
+
+/// He has read what comes first: a level, rewards. These need a moment to open.
+bool IsFreeToFight() {
+  static const WindowTrait kFirst("first");
+  static Timer moment;
+  if (!CanFight() || !IsInGame() || kFirst.IsShowing()) moment = Timer(1);
+  return moment.IsOver();
+}
+
+void BeginWhenFree() {
+  if (fights.empty()) return;
+  When("fight", IsFreeToFight, [] {
+    Fight next = std::move(fights.front());
+    fights.pop_front();
+    isHandling = true;
+    std::vector<Ended> ended;
+    ended.push_back(Process(std::move(next.requests), next.reply));
+    Follow(ended);
+    DrawWindows();
+    BeginWhenFree();
+  });
+}
+
 Ended Handle(const Json& reply, bool silent) {
-  Message* message = ClassFor(reply);
   const int code = reply["errorcode"].As<int>();
   if (code != 0) log(Format("msgType:%d errorcode:%d", reply["MsgType"].Int(), code));
   if (silent) return Refuse(reply);
   if (code >= 1000) {
-    if (message) MessageBoxPanel::ShowMessage(GetErrorString(code));
+    if (ClassFor(reply)) MessageBoxPanel::ShowMessage(GetErrorString(code));
     return Refuse(reply);
   }
-  Ended ended{Request::TakeAnswered(reply, false), reply, false};
-  asked = ended.requests.empty() ? nullptr : &ended.requests.front().Data();
-  if (message) message->Process(reply);
-  asked = nullptr;
-  return ended;
+  std::list<Request> requests = Request::TakeAnswered(reply, false);
+  if (requests.empty() || CanFight() || !BringsFight(reply)) return Process(std::move(requests), reply);
+  fights.push_back({std::move(requests), reply.Copy()});
+  BeginWhenFree();
+  return {{}, reply, false};
 }
 
 bool Failed(const Json& reply) {
@@ -104,14 +165,7 @@ void Dispatch(const std::vector<JsonValue>& replies) {
     ended.push_back(failed ? Refuse(reply) : Handle(reply, silent));
     if (failed || silent) break;
   }
-  for (Ended& one : ended) {
-    for (Request& request : one.requests) request.Follow(one.reply, one.refused);
-    // Rather a second request than a dead button.
-    if (one.refused && one.requests.empty()) Request::LetGo(0, one.reply["MsgType"].As<int>());
-  }
-  isHandling = false;
-  OnNews();
-  for (auto& [kind, call] : std::exchange(endEvents, {})) call();
+  Follow(ended);
 }
 
 }  // namespace
@@ -145,7 +199,7 @@ void TellSecond(double now) {
 }
 void TellReconnect() {
   Wait::EndAll();
-  Request::LetGo(0);
+  Request::OnReconnect();
 }
 void TellReLogin() { ForEachClass(&Message::OnReLogin); }
 

@@ -56,8 +56,6 @@ Request& CMsgClubDungeon::ClubFBWarriorChange(int boss, const TeamLayout& team) 
 }
 
 Request& CMsgClubDungeon::RequestEnterClubStage(int floor, int boss) {
-  g_ClubDungeon.foughtFloor = floor;
-  g_ClubDungeon.foughtBoss = boss;
   return Ask(FB_GUAJI_ENTER_BATTLE, "idChapter", floor, "idStage", boss);
 }
 
@@ -90,6 +88,8 @@ void CMsgClubDungeon::Process(const Json& reply) {
       dungeon.SetChallengeTime(reply["challenge"].As<int>(), reply["challenge_remaintime"].Number());
       break;
     case FB_GUAJI_ENTER_BATTLE:
+      Take(Asked(), "idChapter", dungeon.foughtFloor);
+      Take(Asked(), "idStage", dungeon.foughtBoss);
       if (auto* row = CClubDungeon::RowOf(dungeon.foughtFloor, dungeon.foughtBoss))
         StageManager.CreateStage(reply["Info"], kDungeon, row->stageid);
       break;

@@ -42,9 +42,6 @@ Request& CMsgExpedition::RequestInfo() { return Ask(INFO); }
 Request& CMsgExpedition::Enter(int difficulty) {
   TeamLayout heroes = g_Teams.GetTeamByIndex(1);
   heroes.resize(kTeamSlots);
-  // The answer doesn't name the fight.
-  if (const Gate* gate = FindGate(g_ExpeditionMgr.LatticeIndex, difficulty))
-    g_Stages.currentStage = gate->idstage;
   return Ask(ENTER, "guanka", g_ExpeditionMgr.LatticeIndex, "diff", difficulty, "warids", heroes)
       .AnsweredBy(FIGHT);
 }
@@ -74,9 +71,11 @@ void CMsgExpedition::Process(const Json& reply) {
     case INFO:
       g_ExpeditionMgr.SetInfo(reply["info"]);
       break;
-    case FIGHT:
-      StageManager.CreateStage(reply["Info"], kGate, g_Stages.currentStage);
+    case FIGHT: {
+      const Gate* gate = FindGate(Asked()["guanka"].As<int>(), Asked()["diff"].As<int>());
+      StageManager.CreateStage(reply["Info"], kGate, gate ? gate->idstage : g_Stages.currentStage);
       break;
+    }
     case BATTLE_LOST:
       g_ExpeditionMgr.isFail = true;
       break;

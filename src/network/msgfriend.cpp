@@ -6,17 +6,24 @@
 
 CALLABLE(g_MsgFriend);
 
-Request& CMsgFriend::RequestPlayerInfo(Id player, std::optional<Id> server) {
-  Request& request = Begin(PlayerInfo).append("targetid", player);
-  if (server) request.append("serverid", *server);
-  return SendMsg();
-}
+namespace {
 
-void CMsgFriend::Process(const Json& reply) {
-  if (reply["Action"].Int() != PlayerInfo) return;
+void Show(const Json& reply) {
   Json info = reply["Info"];
   // Nobody stands behind some names of the rankings.
   if (!info["UserInfo"] || info["nfc"].Int() == 1) return Tell("PlayerDontLookNpc");
   g_PlayerInfo.SetPlayerInfoData(info);
   UIUtility::ShowPanel("PlayerTipsPanel");
+}
+
+}  // namespace
+
+Request& CMsgFriend::RequestPlayerInfo(Id player, std::optional<Id> server) {
+  Request& request = Begin(PlayerInfo).append("targetid", player);
+  if (server) request.append("serverid", *server);
+  return SendMsg().ThenShow(Show);
+}
+
+void CMsgFriend::Process(const Json& reply) {
+  if (reply["Action"].Int() == PlayerInfo && !Asked()) Show(reply);
 }

@@ -26,7 +26,7 @@ void OpenReport() {
 }  // namespace
 
 Request& CMsgLord::RequestAllInfo() {
-  return Ask(ALL_INFO).Then([] { UIUtility::ShowPanel("SuzerainPanel"); });
+  return Ask(ALL_INFO).ThenShow([] { UIUtility::ShowPanel("SuzerainPanel"); });
 }
 
 Request& CMsgLord::RequestOneInfo(int lord) { return Ask(ONE_INFO, "CruSadeID", lord); }

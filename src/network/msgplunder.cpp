@@ -56,7 +56,6 @@ Request& CMsgPlunder::QuestDetail(Id mine) {
 
 Request& CMsgPlunder::QuestBattle(Id mine, const TeamLayout& team) {
   if (IsPublicMine(mine)) return Contested(Ask(BATTLE_PERSON, "id", mine));
-  g_Plunder.BattleID = mine;  // neither the fight nor its end names it
   return Contested(Ask(BATTLE, "id", mine, "teams", team))
       .AlsoAnsweredBy(BATTLE_RET)
       // Before a fight it only says that there will be one.
@@ -90,6 +89,7 @@ void CMsgPlunder::Process(const Json& reply) {
       g_ResourceLoot.BeginAnew();
       break;
     case BATTLE:
+      Take(Asked(), "id", g_Plunder.BattleID);  // neither the fight nor its end names it
       StageManager.CreateStage(reply["Info"], kMine, ConstantTemplate.ResPlunderStageID);
       break;
     case BATTLE_RET:

@@ -34,7 +34,7 @@ const FightKind kLoot{.comeBack = {"SecretAreaPanel", "SecretAreaInfoPanel", "Dr
 }  // namespace
 
 Request& CMsgSecretArea::RequestAllInfo() {
-  return Ask(SECRET_ALLINFO).Then([] { UIUtility::ShowPanel("SecretAreaPanel"); });
+  return Ask(SECRET_ALLINFO).ThenShow([] { UIUtility::ShowPanel("SecretAreaPanel"); });
 }
 
 Request& CMsgSecretArea::RequestBattleReport() { return Ask(SECRET_BATTLE_REPORT); }
@@ -48,7 +48,10 @@ Request& CMsgSecretArea::RequestRoleDetailInfo(Id player) {
 }
 
 Request& CMsgSecretArea::RequestUpdateReward(Id player) {
-  return player ? Ask(SECRET_UPDATE_REWARD, "to_uid", player) : Ask(SECRET_UPDATE_REWARD);
+  if (!player) return Ask(SECRET_UPDATE_REWARD);
+  return Ask(SECRET_UPDATE_REWARD, "to_uid", player).ThenShow([player] {
+    g_PanelSecretAreaReward.OpenPanel(player);
+  });
 }
 
 Request& CMsgSecretArea::RequestStartGuaji(int site, const TeamLayout& hangUp, const TeamLayout& defence) {
@@ -100,12 +103,8 @@ void CMsgSecretArea::Process(const Json& reply) {
       Tell("SecretAreaReliveSuccess");
       break;
     case SECRET_UPDATE_REWARD:
-      if (const Id player = reply["to_uid"].Int()) {
-        area.otherRewards = reply["items"].As<Items>();
-        g_PanelSecretAreaReward.OpenPanel(player);
-      } else {
-        area.SetMyData(reply);
-      }
+      if (reply["to_uid"].Int()) area.otherRewards = reply["items"].As<Items>();
+      else area.SetMyData(reply);
       break;
     case SECRET_UPDATE_INFO_CPP:
       Merge(area.site, reply["secret_info"]);

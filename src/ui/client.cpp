@@ -36,8 +36,7 @@ void Update(double deltaTime, double unscaledDeltaTime) {
   Time.deltaTime = deltaTime;
   Time.unscaledDeltaTime = unscaledDeltaTime;
   double now = Time.GetServerTime();
-  constexpr double kLongestAnswer = 30;
-  Request::LetGo(kLongestAnswer);
+  Request::LetGo(Request::kLongestAnswer);
   TickWindows(now);
   TickCountdowns(now);
   TickSeconds(now);

@@ -35,7 +35,7 @@ void DrawOpponent(Ref row, const ArenaOpponentRecord& player) {
 }  // namespace
 
 void CArenaPanel::Enter() {
-  g_MsgArena.QueryTargetMsg().Then([] { UIUtility::ShowPanel("ArenaPanel"); });
+  g_MsgArena.QueryTargetMsg().ThenShow([] { UIUtility::ShowPanel("ArenaPanel"); });
 }
 
 void CArenaPanel::OnOpen(Ref) { othersAgain = {}; }
@@ -72,7 +72,7 @@ void CArenaPanel::OnBattleClick() {
                         .name = opponent->name,
                         .fighting = opponent->fighting,
                         .defLayout = TeamLayout(kTeamSlots)};
-  g_MsgArena.QueryTargetDetailMsg(opponent->user_id, opponent->rank).Then(m_wnd, [] {
+  g_MsgArena.QueryTargetDetailMsg(opponent->user_id, opponent->rank).ThenShow(m_wnd, [] {
     UIUtility::ShowPanel("ArenaFightInfoPanel");
   });
 }
@@ -94,7 +94,7 @@ void CArenaPanel::Update(double) {
 
 void CArenaPanel::OnReportClick() {
   ONCE();
-  g_MsgArena.QueryArenaReportsMsg(g_Arena.GetLastArenaReportID()).Then(m_wnd, [] {
+  g_MsgArena.QueryArenaReportsMsg(g_Arena.GetLastArenaReportID()).ThenShow(m_wnd, [] {
     UIUtility::ShowPanel("ArenaReportPanel");
   });
 }

@@ -4,6 +4,7 @@
 #include "lib/text.h"
 #include "logic/arena.h"
 #include "logic/hero.h"
+#include "logic/pvpplayers.h"
 #include "network/msgarena.h"
 #include "ui/heropanel/heroinfo.h"
 #include "ui/itemcard.h"
@@ -50,5 +51,7 @@ void CArenaFightInfoPanel::Fight() {
   ONCE(fighting);
   const ArenaDefenceRecord& enemy = g_Arena.enemyArena;
   if (!enemy.user_id || !enemy.rank) return logerror("the arena has no opponent to fight");
-  g_MsgArena.SendBattleMsg(enemy.user_id, enemy.rank);
+  g_MsgArena.SendBattleMsg(enemy.user_id, enemy.rank).Then([players = g_PvpPlayers] {
+    g_PvpPlayers = players;
+  });
 }

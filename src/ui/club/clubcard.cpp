@@ -56,7 +56,7 @@ void AskForClub() {
 
 void WithClub(std::function<void()> go) {
   if (g_ClubMgr.club.clubid) return go();
-  g_MsgClub.GetClubData().Then([go](const Json& reply) {
+  g_MsgClub.GetClubData().ThenShow([go](const Json& reply) {
     if (CMsgClub::IsOwnClub(reply)) go();
   });
 }

@@ -77,7 +77,7 @@ void CPanelClub::Draw() {
 
 void CPanelClub::OpenClubHall() {
   ONCE();
-  g_MsgClub.GetClubMember().Then(m_wnd, [] { UIUtility::ShowPanel("ClubHallPanel"); });
+  g_MsgClub.GetClubMember().ThenShow(m_wnd, [] { UIUtility::ShowPanel("ClubHallPanel"); });
 }
 
 void CPanelClub::OnClickNotice() {

@@ -103,7 +103,7 @@ void CPanelClubHall::OpenEdtNotice() { UIUtility::ShowPanel("ClubEditNoticePanel
 
 void CPanelClubHall::OnClickShowLog() {
   ONCE(asking);
-  g_MsgClub.QusetLog().Then(m_wnd, [this] { ShowBox(LogBox); });
+  g_MsgClub.QusetLog().ThenShow(m_wnd, [this] { ShowBox(LogBox); });
 }
 
 void CPanelClubHall::OnClickQuitClub() {

@@ -70,7 +70,7 @@ void TellMember(std::string_view key, const std::string& club) {
 
 void CPanelClubJoinCreate::OpenGetData(int entry) {
   ONCE(entering);
-  g_MsgClub.GetClubData().Then([entry](const Json& reply) {
+  g_MsgClub.GetClubData().ThenShow([entry](const Json& reply) {
     if (CMsgClub::IsOwnClub(reply))
       g_PanelClub.OpenEnter(entry);
     else

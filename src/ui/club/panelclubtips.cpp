@@ -14,7 +14,7 @@ constexpr int kJob = 5;
 
 void CClubTipsPanel::Watch(const ClubRecord& watched) {
   ONCE(asking);
-  g_MsgClub.WacthClubMemeroys(watched.clubid).Then([this, watched](const Json& reply) {
+  g_MsgClub.WacthClubMemeroys(watched.clubid).ThenShow([this, watched](const Json& reply) {
     if (!reply["clubinfo"] || reply["ClubID"].Int() != watched.clubid) return;
     club = watched;
     members.clear();

@@ -156,7 +156,7 @@ void QORM2_ClubFbPanel::OnRewardConfirm() {
 
 void QORM2_ClubFbPanel::OnClickClubMemberRank() {
   ONCE(asking);
-  g_MsgClubDungeon.RequestFBGloryInfo().Then(m_wnd, [this] { ShowBox(1); });
+  g_MsgClubDungeon.RequestFBGloryInfo().ThenShow(m_wnd, [this] { ShowBox(1); });
 }
 
 void QORM2_ClubFbPanel::OnClickBuyChallenge() {

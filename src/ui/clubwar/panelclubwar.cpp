@@ -183,7 +183,7 @@ void CPanelClubWar::OnClickSpeed() {
 
 void CPanelClubWar::OnClickReplay() {
   ONCE(asking);
-  g_MsgClubWar.RequestClubWarAllReport().Then([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
+  g_MsgClubWar.RequestClubWarAllReport().ThenShow([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
 }
 
 void CPanelClubWar::OnClickReport() { UIUtility::ShowPanel("ClubWarRankPanel"); }

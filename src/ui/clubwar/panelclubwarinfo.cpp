@@ -28,7 +28,7 @@ void CPanelClubWarInfo::OpenPanel(int stronghold) {
 }
 
 void CPanelClubWarInfo::Look(Ref from, int stronghold) {
-  g_MsgClubWar.RequestClubWarBuildingInfo(stronghold).Then(from, [this, stronghold] {
+  g_MsgClubWar.RequestClubWarBuildingInfo(stronghold).ThenShow(from, [this, stronghold] {
     if (g_ClubWar.IsClubWarOpen()) OpenPanel(stronghold);
   });
 }
@@ -138,5 +138,5 @@ void CPanelClubWarInfo::OnClickFight() {
 void CPanelClubWarInfo::OnClickReplay() {
   ONCE(asking);
   if (g_ClubWar.IsClubWarOpen())
-    g_MsgClubWar.RequestClubWarAllReport().Then([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
+    g_MsgClubWar.RequestClubWarAllReport().ThenShow([] { UIUtility::ShowPanel("ClubWarReplayPanel"); });
 }

@@ -180,7 +180,9 @@ void CPanelCrossServerPkSignUp::OnClickSignUp() {
 
 void CPanelCrossServerPkSignUp::OnClickRank() {
   ONCE();
-  g_MsgServerPK.RequestPointRaceRank().Then(m_wnd, [] { UIUtility::ShowPanel("ServerPkScoreRankPanel"); });
+  g_MsgServerPK.RequestPointRaceRank().ThenShow(m_wnd, [] {
+    UIUtility::ShowPanel("ServerPkScoreRankPanel");
+  });
 }
 
 void CPanelCrossServerPkRank::Draw() {

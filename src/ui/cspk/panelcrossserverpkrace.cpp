@@ -72,7 +72,7 @@ std::string ServerPkRoundName(int round) {
 }
 
 void CPanelCrossServerPkRace::Enter(int round) {
-  g_MsgServerPK.RequestPkRankInfo(round).Then([] { UIUtility::ShowPanel("ServerPkRacePanel"); });
+  g_MsgServerPK.RequestPkRankInfo(round).ThenShow([] { UIUtility::ShowPanel("ServerPkRacePanel"); });
 }
 
 void CPanelCrossServerPkRace::Draw() {
@@ -109,7 +109,7 @@ void CPanelCrossServerPkRace::Draw() {
 
 void CPanelCrossServerPkRace::OnClickGuess() {
   ONCE();
-  g_MsgServerPK.RequestBetInfo(g_CrossServerPK.rankInfos.curRank).Then(m_wnd, [] {
+  g_MsgServerPK.RequestBetInfo(g_CrossServerPK.rankInfos.curRank).ThenShow(m_wnd, [] {
     // Meanwhile the next tournament may have begun.
     if (!g_CrossServerPK.rankInfos.groupInfo.empty()) UIUtility::ShowPanel("ServerPkGuessPanel");
   });
@@ -121,7 +121,7 @@ void CPanelCrossServerPkRace::OnClickView() {
   if (!pair || !pair->IsFull()) return;
   const int round = g_CrossServerPK.rankInfos.curRank;
   g_MsgServerPK.RequestRankReport(round, pair->left->user_id, pair->right->user_id)
-      .Then(m_wnd, [round](const Json& reply) {
+      .ThenShow(m_wnd, [round](const Json& reply) {
         if (reply["InfoOne"] && reply["InfoTwo"])
           g_PanelCrossServerPkFight.OpenPanel(round, reply["InfoOne"].As<Player>(),
                                               reply["InfoTwo"].As<Player>());

@@ -54,7 +54,7 @@ void ShowKind(Ref tab, const Row& row) {
 
 void CDailyActivityPanel::Enter() {
   if (g_DailyActivity.isStale)
-    return void(g_MsgActivityStage.QueryOpenDailyStage().Then([this] { OpenPanel(1); }));
+    return void(g_MsgActivityStage.QueryOpenDailyStage().ThenShow([this] { OpenPanel(1); }));
   OpenPanel(m_wnd ? entry : 1);
 }
 

@@ -1,7 +1,6 @@
 #include "ui/heropanel/panelherorecommend.h"
 
 #include "data/template/bestteam.h"
-#include "logic/stages.h"
 #include "network/msgstage.h"
 #include "network/wait.h"
 #include "ui/heropanel/panelheroatt.h"
@@ -37,9 +36,7 @@ void CHeroRecommendPanel::OnToggleIndex(int faction) {
 void CHeroRecommendPanel::OnClickBattle() {
   ONCE();
   const BestTeam* team = Tapped<const BestTeam*>();
-  if (!team || !team->Battle) return;
-  g_Stages.currentStage = team->Battle;
-  g_MsgStage.QueryCombatSimulation(team->entry);
+  if (team && team->Battle) g_MsgStage.QueryCombatSimulation(team->entry);
 }
 
 void CHeroRecommendPanel::OnClickHeroItem(Id card) {

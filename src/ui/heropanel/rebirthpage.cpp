@@ -75,7 +75,7 @@ void CHeroRebirthPage::Preview(bool isPerfect) {
   if (isPerfect && !PerfectCost().Pay()) return;
   ONCE(asking);
   g_MsgWarrior.RequestWarriorRelivePreview(chosen, isPerfect)
-      .Then(m_wnd, [this, isPerfect, hero = chosen](const Json& reply) {
+      .ThenShow(m_wnd, [this, isPerfect, hero = chosen](const Json& reply) {
         if (hero != chosen) return;
         g_HeroReliveReturnPanel.Open({.kind = CHeroReliveReturnPanel::Kind(isPerfect),
                                       .items = reply["item"].As<Items>(),

@@ -79,7 +79,7 @@ int SpeedUpPrice() { return Template::GetCrusadeSpeedCost(g_LordMgr.GetMyLordFig
 }  // namespace
 
 void CPanelLordInfo::Look(Ref map, int lord) {
-  g_MsgLord.RequestOneInfo(lord).Then(map, [this, lord] {
+  g_MsgLord.RequestOneInfo(lord).ThenShow(map, [this, lord] {
     if (!IsAlive(lord)) return;
     m_LordID = lord;
     UIUtility::ShowPanel("SuzerainInfoPanel");

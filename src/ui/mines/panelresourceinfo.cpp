@@ -67,7 +67,7 @@ const char* YieldSign(const PlunderTemplate& mine) {
 }
 
 Request& CResourceInfo::Look(Ref from, Id mine) {
-  return g_MsgPlunder.QuestDetail(mine).Then(from, [this, mine](const Json& reply) {
+  return g_MsgPlunder.QuestDetail(mine).ThenShow(from, [this, mine](const Json& reply) {
     if (!reply["info"]) return;
     curID = mine;
     asking.End();
@@ -161,7 +161,8 @@ void CResourceInfo::Attack() {
             const MineRecord& enemy = target->record;
             g_PvpPlayers = {{{g_Hero.icon, g_Hero.name, PowerTogether(teams[0])},
                              {enemy.icon, enemy.name, PowerOf(enemy)}}};
-            g_ResourceTeam.CloseAfter(Take(mine, teams[0]));
+            g_ResourceTeam.CloseAfter(
+                Take(mine, teams[0]).Then([players = g_PvpPlayers] { g_PvpPlayers = players; }));
           },
       .empty = "Plunder_RoleLess",
   });

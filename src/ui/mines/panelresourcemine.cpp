@@ -27,7 +27,7 @@ class CResourceMine : public Window {
   void OnClickView() {
     ONCE();
     if (const auto mine = Tapped<Id>())
-      g_ResourceInfo.Look(m_wnd, *mine).Then(m_wnd, [this] { OnClickClose(); });
+      g_ResourceInfo.Look(m_wnd, *mine).ThenShow(m_wnd, [this] { OnClickClose(); });
   }
   CALLS(CResourceMine, OnClickView)
 };

@@ -48,7 +48,7 @@ void CPanelMotor::Draw() {
 
 void CPanelMotor::OnClickRankReward() {
   ONCE();
-  g_MsgMotor.QueryMotorRankReward().Then(m_wnd, [] { UIUtility::ShowPanel("MotorcycleRankPanel"); });
+  g_MsgMotor.QueryMotorRankReward().ThenShow(m_wnd, [] { UIUtility::ShowPanel("MotorcycleRankPanel"); });
 }
 
 void CPanelMotor::OnClickDailyReward() { UIUtility::ShowPanel("MotorcycleDailyPanel"); }

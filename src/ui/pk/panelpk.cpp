@@ -74,7 +74,7 @@ std::string PlaceText() {
 }  // namespace
 
 void CPkPanel::Enter() {
-  g_MsgRank.QueryList(kLadderList).Then([] { UIUtility::ShowPanel("PkPanel"); });
+  g_MsgRank.QueryList(kLadderList).ThenShow([] { UIUtility::ShowPanel("PkPanel"); });
 }
 
 void CPkPanel::ComeBack() {
@@ -172,6 +172,7 @@ void CPkPanel::Fight() {
   g_PvpPlayers = {{{g_Hero.icon, NameWithServer(g_Hero.GetName(), g_Hero.idservice), PowerOfTeam()},
                    {enemy.icon, NameWithServer(enemy.targename, enemy.serverid), enemy.fight}}};
   g_MsgPk.QueryBeginFight(enemy.targerid)
+      .Then([players = g_PvpPlayers] { g_PvpPlayers = players; })
       .Then(m_wnd, [this] { fighting.Hold(); })  // until its scene is there
       .Else(m_wnd, [this] { Go(Idle, 0); });
 }

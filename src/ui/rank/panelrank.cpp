@@ -81,7 +81,7 @@ void CPanelRank::OpenInit(int wanted) {
   const bool wasOpen = bool(from);
   asked = wanted;
   g_MsgRank.QueryList(ListOf(wanted))
-      .Then([=, this] {
+      .ThenShow([=, this] {
         if ((wasOpen && !from) || asked != wanted) return;
         tab = wanted;
         UIUtility::ShowPanel("RankPanel");

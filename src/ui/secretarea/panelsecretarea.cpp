@@ -106,7 +106,7 @@ void CPanelSecretArea::ShowFigure(Ref cell, const Figure& figure) {
 
 void CPanelSecretArea::OnClickReport() {
   ONCE(asking);
-  g_MsgSecretArea.RequestBattleReport().Then(m_wnd, [](const Json& reply) {
+  g_MsgSecretArea.RequestBattleReport().ThenShow(m_wnd, [](const Json& reply) {
     if (reply["secret_log"]) UIUtility::ShowPanel("SecretAreaReportPanel");
   });
 }

@@ -39,7 +39,7 @@ void Loot(Id player, const TeamLayout& team) {
 
 void CPanelSecretAreaEnemy::Look(Ref from, Id player) {
   if (!CanBeLooted(player)) return;
-  g_MsgSecretArea.RequestRoleDetailInfo(player).Then(from, [this, player] {
+  g_MsgSecretArea.RequestRoleDetailInfo(player).ThenShow(from, [this, player] {
     curUserId = player;
     UIUtility::ShowPanel("SecretAreaEnemyInfoPanel");
   });

@@ -75,7 +75,7 @@ void ShowPlayer(Ref row, const SecretRole& role) {
 }  // namespace
 
 Request& CPanelSecretAreaInfo::Look(Ref from, int site) {
-  return g_MsgSecretArea.RequestAreaDetailInfo(site).Then(from, [this, site](const Json& reply) {
+  return g_MsgSecretArea.RequestAreaDetailInfo(site).ThenShow(from, [this, site](const Json& reply) {
     if (!reply["secret_info"]) return;
     curId = site;
     UIUtility::ShowPanel("SecretAreaInfoPanel");

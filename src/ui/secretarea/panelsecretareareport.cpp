@@ -34,7 +34,7 @@ class CPanelSecretAreaReport : public Window {
   void OnClickMySecret() {
     ONCE();
     if (!g_SecretArea.IsInSecretArea()) return Tell("SecretAreaNoGuaji");
-    g_PanelSecretAreaInfo.Look(m_wnd, g_SecretArea.GetMyData().secret_id).Then(m_wnd, [this] {
+    g_PanelSecretAreaInfo.Look(m_wnd, g_SecretArea.GetMyData().secret_id).ThenShow(m_wnd, [this] {
       OnClickClose();
     });
   }

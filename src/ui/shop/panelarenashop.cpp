@@ -49,14 +49,12 @@ const FixedGoods kGoods(Missing, "BuyLimitToday");
 void CArenaShopPanel::Enter(int wanted) {
   ONCE();
   awaited = wanted;
-  g_MsgShop.RequestShopInfo(wanted)
-      .Then([this, wanted] {
-        if (awaited != wanted) return;
-        const bool isOther = std::exchange(shop, wanted) != wanted;
-        UIUtility::ShowPanel("ArenaShopPanel");
-        if (isOther) ScrollTo(m_wnd[Goods], 0);
-      })
-      .Else([this] { awaited = 0; });
+  g_MsgShop.RequestShopInfo(wanted).ThenShow([this, wanted] {
+    if (awaited != wanted) return;
+    const bool isOther = std::exchange(shop, wanted) != wanted;
+    UIUtility::ShowPanel("ArenaShopPanel");
+    if (isOther) ScrollTo(m_wnd[Goods], 0);
+  });
 }
 
 void CArenaShopPanel::Draw() {

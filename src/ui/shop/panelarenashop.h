@@ -18,7 +18,7 @@ class CArenaShopPanel : public Window {
 
  private:
   int shop = 0;
-  int awaited = 0;  ///< what opens when it comes; 0 once it has been let go
+  int awaited = 0;  ///< what opens when it comes
 };
 
 inline CArenaShopPanel g_ArenaShopPanel;

@@ -41,13 +41,11 @@ void ShopPageWindow::Fetch(int shop, int page) {
   ONCE(fetching);
   const Ref from = m_wnd;
   const bool wasOpen = bool(from);
-  g_MsgShop.QueryShop(shop, page)
-      .Then([=, this] {
-        // An answer without the page must not lead to the same question.
-        const bool isAwaited = wanted == asked && (from || !wasOpen);
-        if (isAwaited && g_ShopCache.GetShopPageData(shop, page)) Show(shop, page);
-      })
-      .Else([this] { wanted = {}; });  // what comes after all opens nothing any more
+  g_MsgShop.QueryShop(shop, page).ThenShow([=, this] {
+    // An answer without the page must not lead to the same question.
+    const bool isAwaited = wanted == asked && (from || !wasOpen);
+    if (isAwaited && g_ShopCache.GetShopPageData(shop, page)) Show(shop, page);
+  });
 }
 
 void ShopPageWindow::Query() {

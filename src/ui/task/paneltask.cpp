@@ -194,7 +194,7 @@ void CPanelTask::OnClickClaim(int chest) {
   ONCE();
   if (tab == 1)
     return Open(DayChests(), chest, [](int number) -> Request& { return g_MsgLive.CreateOpenDaily(number); });
-  g_MsgRank.QueryList(kAchievementRank).Then(m_wnd, [] { UIUtility::ShowPanel("TaskPrizePanel"); });
+  g_MsgRank.QueryList(kAchievementRank).ThenShow(m_wnd, [] { UIUtility::ShowPanel("TaskPrizePanel"); });
 }
 
 void CPanelTask::OnClickClaimWeek(int chest) {

@@ -58,5 +58,5 @@ void CTrialPanel::OnClickStage(int number) {
   auto enter = [stage = place->customs] { g_PanelTrialFight.Enter(stage); };
   // The server knows what has happened there.
   const bool isFree = trial->IsOver() && trial->reward.empty();
-  isFree ? enter() : void(g_MsgTrial.RequestTrialOpen(place->customs).Then(m_wnd, enter));
+  isFree ? enter() : void(g_MsgTrial.RequestTrialOpen(place->customs).ThenShow(m_wnd, enter));
 }

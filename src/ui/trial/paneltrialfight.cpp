@@ -72,7 +72,7 @@ void ShowItems(Ref cards, const std::vector<Id>& ids) {
   ItemCard::ShowItems(cards, items);
 }
 
-const FightKind kTraining{.comeBack = {"ChallengePanel", "TrialPanel"}};
+const FightKind kTraining{.comeBack = {"ChallengePanel", "TrialPanel"}, .givesWay = true};
 
 }  // namespace
 

@@ -138,7 +138,7 @@ void CTreePage::OnClickMakeUpTree() {
 
 void CTreePage::OnClickChristmasRank() {
   ONCE(asking);
-  g_MsgChristmas.RequestRankInfo().Then(m_wnd, [this] {
+  g_MsgChristmas.RequestRankInfo().ThenShow(m_wnd, [this] {
     if (m_wnd->active) m_wnd[Ranking]->active = true;  // he may have gone to another tab
   });
 }

@@ -105,5 +105,5 @@ void CWorldBossPanel::OnClickOpenInspire() { UIUtility::ShowPanel("WorldBossInsp
 
 void CWorldBossPanel::OnClickOpenReward() {
   ONCE();
-  g_MsgWorldBoss.SendReqRankList().Then(m_wnd, [] { UIUtility::ShowPanel("WorldBossRewardPanel"); });
+  g_MsgWorldBoss.SendReqRankList().ThenShow(m_wnd, [] { UIUtility::ShowPanel("WorldBossRewardPanel"); });
 }

@@ -599,7 +599,7 @@ void Play::RunLine(const Line& line) {
 void Play::RunFile(const std::string& path) {
   for (Line& line : Read(path)) {
     line.text = Fill(line.text, {});
-    if (between) between(PlaceOf(line));
+    if (between) between(PlaceOf(line), line.text);
     RunLine(line);
     current = &line;  // what the server answers belongs to the line that asked
     Settle();

@@ -33,8 +33,8 @@ class Play {
   /// Changes server messages on their way, to see what the client makes of broken ones. Nothing is expected
   /// of the client then.
   std::function<std::string(const std::string&)> damage;
-  /// Runs before each line of the played files, which it is told.
-  std::function<void(const std::string& place)> between;
+  /// Runs before each line of the played files: it is told where that stands, and what it says.
+  std::function<void(const std::string& place, const std::string& line)> between;
 
  private:
   struct Line {

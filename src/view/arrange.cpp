@@ -34,13 +34,20 @@ bool IsSeries(const Object& group) {
          std::ranges::all_of(group.children, [](Ref child) { return child->kind == Kind::Row; });
 }
 
+/// Words and buttons, also in groups.
+bool IsLine(Ref item) {
+  if (Is(item, {Part::Block})) return item->kind == Kind::Group && std::ranges::all_of(Shown(item), IsLine);
+  return Is(item, {Part::Button, Part::Check, Part::Text, Part::Symbol, Part::Sign});
+}
+
 /// What a window's controls are to the whole of it.
 struct Sections {
   Ref title, close;
   Refs body, footer, placed;
 };
 
-/// Buttons after all that fills the window close it off. A label that is called a title is one, if it may be.
+/// Buttons after all that fills the window close it off, and so does a last group of them with what it tells. A
+/// label that is called a title is one, if it may be.
 Sections SectionsOf(Controls items, bool mayHaveTitle) {
   Sections sections;
   auto& [title, close, body, footer, placed] = sections;
@@ -55,13 +62,19 @@ Sections SectionsOf(Controls items, bool mayHaveTitle) {
     if (!title && mayHaveTitle && PartOf(*item) == Part::Text && item->name.ends_with("Title") &&
         item->style.empty())
       title = item;
+  // A group after tabs is what they show, and one after others of its pattern is one of several.
+  const std::size_t last = items.empty() ? 0 : items.size() - 1;
+  const bool endsInGroup = last > 0 && items[last - 1] != title && !Is(items[last - 1], {Part::Close}) &&
+                           !HasTabs(items[last - 1]) && Is(items[last], {Part::Block}) && ClosesPage(items[last]) &&
+                           PatternOf(items[last]) != PatternOf(items[last - 1]);
   std::size_t typed = 0;  // up to there buttons belong to a text field
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
     if (item == title || item == close) continue;
     Part part = PartOf(*item);
     if (Controls field = FieldOf(items.subspan(i)); !field.empty()) typed = i + field.size();
-    bool ends = i >= typed && (part == Part::Button || (part == Part::Sign && !footer.empty()));
+    bool ends = i >= typed && (part == Part::Button || (part == Part::Sign && !footer.empty()) ||
+                               (endsInGroup && i == last));
     (item->place ? placed : ends && i >= filled ? footer : body).push_back(item);
   }
   return sections;
@@ -71,6 +84,19 @@ Sections SectionsOf(Controls items, bool mayHaveTitle) {
 
 bool Is(Ref item, std::initializer_list<Part> parts) {
   return std::ranges::find(parts, PartOf(*item)) != parts.end();
+}
+
+bool HasTabs(Ref item) {
+  auto isTab = [](Ref one) { return PartOf(*one) == Part::Tab; };
+  return isTab(item) || std::ranges::any_of(item->children, isTab);
+}
+
+bool ClosesPage(Ref item) {
+  if (Is(item, {Part::Button})) return true;
+  const Refs inner = IsLine(item) ? Shown(item) : Refs();
+  auto isGroup = [](Ref one) { return Is(one, {Part::Block}) && ClosesPage(one); };
+  // Several groups that each tell what their button is for are more than an end.
+  return std::ranges::any_of(inner, ClosesPage) && std::ranges::count_if(inner, isGroup) < 2;
 }
 
 std::size_t TextsIn(Controls items) {
@@ -126,16 +152,15 @@ void Arranger::ShowPart(Block& content, Rect area) {
 /// A model on its ground, with the arrows and small buttons that belong to it at the sides, and its signs in
 /// the corners.
 Block Arranger::SceneOf(Ref box, Controls over, float width, float height) {
-  Block block = Single(box, Look::Scene, width, height > 0 ? height : 330);
+  Block block = Single(box, Look::Scene, width, height > 0 ? height : kLowestScene);
   block.most = width * 1.4f;
   constexpr float kEdge = 14, kButton = 124, kBetween = 8;
-  constexpr float kLowest = 330;  // arrows stay under the finger, however high the box becomes
   int arrows = 0, column = 0;  // at the right, at the left, then further inside
   float y = kEdge;
   for (Ref button : over) {
     if (PartOf(*button) == Part::Arrow) {
       float x = arrows % 2 ? width - 70 : 14, up = 70 + float(arrows / 2) * 64;
-      block.spots.push_back(Put(button, Look::SignButton, {x, std::min(block.h, kLowest) - up, 56, 56}));
+      block.spots.push_back(Put(button, Look::SignButton, {x, std::min(block.h, kLowestScene) - up, 56, 56}));
       ++arrows;
     } else {
       Block one = Button(button, kButton, 56, std::max(WeightOf(*button), Weight::Plain));
@@ -265,7 +290,9 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
   if (plated) align = Align::Center;
   const bool hasPlaces = group->kind == Kind::Group && group->place && !items.empty() && items[0]->place;
   Block inner;
-  if (isDescribed) {
+  if (items.empty()) {
+    inner.h = FrameOf(*group);
+  } else if (isDescribed) {
     inner = Row(items, room, false);
   } else if (IsWordy(items) && group->style != "column" && !hasPlaces) {
     inner = Words(items, room, align);
@@ -371,7 +398,7 @@ Arranged Arranger::Window(Ref window) {
   const float boxWidth = window->beside ? 440 : 640;
   float header = title || close ? 84 : 0, pad = kPad;
   Block content = Flow(body, boxWidth - 2 * pad, 0);
-  Block buttons = footer.empty() ? Block() : Buttons(footer, boxWidth - 2 * pad);
+  Block buttons = Flow(footer, boxWidth - 2 * pad, 0);
   float natural = header + content.h + buttons.h + 2 * pad + (buttons.h > 0 ? 22 : 0);
   bool isBox = strip || style == "popup" || style == "tips";
   bool fills = content.most > 0 || FillsPage(*window);
@@ -392,9 +419,12 @@ Arranged Arranger::Window(Ref window) {
   } else if (style != "tips" && !window->beside) {
     Scrolling& kept = scrolled[window];
     if (kept.finger > 0 && kept.box.h > 0) {
+      // A little room below what it shows is better than a box that shrinks under the finger.
+      constexpr float kMuchLower = 0.65f;
+      if (box.h > kept.box.h * kMuchLower) box.h = std::min(std::max(box.h, kept.box.h), free.h - 40);
       // The buttons at its end stand still for the finger that is on them, for any other the rest does.
-      const float end = kept.box.y + kept.box.h,
-                  y = kept.finger > end - buttons.h - pad ? end - box.h : kept.box.y;
+      const float end = kept.box.y + kept.box.h, foot = std::max(buttons.h, std::min(90.f, kept.box.h / 5)),
+                  y = kept.finger > end - foot - pad ? end - box.h : kept.box.y;
       box.y = std::clamp(y, free.y + 20, free.y + free.h - 20 - box.h);
     }
     kept.box = box;
@@ -414,7 +444,7 @@ Arranged Arranger::Window(Ref window) {
   if (close) all.spots.push_back(Put(close, Look::Close, {box.x + box.w - 74, box.y + 10, 60, 60}));
 
   const float width = box.w - 2 * pad, top = header > 0 ? header + 12 : pad;
-  if (!footer.empty()) buttons = Buttons(footer, width);
+  buttons = Flow(footer, width, 0);
   all.Add(buttons, box.x + pad, box.y + box.h - buttons.h - pad);
   float room = box.h - top - pad - (buttons.h > 0 ? buttons.h + 18 : 0);
   content = Flow(body, width, page || content.h > room ? room : 0);

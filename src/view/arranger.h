@@ -9,6 +9,8 @@
 namespace View {
 
 constexpr float kGap = 14, kNoLimit = 1e6f;
+/// Of a model's box. Arrows count from there, so that they stay under the finger, however high it becomes.
+constexpr float kLowestScene = 330;
 
 /// Controls in place, counted from the corner of the box that they fill.
 struct Block {
@@ -146,6 +148,15 @@ Refs Shown(Ref parent);
 bool Is(Ref item, std::initializer_list<Part> parts);
 /// Its mark of the chosen one shows.
 bool IsChosen(Ref cell);
+
+/// A button, or a group of nothing but buttons and what they are told with.
+bool ClosesPage(Ref item);
+
+/// A tab, or a group of them.
+bool HasTabs(Ref item);
+
+/// The kinds of what lies in a control: groups of one pattern stand beside each other.
+std::string PatternOf(Ref control);
 
 /// How many texts they begin with.
 std::size_t TextsIn(Controls items);

@@ -31,11 +31,10 @@ bool IsFrame(Ref item) {
 constexpr float kPortrait = 130;  // of who says something, in a row
 constexpr float kNameLine = 29;   // below a card
 
-/// The plus on an empty place that has a name otherwise.
-bool AwaitsSomebody(Ref item) {
-  return item->name == "Add" && std::ranges::any_of(item->parent->children, [](Ref child) {
-           return child->kind == Kind::Label && child->name == "Name";
-         });
+/// A place that has a name while somebody stands there.
+bool HasName(Ref card) {
+  Ref name = FindChild(card, "Name");
+  return name && name->kind == Kind::Label;
 }
 
 bool IsText(Ref item) { return PartOf(*item) == Part::Text; }
@@ -124,6 +123,7 @@ Block Arranger::TileOf(Refs& items, float side) {
 /// Its picture, with the name, price and all else below. What the layout gives a place has it on the picture.
 Block Arranger::CardOf(Controls all, float width) {
   Refs placed, items, words, others, marks;
+  const bool isEmpty = std::ranges::none_of(all, [](Ref item) { return PartOf(*item) == Part::Icon && HasPicture(*item); });
   for (Ref item : Dissolved(all)) (item->place ? placed : items).push_back(item);
   float side = std::min(width, 150.f);
   Block card{width};
@@ -142,7 +142,7 @@ Block Arranger::CardOf(Controls all, float width) {
   float usual = std::exchange(scale, 0.78f);
   Block told = Words(words, width, Align::Center);
   // Whoever is put into an empty place brings his name: that has its line before.
-  if (words.empty() && std::ranges::any_of(all, AwaitsSomebody)) told.h = kNameLine;
+  if (isEmpty && words.empty() && !all.empty() && HasName(all[0]->parent)) told.h = kNameLine;
   card.Below(told, 4);
   scale = usual;
   card.Below(Flow(others, width, 0), 8);
@@ -364,7 +364,7 @@ Block Arranger::ListOf(Ref list, float width, float height) {
   const bool bare = isCards && !samples.empty() &&
                     std::ranges::none_of(Shown(samples[0]), [pictures = 0](Ref item) mutable {
                       return Is(item, {Part::Button, Part::Bar, Part::Block}) ||
-                             (Is(item, {Part::Icon, Part::Symbol}) && ++pictures > 1);
+                             (Is(item, {Part::Icon, Part::Symbol}) && item->name != "Add" && ++pictures > 1);
                     });
   const float pad = bare                      ? 0
                     : columns > 1 || sideways ? 8

@@ -164,7 +164,10 @@ Block Arranger::Words(Controls items, float width, Align align) {
 void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
   const float size = std::clamp(std::min(rect.w, rect.h) * 0.34f, 22.f, 40.f);
   int corner = 0;
-  for (Ref item : items) {
+  // What answers keeps its corner, whatever else shows.
+  Refs ordered(items.begin(), items.end());
+  std::ranges::stable_partition(ordered, [](Ref item) { return item->kind == Kind::Button; });
+  for (Ref item : ordered) {
     if (PartOf(*item) == Part::Text) continue;
     Rect place;
     Look look = Look::Symbol;

@@ -7,13 +7,6 @@
 namespace View {
 namespace {
 
-/// The kinds of what lies in a control: groups of one pattern stand beside each other.
-std::string PatternOf(Ref control) {
-  std::string pattern(1, char('a' + int(control->kind)));
-  for (Ref child : control->children) pattern += char('a' + int(child->kind));
-  return pattern;
-}
-
 /// The first ones, as many as belong together.
 Controls Run(Controls items, auto&& belongs) {
   return items.first(std::size_t(std::ranges::find_if_not(items, belongs) - items.begin()));
@@ -41,6 +34,12 @@ bool TurnsPage(Controls items) {
 }
 
 }  // namespace
+
+std::string PatternOf(Ref control) {
+  std::string pattern(1, char('a' + int(control->kind)));
+  for (Ref child : control->children) pattern += char('a' + int(child->kind));
+  return pattern;
+}
 
 bool IsMeasure(Ref item) {
   return PartOf(*item) == Part::Text && item->text.size() < 24 &&
@@ -202,7 +201,7 @@ Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
     }
     case Part::Button: {
       Controls buttons = Run(items, [](Ref other) { return Is(other, {Part::Button, Part::Sign}); });
-      return {.block = Buttons(buttons, width), .taken = buttons.size(), .isButtons = true};
+      return {Buttons(buttons, width), buttons.size()};
     }
     case Part::Icon:
     case Part::Text:
@@ -270,7 +269,6 @@ float Arranger::Share(std::vector<Line>& lines, float height) {
 Block Arranger::Flow(Controls items, float width, float height, Align align) {
   std::vector<Line> lines;
   Refs behind, dots, arrows;
-  auto isTab = [](Ref item) { return PartOf(*item) == Part::Tab; };
   for (std::size_t i = 0, taken; i < items.size(); i += taken) {
     Ref item = items[i];
     taken = 1;
@@ -286,9 +284,8 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
     else {
       Line& line = lines.emplace_back(NextLine(items.subspan(i), width, align));
       taken = line.taken;
-      line.isTabs = std::ranges::any_of(items.subspan(i, taken), [&](Ref one) {
-        return isTab(one) || std::ranges::any_of(one->children, isTab);
-      });
+      line.isTabs = std::ranges::any_of(items.subspan(i, taken), HasTabs);
+      line.isButtons = Is(item, {Part::Button}) || (taken == 1 && ClosesPage(item));
     }
   }
 
@@ -303,9 +300,10 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
                                                       : Control(line.grower, room, high);
     line.block = {.w = width, .h = block.h, .most = block.most};
     line.block.Add(block, side, 0);
+    const float middle = std::min(block.h, PartOf(*line.grower) == Part::Scene ? kLowestScene : kNoLimit) / 2;
     for (std::size_t i = 0; i < arrows.size() && side > 0; ++i)
       line.block.spots.push_back(Put(arrows[i], Look::SignButton,
-                                     {i % 2 ? width - 52 : 0, block.h / 2 - 26 + float(i / 2) * 60, 52, 52}));
+                                     {i % 2 ? width - 52 : 0, middle - 26 + float(i / 2) * 60, 52, 52}));
   };
   if (turned) build(*turned, 0);
   float spare = 0;
@@ -343,12 +341,7 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
   for (Ref one : behind) result.Behind(Put(one, Look::Nothing, {0, 0, width, std::max(result.h, height)}));
   Corners(result, dots, {0, 0, width, result.h});
   AddPlaced(result, items);
-  // What is nothing but a frame for them has their size, also while one of them doesn't show. A drawn line leads on
-  // from there.
-  auto isLine = [](Ref item) { return item->kind == Kind::Sprite && Named(*item, {"Line"}); };
-  if (lines.empty() && !items.empty())
-    for (Ref item : items[0]->parent->children)
-      if (item->place && !isLine(item)) result.h = std::max(result.h, item->place.y + item->place.height);
+  if (lines.empty() && !items.empty()) result.h = std::max(result.h, FrameOf(*items[0]->parent));
   return result;
 }
 

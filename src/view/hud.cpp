@@ -83,6 +83,14 @@ Block Arranger::Tool(const HudTool& tool, Look look, float size, float width) {
   return block;
 }
 
+/// A button that does not show now, also alone in a group, keeps its place free for others after it.
+bool IsFreePlace(Ref item) {
+  if (PartOf(*item) != Part::Gone || item->place) return false;
+  const auto buttons = std::ranges::count(item->children, Kind::Button, [](Ref child) { return child->kind; });
+  return item->kind == Kind::Button ? item->style != "main" && item != item->parent->children.back()
+                                    : item->kind == Kind::Group && buttons == 1;
+}
+
 /// Takes apart what an open screen holds, and groups around buttons. A short text after one belongs to it.
 void Arranger::Sort(Ref item, Parts& parts) {
   Refs inner = Shown(item);
@@ -140,8 +148,11 @@ Block Arranger::Town(const std::vector<HudTool>& houses, const std::vector<HudTo
 void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   Block all;
   Parts parts;
-  for (Ref item : items) {
-    if (item->place && !IsEdge(item)) continue;
+  Refs ordered = window->children;
+  std::ranges::stable_sort(ordered, {}, [](Ref item) { return item->depth; });
+  for (Ref item : ordered) {
+    if (IsFreePlace(item)) parts.tools.emplace_back();
+    if (PartOf(*item) == Part::Gone || (item->place && !IsEdge(item))) continue;
     if (PartOf(*item) == Part::Surface) {
       all.Behind(Put(item, Look::Nothing, free));
     } else if (IsEdge(item)) {
@@ -172,6 +183,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   }
   Block told = Flow(parts.told, free.w - 72, 0);
   if (!parts.houses.empty()) {
+    std::erase_if(parts.tools, [](const HudTool& tool) { return !tool.button; });
     all.Behind(Put(window, Look::City, kScreen));
     result.full = true;
     all.Add(Town(parts.houses, std::exchange(parts.tools, {}), end - free.y), free.x, free.y);
@@ -181,6 +193,7 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
   int lines = std::clamp(count <= 4 ? count : (count + 1) / 2, 1, most),
       columns = (count + lines - 1) / lines;
   for (int i = 0; i < count; ++i) {
+    if (!parts.tools[i].button) continue;
     Block tool = Tool(parts.tools[i], Look::Tool, 76, kTool);
     float away = 8 + float(i / lines / 2) * kTool;
     float x = i / lines % 2 ? free.x + away : free.x + free.w - kTool - away;

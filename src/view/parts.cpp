@@ -35,6 +35,15 @@ Part PictureKind(const Object& o) {
   return HasPicture(o) || !o.touch.empty() || !o.call.empty() ? Part::Symbol : Part::Gone;
 }
 
+/// It leads on from a frame.
+bool IsDrawnLine(const Object& o) { return o.kind == Kind::Sprite && Named(o, {"Line"}); }
+
+/// A group that is nothing but a frame for what has places has its size also while none of that shows.
+bool IsFrame(const Object& o) {
+  auto belongs = [](Ref child) { return child->place || IsDrawnLine(*child); };
+  return o.kind == Kind::Group && std::ranges::all_of(o.children, belongs) && FrameOf(o) > 0;
+}
+
 }  // namespace
 
 bool Named(const Object& object, std::initializer_list<std::string_view> words) {
@@ -71,6 +80,13 @@ bool RunsSideways(const Object& list) {
 bool IsMap(const Object& o) {
   return o.kind == Kind::Scroll &&
          std::ranges::any_of(o.children, [](Ref child) { return bool(child->place); });
+}
+
+float FrameOf(const Object& o) {
+  float height = 0;
+  for (Ref child : o.children)
+    if (child->place && !IsDrawnLine(*child)) height = std::max(height, child->place.y + child->place.height);
+  return height;
 }
 
 std::string_view CaptionOf(const Object& object) {
@@ -113,7 +129,7 @@ Part PartOf(const Object& o) {
     case Kind::Model: return Gone;
     default: break;
   }
-  if (std::ranges::any_of(o.children, [](Ref child) { return PartOf(*child) != Gone; })) return Block;
+  if (std::ranges::any_of(o.children, [](Ref child) { return PartOf(*child) != Gone; }) || IsFrame(o)) return Block;
   return o.touch.empty() && o.call.empty() ? Gone : Surface;
 }
 

@@ -42,6 +42,9 @@ constexpr int kMostColumns = 6;
 /// A ground larger than its frame, on which things have places: the finger moves it to all sides.
 bool IsMap(const Object& object);
 
+/// How far down the places of its controls reach, also of those that don't show.
+float FrameOf(const Object& object);
+
 /// What a button says: its own text or that of a label in it.
 std::string_view CaptionOf(const Object& object);
 

@@ -39,6 +39,8 @@ class Stage {
   bool BringInSight(Ref control);
   /// The control that a finger at that point reaches.
   Ref At(glm::vec2 point) const;
+  /// How far all that a control lies in is scrolled.
+  float ScrolledBy(Ref control) const;
   /// What it scrolls there.
   Ref ScrollableAt(glm::vec2 point) const;
 
@@ -49,6 +51,8 @@ class Stage {
   void Wheel(glm::vec2 point, float lines);
 
   Ref Pressed() const { return finger == Finger::Waits ? pressed : Ref(); }
+  /// What it has come to last, also when it is away by now.
+  Ref LastPressed() const { return pressed; }
   /// What the finger carries to another place, and where it is.
   Ref Carried() const;
   glm::vec2 Point() const { return last; }

@@ -53,11 +53,11 @@ void CMechRebirthPage::Draw() {
   const TreasureTemplate* row = mech && !mech->inWarrior ? mech->GetTemplate() : nullptr;
   if (!row) chosen = 0;
   m_wnd[Info]->active = row != nullptr;
-  m_wnd[Mech][Relive::Box]->active = !row || row->model;
+  m_wnd[Picture]->active = row && !row->model;
   if (!row) return Relive::SetEmpty(m_wnd[Mech]);
   m_wnd[Mech][Relive::Name]->text = UIHelper::GetQualityColorEx(row->quality) + row->name;
   if (row->model) ShowModel(m_wnd[Mech][Relive::Box], *row);
-  m_wnd[Picture]->active = !row->model;
+  else ClearModel(m_wnd[Mech][Relive::Box]);
   m_wnd[Icon]->texture = row->icon;
   m_wnd[Border]->sprite = UIHelper::GetQualitySpriteName(row->quality);
   m_wnd[Strength]->text = "+" + std::to_string(mech->enhanceLv);

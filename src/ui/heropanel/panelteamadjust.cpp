@@ -38,6 +38,7 @@ void CTeamAdjustPanel::Draw() {
     } else {
       ItemCard::SetEmpty(card);
       card[ItemCard::Add]->active = false;  // nobody joins here
+      for (int line : {ItemCard::Name, ItemCard::Power}) card[line]->text = " ";  // whoever is moved here needs it
     }
   }
 }

@@ -30,11 +30,11 @@ void MechWindow::Draw() {
   const CTreasure* mech = raising || isPlaying ? nullptr : Mech();
   const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
   if (!row) return;
-  m_wnd[Box]->active = row->model != 0;
   m_wnd[Card]->active = row->model == 0;
   if (row->model != 0) {
     ShowModel(m_wnd[Box], *row);
   } else {
+    ClearModel(m_wnd[Box]);
     ItemCard::SetTreasure(m_wnd[Card], *mech);
     m_wnd[Card][ItemCard::Name]->text = m_wnd[Card][ItemCard::Level]->text = "";
   }

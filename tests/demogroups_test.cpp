@@ -13,6 +13,7 @@
 #include "logic/worldboss.h"
 #include "network/msgclub.h"
 #include "network/msgclubdungeon.h"
+#include "network/msgclubwar.h"
 #include "network/msgpk.h"
 #include "network/msgsecretarea.h"
 #include "network/msgshop.h"
@@ -37,8 +38,8 @@ class DemoGroups : public Newcomer {
     ScriptHelp::SetDeviceTime(ScriptHelp::DeviceTime() + seconds);
     Pass(0.2);
   }
-  static int Prizes() {
-    return int(std::ranges::count(g_MailBox.mails, "世界BOSS奖励", &MailRecord::title));
+  static int Prizes(const char* title = "世界BOSS奖励") {
+    return int(std::ranges::count(g_MailBox.mails, title, &MailRecord::title));
   }
   static double BossHealth() { return 100 * WorldBossMgr.hp / WorldBossMgr.maxHp; }
 };
@@ -107,6 +108,20 @@ TEST_F(DemoGroups, TheServerFightsTheWorldBossForWhoWantsIt) {
   EXPECT_GT(WorldBossMgr.ranking.myrank->DamagePrecent, 10);
 }
 
+TEST_F(DemoGroups, WhoHasLeftTheClubWarGetsItsPrizes) {
+  LogIn("player");
+  g_MsgClub.QuickJoinClub();
+  Pass(7);
+  g_MsgClubWar.RequestClubWarInfo();
+  g_MsgClubWar.RequestClubWarExitBattle();
+  Pass(1);
+  LogIn("somebody else");
+  Skip(3600);
+  LogIn("player");
+  Pass(2);
+  EXPECT_EQ(Prizes("社团战奖励"), 2) << "for his own place, and for that of his club";
+}
+
 /// The kinds of bosses who live on the club's floor.
 std::vector<int> LivingBosses() {
   std::vector<int> living;
@@ -162,6 +177,9 @@ TEST_F(DemoGroups, ATeamOfAModeIsTheMainTeamUntilHeSetsOne) {
   Pass(0.2);
   EXPECT_EQ(g_pkrank.heroInBattle, own);
   EXPECT_EQ(g_ClubDungeon.teams[2], three);
+  const Id better = Demo::ChangeCard(Demo::heroes->all[third], 25034).entry;
+  Pass(0.2);
+  EXPECT_EQ(g_pkrank.heroInBattle, (TeamLayout{0, better, 0, 0, 0, 0})) << "he goes on as his next card";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // What the server behind ./play makes of the game.
 #include "data/constanttemplate.h"
+#include "data/template/questtemplate.h"
 #include "data/template/stagetemplate.h"
 #include "demo/equip.h"
 #include "demo/fight.h"
@@ -16,6 +17,7 @@
 #include "logic/mailbox.h"
 #include "logic/pkrank.h"
 #include "logic/playerinfo.h"
+#include "logic/questsystem.h"
 #include "logic/teamgembag.h"
 #include "logic/welfactivitymgr.h"
 #include "logic/wingmgr.h"
@@ -256,6 +258,16 @@ TEST_F(DemoServerTest, AGemThatWasTakenOutOfASlotCanBeSold) {
   Ask(R"({"MsgType":146,"Action":2,"id":101})");
   Ask(R"({"MsgType":100,"Action":6,"type":18101,"num":9})");
   EXPECT_EQ(g_TeamGemBag.GetGemCountByType(18101), 0);
+}
+
+TEST_F(DemoServerTest, EveryAchievementCounts) {
+  for (const QuestTemplate& quest : Rows<QuestTemplate>())
+    if (quest.mode == QUEST_MODE::QUEST_MODE_Achieve) {
+      EXPECT_TRUE(g_QuestSystem.GetQuestData(quest.id)) << quest.name;
+    }
+  constexpr int kFourGems = 5095;
+  Ask(R"({"MsgType":146,"Action":1,"Infos":[[1,1,18101,1]]})");
+  EXPECT_EQ(g_QuestSystem.GetQuestData(kFourGems)->ObjectCount, 1);
 }
 
 TEST_F(DemoServerTest, EquipmentIsFoundHoweverHighThePlayerIs) {

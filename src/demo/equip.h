@@ -28,5 +28,7 @@ Piece MakePiece(Id type);  ///< with attributes as they fall
 void AddPiece(Piece piece);
 void GainSmeltingPoints(std::int64_t points);
 int SlotsEnhancedTo(int level);
+int SlotsAdvancedTo(int level);
+int GemsWorn();
 
 }  // namespace Demo

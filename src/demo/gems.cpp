@@ -1,6 +1,7 @@
 // Gems: a stock of them, and those that have once been set.
 #include "data/constanttemplate.h"
 #include "data/template/gemuptemplate.h"
+#include "demo/equip.h"
 #include "demo/player.h"
 #include "network/msggem.h"
 #include "network/msgteamequip.h"
@@ -133,5 +134,9 @@ const Answers combine(TEAMEQUIP, 18, [](Json ask) {
 });
 
 }  // namespace
+
+int GemsWorn() {
+  return int(std::ranges::count_if(gems->single, [](const auto& gem) { return gem.second.gempos > 0; }));
+}
 
 }  // namespace Demo

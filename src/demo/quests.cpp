@@ -5,6 +5,7 @@
 #include "data/template/questachievetemplate.h"
 #include "data/template/questtemplate.h"
 #include "data/template/weekactivitypointtemplate.h"
+#include "data/warriortables.h"
 #include "demo/deeds.h"
 #include "demo/equip.h"
 #include "demo/heroes.h"
@@ -42,6 +43,7 @@ const std::map<std::pair<int, int>, std::vector<int>> kDeeds{
     {{127, 3}, {QUEST_NET_SEARCH}},
     {{127, 4}, {QUEST_NET_SEARCH}},
     {{120, 8}, {QUEST_ARENA}},
+    {{120, 12}, {QUEST_TYPE_PVPWinCount}},
     {{3, 62}, {QUEST_DAILY_ACTIVITY}},
     {{17, 32}, {QUEST_BOSS}},
     {{17, 36}, {QUEST_BOSS}},
@@ -71,10 +73,19 @@ int Reached(const QuestTemplate& quest) {
   auto heroesFrom = [](int level) {
     return std::ranges::count_if(heroes->all, [=](const auto& hero) { return hero.second.level >= level; });
   };
+  auto heroesAsGoodAs = [](int quality) {
+    return std::ranges::count_if(heroes->all, [=](const auto& hero) {
+      auto* card = Template::GetWarriorCardTemplate(hero.first);
+      return card && card->quality >= quality;
+    });
+  };
   switch (quest.type) {
     case QUEST_TYPE_UpHeroLevel: return me->level;
     case QUEST_TYPE_KillCreature: return StagesPassed() >= quest.typeData;
     case QUEST_TYPE_equipintensify: return SlotsEnhancedTo(quest.typeData);
+    case QUEST_EQUIP_ADVANCE_NUMS: return SlotsAdvancedTo(quest.typeData);
+    case QUEST_WEAR_GEM_NUMS: return GemsWorn();
+    case QUEST_WARRIOR_QUALITY_NUMS: return int(heroesAsGoodAs(quest.typeData));
     case QUEST_WARRIOR_LEVEL_NUMS: return int(heroesFrom(quest.typeData));
     case QUEST_TYPE_GetHero: return int(heroes->all.size());
     case QUEST_LAYEROUT_NUMS: return int(std::ranges::count_if(MainTeam(), [](Id hero) { return hero > 0; }));
@@ -84,18 +95,10 @@ int Reached(const QuestTemplate& quest) {
   return TimesDone(quest.type);
 }
 
-/// Some achievements need more than this server counts.
+/// Main quests come one after the other, and nobody here gives side quests.
 bool IsKept(const QuestTemplate& quest) {
-  constexpr int kLeftOut[] = {QUEST_WEAR_GEM_NUMS, QUEST_EQUIP_ADVANCE_NUMS, QUEST_WARRIOR_QUALITY_NUMS,
-                              QUEST_TYPE_PVPWinCount};
-  switch (quest.mode) {
-    case QUEST_MODE::QUEST_MODE_Daily:
-    case QUEST_MODE::QUEST_MODE_HeroChange: return true;
-    case QUEST_MODE::QUEST_MODE_Main: return &quest == MainQuest();
-    case QUEST_MODE::QUEST_MODE_Achieve:
-      return std::ranges::find(kLeftOut, quest.type) == std::end(kLeftOut);
-  }
-  return false;
+  if (quest.mode == QUEST_MODE::QUEST_MODE_Main) return &quest == MainQuest();
+  return quest.mode != QUEST_MODE::QUEST_MODE_Branch;
 }
 
 CQuestData StateOf(const QuestTemplate& quest) {

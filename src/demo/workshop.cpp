@@ -230,4 +230,9 @@ int SlotsEnhancedTo(int level) {
                                    [level](const auto& slot) { return slot.second.enhance >= level; }));
 }
 
+int SlotsAdvancedTo(int level) {
+  return int(std::ranges::count_if(workshop->slots,
+                                   [level](const auto& slot) { return slot.second.advance >= level; }));
+}
+
 }  // namespace Demo

@@ -12,7 +12,7 @@
 
 namespace {
 
-struct BagWindows : GameTest {
+struct BagWindows : testing::Test {
   std::string sent;
   void SetUp() override {
     ClearLoginData();

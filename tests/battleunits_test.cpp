@@ -55,7 +55,7 @@ class CProbeStage : public CStage {
 
 const FightKind kFight;
 
-class UnitsTest : public GameTest {
+class UnitsTest : public testing::Test {
  protected:
   void SetUp() override {
     StageManager.ClearStage();

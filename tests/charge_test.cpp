@@ -15,7 +15,7 @@ using ScriptHelp::recorded, ScriptHelp::SetConfig;
 
 namespace {
 
-struct Charging : GameTest {
+struct Charging : testing::Test {
   void SetUp() override {
     SetConfig("ConfigChannelType", "YJ");
     SetConfig("ConfigGameType", "QORM_2");

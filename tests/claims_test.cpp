@@ -13,7 +13,7 @@ std::string Ids(const Claims& claims) {
 
 }  // namespace
 
-class ClaimsTest : public GameTest {};
+class ClaimsTest : public testing::Test {};
 
 TEST_F(ClaimsTest, WhatCanBeClaimedComesFirst) {
   Claims claims = {{1, 5, 5, true}, {4, 2, 5}, {3, 9, 5}, {2, 5, 5}, {5, 0, 5}};

@@ -14,7 +14,7 @@ namespace {
 
 constexpr Id kShard = 20192, kExp = 40501;
 
-class CostTest : public GameTest {
+class CostTest : public testing::Test {
  protected:
   void SetUp() override {
     ClearLoginData();

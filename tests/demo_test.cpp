@@ -67,7 +67,7 @@ const Meanwhile visit(60, [] { ++visits; });
 
 namespace {
 
-class DemoServerTest : public GameTest {
+class DemoServerTest : public testing::Test {
  protected:
   void SetUp() override {
     ScriptHelp::SetDeviceTime(1'767'513'600);

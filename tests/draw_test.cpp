@@ -16,7 +16,7 @@ namespace {
 
 CDrawn drawn;
 
-struct Drawing : GameTest {
+struct Drawing : testing::Test {
   void SetUp() override {
     RegisterWindows();
     const JsonValue layout{{"class", "CDrawn"}};

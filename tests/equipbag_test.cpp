@@ -16,7 +16,7 @@
 
 namespace {
 
-struct EquipBag : GameTest {
+struct EquipBag : testing::Test {
   void SetUp() override {
     ClearLoginData();
     g_Hero.level = 60;

@@ -19,7 +19,7 @@ constexpr std::string_view kRecord = R"({
     "2": [], "4": {"9": []}},
   "Winer": "1", "LeftHPs": {"1": 1000, "7": 0}})";
 
-struct FightRecord : GameTest {
+struct FightRecord : testing::Test {
   static std::optional<StageInfo> Build(std::string_view text) {
     std::optional<JsonValue> record = ParseJson(text);
     return BuildStageInfo(*record, 101);

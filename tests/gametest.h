@@ -1,4 +1,4 @@
-// For tests that need the game's data: texts, settings, tables and layouts.
+// What tests share. Each finds the program as it has just started, with all its data; see main.cpp.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -24,5 +24,3 @@ struct TemporaryFolder {
   TemporaryFolder(const TemporaryFolder&) = delete;
   std::string path = std::filesystem::temp_directory_path() / "heroes-XXXXXX";
 };
-
-using GameTest = testing::Test;

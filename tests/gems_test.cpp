@@ -7,7 +7,7 @@
 
 namespace {
 
-struct Gems : GameTest {
+struct Gems : testing::Test {
   void SetUp() override {
     ClearLoginData();
     g_Hero.level = 60;

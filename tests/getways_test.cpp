@@ -17,7 +17,7 @@
 
 namespace {
 
-struct GetWays : GameTest {
+struct GetWays : testing::Test {
   void SetUp() override {
     ClearLoginData();
     MessageBoxPanel::unseen.clear();

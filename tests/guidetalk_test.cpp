@@ -4,7 +4,7 @@
 #include "logic/hero.h"
 #include "ui/guide/panelguidetalk.h"
 
-using GuideTalkTest = GameTest;
+using GuideTalkTest = testing::Test;
 
 TEST_F(GuideTalkTest, OneLineFollowsTheOther) {
   g_Hero.name = "小明";

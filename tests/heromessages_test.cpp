@@ -28,7 +28,7 @@ std::string Toasts() {
   return all;
 }
 
-struct HeroMessages : GameTest {
+struct HeroMessages : testing::Test {
   void SetUp() override {
     ClearLoginData();
     Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140001,"level":9,"destiny":4,"lock":0},

@@ -7,7 +7,7 @@
 
 namespace {
 
-struct HolyEquipment : GameTest {
+struct HolyEquipment : testing::Test {
   void SetUp() override {
     ClearLoginData();
     g_Hero.level = 100;

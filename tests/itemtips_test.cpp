@@ -21,7 +21,7 @@
 
 namespace {
 
-struct ItemTips : GameTest {
+struct ItemTips : testing::Test {
   void SetUp() override {
     ClearLoginData();
     ScriptHelp::logLines.clear();

@@ -34,7 +34,7 @@ void Wear(int slot, int quality) {
          slot, static_cast<int>(piece->entry));
 }
 
-struct Character : GameTest {
+struct Character : testing::Test {
   void SetUp() override {
     ClearLoginData();
     g_Hero.level = 100;

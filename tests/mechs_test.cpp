@@ -5,7 +5,7 @@
 
 namespace {
 
-class Mechs : public GameTest {
+class Mechs : public testing::Test {
  protected:
   void SetUp() override {
     ClearLoginData();

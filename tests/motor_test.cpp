@@ -18,7 +18,7 @@ std::string Next(CTrackRows& track, double way, std::deque<double> chances, bool
   return row;
 }
 
-struct Track : GameTest {
+struct Track : testing::Test {
   void TearDown() override { ScriptHelp::SetChances({}); }
 };
 

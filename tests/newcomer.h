@@ -8,7 +8,7 @@
 #include "host/touch.h"
 #include "lib/file.h"
 
-class Newcomer : public GameTest {
+class Newcomer : public testing::Test {
  protected:
   void SetUp() override {
     // A Sunday, on which all daily stages are open.

@@ -12,7 +12,7 @@
 
 namespace {
 
-struct Notices : GameTest {
+struct Notices : testing::Test {
   void SetUp() override {
     Scene::entry = Scene::CITY_ID;
     MessageBoxPanel::unseen.clear();

@@ -19,7 +19,7 @@
 
 using namespace PropertyType;
 
-class Player : public GameTest {
+class Player : public testing::Test {
  protected:
   void SetUp() override { ScriptHelp::logLines.clear(); }
   static void Receive(std::string_view message) {

@@ -26,7 +26,7 @@ struct Marked {
   bool operator[](int mark) const { return UIUtility::GetPanelSceneObject(name)->children[mark]->active; }
 };
 
-struct Prompts : GameTest {
+struct Prompts : testing::Test {
   void SetUp() override { g_Hero.level = 200; }
 };
 

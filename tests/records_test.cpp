@@ -30,7 +30,7 @@ namespace {
 
 using PromptMgr::CheckPrompt;
 
-struct Records : GameTest {
+struct Records : testing::Test {
   void SetUp() override {
     ClearLoginData();
     g_Hero.level = 100;

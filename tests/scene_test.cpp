@@ -16,7 +16,7 @@ void ExpectNear(glm::vec3 found, glm::vec3 expected) {
 
 }  // namespace
 
-class SceneTest : public GameTest {};
+class SceneTest : public testing::Test {};
 
 TEST_F(SceneTest, PlacesInTheWorldHoldWhateverTheParents) {
   Ref room = NewObject("room", Scene::Root()), unit = NewObject("unit", room);

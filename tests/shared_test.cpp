@@ -26,7 +26,7 @@ struct Wing {
   int star;
 };
 
-struct Shared : GameTest {
+struct Shared : testing::Test {
   void SetUp() override {
     JsonValue layout = *ParseJson(R"({"controls": [
       {"list": "Wings", "at": 0, "visible": 3, "row": {"controls": [

@@ -35,7 +35,7 @@
 
 namespace {
 
-class Tables : public GameTest {
+class Tables : public testing::Test {
  protected:
   void SetUp() override { g_Hero = {}; }
 };

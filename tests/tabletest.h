@@ -6,7 +6,7 @@
 #include "data/template/rewardtemplate.h"
 #include "gametest.h"
 
-class TableTest : public GameTest {
+class TableTest : public testing::Test {
  protected:
   /// Every row has what it names in another table; 0 names nothing.
   template <class Row>

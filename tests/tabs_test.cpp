@@ -43,7 +43,7 @@ constexpr const char* kLayout = R"json({"class": "CTabbed", "controls": [
   {"toggle": "C", "at": 2, "group": "tabs", "page": "PageC", "call": "CTabbed:OnTab(2)"},
   {"group": "PageA"}, {"group": "PageB"}, {"group": "PageC"}]})json";
 
-class TabsTest : public GameTest {
+class TabsTest : public testing::Test {
  protected:
   void Open(int first) {
     UIUtility::CloseAllPanels();

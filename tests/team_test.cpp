@@ -25,7 +25,7 @@ std::string Names(const Warriors& heroes) {
   return ids;
 }
 
-struct Teams : GameTest {
+struct Teams : testing::Test {
   void SetUp() override {
     ClearLoginData();
     g_Hero.level = 100;

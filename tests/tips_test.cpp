@@ -9,7 +9,7 @@ using namespace CommonTipsBtnType;
 
 namespace {
 
-struct CommonTips : GameTest {
+struct CommonTips : testing::Test {
   std::vector<std::pair<int, bool>> answers;
   CCommonTipsPanel::Callback note = [this](int button, bool askAgain) {
     answers.emplace_back(button, askAgain);
@@ -63,7 +63,7 @@ TEST_F(CommonTips, AQuestionAskedByAnAnswerStaysWhenItClosesItself) {
 
 namespace {
 
-struct RewardTips : GameTest {
+struct RewardTips : testing::Test {
   void SetUp() override {
     JsonValue stone = {{"entry", 77}, {"name", "石"}, {"quality", 2}};
     ASSERT_EQ(SetTemplateRow("itemtemplate", stone), "");

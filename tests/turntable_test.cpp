@@ -5,7 +5,7 @@
 #include "network/msgturntable.h"
 #include "ui/main/cityevent.h"
 
-class Turntable : public GameTest {
+class Turntable : public testing::Test {
  protected:
   void SetUp() override { g_turntable = {}; }
   void TearDown() override { g_turntable = {}; }

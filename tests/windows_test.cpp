@@ -5,7 +5,7 @@
 
 namespace {
 
-struct Windows : GameTest {
+struct Windows : testing::Test {
   void TearDown() override { UIUtility::CloseAllPanels(); }
   /// Opens one with nothing in it.
   static Ref Open(std::string_view name, void (*show)(std::string_view) = UIUtility::ShowPanel) {

@@ -117,14 +117,15 @@ void Arranger::Sort(Ref item, Parts& parts) {
   }
 }
 
-/// Signs in lines, and houses below them, in lines that stand aside by half.
+/// Signs in lines, and houses below them, in lines that stand aside by half. A notice has room between both.
 Block Arranger::Town(const std::vector<HudTool>& houses, const std::vector<HudTool>& tools, float height) {
   Blocks signs;
   for (const HudTool& tool : tools) signs.push_back(Tool(tool, Look::Tool, 76, kTool));
   const Block above = Equal(signs, free.w - 40, 6);
   Block town;
   town.Add(above, 20, 18);
-  const float room = height - above.h - 30;
+  constexpr float kNotice = 90;
+  const float room = height - above.h - 18 - kNotice;
   const std::size_t most = houses.size() > 8 ? 4 : 2;  // to a line, and one less in every second one
   std::vector<std::size_t> lines;
   for (std::size_t left = houses.size(); left > 0; left -= lines.back())

@@ -3,6 +3,7 @@
 // client --shot PNG FILE            also draws the last moment of a play
 // client --drawn FILE...            names what of their windows nobody could see, read or press
 // client --break [SECONDS] FILE...  disturbs them: the client must live
+// client --break [SECONDS [SEED]]   lets a random player go through the game: he must be able to go on
 // client --assets                   lists what the tables name: pictures, models, scenes
 #include <cstdio>
 #include <cstdlib>

@@ -15,6 +15,9 @@ int RunEach(const std::vector<std::string>& files, const std::function<int(const
 /// happen at odd moments: the connection is lost, midnight passes, somebody else logs in. The windows may show what
 /// they like; a crash, a hang, a sanitizer's report or an input lock that stays fails. `arguments` may begin with
 /// the seconds to spend on each file.
+///
+/// Without a file somebody goes through the game of ./play and presses whatever his finger reaches, one seed after the
+/// other; after the seconds there may be the first. He must be able to go on: see docs/plays.md.
 int Run(std::vector<std::string> arguments);
 
 }  // namespace Breakage

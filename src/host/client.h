@@ -68,3 +68,4 @@ std::string InterfaceText(std::string_view key, std::span<const Value> values);
 std::string SetTemplateRow(std::string_view table, Json columns);  ///< "" or what is wrong
 std::string SetSetting(std::string_view name, Json value);
 std::string AllGuides();  ///< the list of all tutorials, for a player who needs none any more
+std::string WhoWaits();   ///< the window whose button still waits for an answer; "" when none does

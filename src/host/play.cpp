@@ -102,6 +102,12 @@ double UnixTime(const std::string& text) {
 
 }  // namespace
 
+std::string WayTo(Ref control) {
+  if (!control->parent) return control->name;
+  const bool isCell = control->dataIndex >= 0 && control->parent->kind == Kind::List;
+  return WayTo(control->parent) + "/" + (isCell ? std::to_string(control->dataIndex) : control->name);
+}
+
 /// The words after a statement's name: plain, quoted or JSON.
 struct Play::Words {
   struct Word {
@@ -608,13 +614,17 @@ void Play::RunFile(const std::string& path) {
   }
 }
 
+std::string Play::Error() {
+  CollectErrors();
+  if (errors.empty()) return {};
+  auto& [place, line] = errors.front();
+  return place + ": an error line that no `log` expects: " + line;
+}
+
 std::string Play::Run(const std::string& path) {
   try {
     RunFile(path);
-    CollectErrors();
-    if (errors.empty()) return {};
-    auto& [place, line] = errors.front();
-    return place + ": an error line that no `log` expects: " + line;
+    return Error();
   } catch (const Failure& failure) {
     std::string text = failure.text.substr(failure.text.starts_with('\n'));
     for (const auto& [place, line] : errors)

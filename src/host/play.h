@@ -12,6 +12,9 @@
 #include "host/client.h"
 #include "lib/json.h"
 
+/// How a play names a control: "BagPanel/Rows/3/Name".
+std::string WayTo(Ref control);
+
 class Play {
  public:
   Play();
@@ -22,6 +25,8 @@ class Play {
   std::string Run(const std::string& path);
   /// Answers what the client has sent meanwhile; for a view that goes on where the file ends.
   void Settle();
+  /// The first error line so far that no `log` has expected, and where; "" without one.
+  std::string Error();
 
   /// What the demo's menu offers: see `menu`.
   bool FillMenu(int index, Ref row);

@@ -48,6 +48,8 @@ class Screen {
   virtual std::string MoveOver(Ref control) = 0;
   virtual void Move(glm::vec2 by) = 0;  ///< to the right and up
   virtual void Lift() = 0;
+  /// What shows and answers a finger, the lowest first. Something may lie over it.
+  virtual std::vector<Ref> Controls() = 0;
 };
 inline Screen* screen = nullptr;
 

@@ -82,7 +82,12 @@ const FightKind kSimulation{.comeBack = {"ExpeditionPanel", "TeamAdjustPanel", "
 }  // namespace
 
 Request& CMsgStage::EnterIdleStage() {
-  return Ask(ENTER, "repid", g_Hero.idStage, "teamid", g_Teams.fightteamidx);
+  auto enter = [this] {
+    if (!StageManager) EnterIdleStage();
+  };
+  // There is nothing to press before he is in: he asks until he is.
+  return Ask(ENTER, "repid", g_Hero.idStage, "teamid", g_Teams.fightteamidx)
+      .Else([enter] { ScriptHelp::StartCoroutine({1.0, enter}); });
 }
 
 // Main and daily stages are told in the same way, and no answer names its stage.
@@ -128,7 +133,7 @@ void CMsgStage::Process(const Json& reply) {
       break;
     case ENTER:
       if (reply["errormsg"]) logwarning(reply["errormsg"].Text());
-      else if (!StageManager.IsBusy()) StageManager.EnterGuaJiStage([] { OnIdleWorldReady(); });
+      else if (!StageManager) StageManager.EnterGuaJiStage([] { OnIdleWorldReady(); });
       break;
     case SCRIPT_STAGE_DATA: {
       // Nobody has asked: it is the same fight once more.

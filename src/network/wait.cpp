@@ -74,3 +74,10 @@ void Wait::OnOpened(const void* owner) {
 void Wait::EndAll() {
   for (Wait* wait : Waits()) wait->End();
 }
+
+std::vector<const void*> Wait::Owners() {
+  std::vector<const void*> owners;
+  for (const Wait* wait : Waits())
+    if (*wait) owners.push_back(wait->owner);
+  return owners;
+}

@@ -16,6 +16,7 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 class Request;
 
@@ -59,6 +60,8 @@ class Wait {
   static void OnSent(const Request& request);
   static void OnOpened(const void* owner);
   static void EndAll();
+  /// The windows whose methods wait now; nullptr for one that no opening will free.
+  static std::vector<const void*> Owners();
 
  private:
   const void* owner = nullptr;  ///< the window whose method asks

@@ -198,6 +198,15 @@ int LayerOf(std::string_view window) {
   return row ? row->panelLayer : kOrdinary;
 }
 
+std::string WhoWaits() {
+  for (const void* owner : Wait::Owners()) {
+    auto window = std::ranges::find(Classes(), owner, [](Window* one) { return dynamic_cast<const void*>(one); });
+    if (window == Classes().end()) return "somebody";
+    if (**window) return boost::core::demangle(typeid(**window).name());
+  }
+  return {};
+}
+
 // What the host reports.
 
 bool OpenWnd(Ref window) {

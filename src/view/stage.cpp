@@ -139,7 +139,7 @@ void Stage::ShowDialog() {
 }
 
 bool Stage::Update(double seconds) {
-  if (glm::length(speed) > 5 && scrolls && finger == Finger::Away) {
+  if (seconds > 0 && glm::length(speed) > 5 && scrolls && finger == Finger::Away) {
     Scroll(scrolls, speed * float(seconds));
     speed *= std::exp(-4 * float(seconds));
   }

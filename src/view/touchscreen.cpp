@@ -89,6 +89,16 @@ std::string Touchscreen::Press(Ref control, double part) {
   return {};
 }
 
+std::vector<Ref> Touchscreen::Controls() {
+  Update();
+  std::vector<Ref> controls;
+  for (const Arranged* window : stage.Windows())
+    for (const Spot& spot : window->spots)
+      if (Ref control = Touch::Answering(spot.object); control && !std::ranges::count(controls, control))
+        controls.push_back(control);
+  return controls;
+}
+
 std::string Touchscreen::MoveOver(Ref control) {
   Update();
   std::string reason = Find(control);

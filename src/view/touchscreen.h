@@ -16,6 +16,7 @@ class Touchscreen : public Touch::Screen {
   std::string MoveOver(Ref control) override;
   void Move(glm::vec2 by) override { stage.Move(at += glm::vec2(by.x, -by.y)); }
   void Lift() override { stage.Release(at); }
+  std::vector<Ref> Controls() override;
 
   /// Arranges the windows as they are now. False when nothing has changed.
   bool Update();

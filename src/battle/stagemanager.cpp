@@ -32,7 +32,8 @@ bool CStageManager::CreateStage(Json record, const FightKind& kind, int stage) {
   if (ConstantTemplate.SaveBattleLog && IsDeveloper() && !record["isInTest"].Bool())
     DeveloperFiles::Write("stageinfo.txt", record.Dump());
   std::optional<StageInfo> info = BuildStageInfo(record, stage);
-  if (!info) return EnterGuaJiStage(), false;
+  if (!info && !IsBusy()) EnterGuaJiStage();
+  if (!info) return false;
   return StartStage(std::make_shared<CNormalStage>(std::move(*info)), kind, stage);
 }
 

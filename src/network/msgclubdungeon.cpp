@@ -87,11 +87,14 @@ void CMsgClubDungeon::Process(const Json& reply) {
     case FB_CHALLENGE_REMAIN_TIME:
       dungeon.SetChallengeTime(reply["challenge"].As<int>(), reply["challenge_remaintime"].Number());
       break;
-    case FB_GUAJI_ENTER_BATTLE:
-      Take(Asked(), "idChapter", dungeon.foughtFloor);
-      Take(Asked(), "idStage", dungeon.foughtBoss);
-      if (auto* row = CClubDungeon::RowOf(dungeon.foughtFloor, dungeon.foughtBoss))
-        StageManager.CreateStage(reply["Info"], kDungeon, row->stageid);
+    case FB_GUAJI_ENTER_BATTLE: {
+      std::pair place(dungeon.foughtFloor, dungeon.foughtBoss);
+      Take(Asked(), "idChapter", place.first);
+      Take(Asked(), "idStage", place.second);
+      const auto* row = CClubDungeon::RowOf(place.first, place.second);
+      if (row && StageManager.CreateStage(reply["Info"], kDungeon, row->stageid))
+        std::tie(dungeon.foughtFloor, dungeon.foughtBoss) = place;
       break;
+    }
   }
 }

@@ -89,8 +89,8 @@ void CMsgPlunder::Process(const Json& reply) {
       g_ResourceLoot.BeginAnew();
       break;
     case BATTLE:
-      Take(Asked(), "id", g_Plunder.BattleID);  // neither the fight nor its end names it
-      StageManager.CreateStage(reply["Info"], kMine, ConstantTemplate.ResPlunderStageID);
+      if (StageManager.CreateStage(reply["Info"], kMine, ConstantTemplate.ResPlunderStageID))
+        Take(Asked(), "id", g_Plunder.BattleID);  // neither the fight nor its end names it
       break;
     case BATTLE_RET:
       g_ResourceTeam.CloseFor(kMineTeam);

@@ -94,9 +94,9 @@ void CMsgSecretArea::Process(const Json& reply) {
       area.SetMyData(reply);
       break;
     case SECRET_ATTACK:
-      area.m_lootItems = reply["items"].As<Items>();
-      if (Json record = reply["Info"])
-        StageManager.CreateStage(record, kLoot, ConstantTemplate.SecretPlunderId);
+      if (Json record = reply["Info"];
+          record && StageManager.CreateStage(record, kLoot, ConstantTemplate.SecretPlunderId))
+        area.m_lootItems = reply["items"].As<Items>();
       break;
     case SECRET_RESURGENCE:
       area.Relive();

@@ -79,8 +79,9 @@ class Arranger {
     std::size_t taken = 1;
     Ref grower = {};     ///< the control that can use more height, alone in its line
     Controls over = {};  ///< what stands on it
-    bool isButtons = false, isTabs = false;
+    bool isTabs = false;
     bool isFixed = false;  ///< it is as low as it can be
+    Ref first = {};        ///< of buttons, or what is alone in it
 
     bool Gives() const { return grower && !isFixed; }
   };

@@ -285,7 +285,7 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
       Line& line = lines.emplace_back(NextLine(items.subspan(i), width, align));
       taken = line.taken;
       line.isTabs = std::ranges::any_of(items.subspan(i, taken), HasTabs);
-      line.isButtons = Is(item, {Part::Button}) || (taken == 1 && ClosesPage(item));
+      if (taken == 1 || Is(item, {Part::Button})) line.first = item;
     }
   }
 
@@ -331,7 +331,8 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
   Block result{width};
   for (Line& line : lines) {
     // Among cells of one height the buttons stand in a line.
-    const bool closes = !last && lines.size() > 1 && &line == &lines.back() && line.isButtons;
+    const bool closes =
+        !last && lines.size() > 1 && &line == &lines.back() && line.first && ClosesPage(line.first);
     if (closes) result.h = std::max(result.h, height - line.block.h - kGap);
     result.Below(line.block);
     if (line.grower) result.most += std::max(line.block.most - line.block.h, 0.f);

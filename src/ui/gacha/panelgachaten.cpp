@@ -9,7 +9,8 @@ namespace {
 
 enum Control { Cards, Extra, Price };
 
-constexpr std::size_t kMost = 10;
+constexpr std::size_t kMost = 10, kInLine = 5;
+constexpr float kCard = 168;  // height with its name
 constexpr double kBetweenCards = 0.3;
 constexpr int kTicketsAgain = 5;
 
@@ -35,6 +36,8 @@ void CGachaTenPanel::Open(Prizes won, Kind from, Items more) {
 
 void CGachaTenPanel::OnOpen(Ref) {
   shown = 0;
+  // There is room for all cards from the beginning, so that the buttons stand still.
+  m_wnd[Cards]->place.height = prizes.size() > kInLine ? 2 * kCard : kCard;
   ScriptHelp::StopAllCoroutines(m_wnd);
   ShowButton("BtnAgain", kind == ForDiamonds);
   ShowButton("BtnAgainTickets", kind == ForTickets);

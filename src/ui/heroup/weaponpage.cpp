@@ -77,7 +77,7 @@ CHeroWeaponPage g_HeroWeaponPage;
 void CHeroWeaponPage::DrawHero(const Warrior& hero) {
   auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID());
   if (weapon) g_PanelHeroUp.ShowAbove({"Hero"});  // it stands in his place
-  else g_PanelHeroUp.ShowAbove({"BtnMech", "MechBox"});
+  else g_PanelHeroUp.ShowAbove({"Info", "BtnMech", "MechBox"});  // the arrows stay where they are
   m_wnd[NoWeapon]->active = !weapon;
   m_wnd[AnyWeapon]->active = weapon != nullptr;
   const bool isActive = weapon && hero.IsDefiyActive();

@@ -420,7 +420,7 @@ Arranged Arranger::Window(Ref window) {
     Scrolling& kept = scrolled[window];
     if (kept.finger > 0 && kept.box.h > 0) {
       // A little room below what it shows is better than a box that shrinks under the finger.
-      constexpr float kMuchLower = 0.65f;
+      constexpr float kMuchLower = 0.5f;
       if (box.h > kept.box.h * kMuchLower) box.h = std::min(std::max(box.h, kept.box.h), free.h - 40);
       // The buttons at its end stand still for the finger that is on them, for any other the rest does.
       const float end = kept.box.y + kept.box.h, foot = std::max(buttons.h, std::min(90.f, kept.box.h / 5)),

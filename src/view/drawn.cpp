@@ -222,31 +222,32 @@ Inspector::Sight Inspector::SightOf(const Arranged& window) const {
   return sight;
 }
 
-/// What the finger could press still lies where it was, unless it has scrolled, or the player now looks at something
-/// else: most of it is new, something has unfolded, tabs or bars have come or gone. When he turns to another tab or
-/// page, what turns to it stands still.
+/// What the finger could press still lies where it was, unless it has scrolled, most of the window is new, or the bars
+/// around it are others. Where something has unfolded, or a tab has come or gone, that holds for what was pressed; where
+/// he has turned to another tab or page, for what turns to it.
 void Inspector::FindMoved(const Arranged& window) {
   Sight& is = sights[UIUtility::WindowOf(window.spots[0].object)];
   Sight was = std::exchange(is, SightOf(window));
   const auto old = std::ranges::count_if(is.contents, [&](auto& one) { return was.contents.contains(one); }),
              known = std::ranges::count_if(is.aims, [&](auto& aim) { return was.aims.contains(aim.first); });
-  const bool isOther = old * 2 < std::ssize(is.contents) || known * 2 < std::ssize(is.aims) ||
-                       std::tie(was.groups, was.tabs, was.boards) != std::tie(is.groups, is.tabs, is.boards) ||
-                       was.room.y != is.room.y || was.room.h != is.room.h;
+  const bool isNew = old * 2 < std::ssize(is.contents) || known * 2 < std::ssize(is.aims) ||
+                     was.room.y != is.room.y || was.room.h != is.room.h,
+             unfolds = std::tie(was.groups, was.tabs, was.boards) != std::tie(is.groups, is.tabs, is.boards);
   const Ref pressed = Screen().stage.LastPressed();
   const bool turns = pressed && Turns(pressed);
   for (auto& [control, aim] : is.aims) {
     const auto found = was.aims.find(control);
     if (found == was.aims.end() || !awaits) continue;
     const Aim& before = found->second;
-    const bool isExempt = turns ? control->parent != pressed->parent || !Turns(control) : isOther;
-    if (isExempt || aim.place.Contains(before.place.Center()) || before.scrolled != aim.scrolled) continue;
+    const bool isLeft = turns ? control->parent == pressed->parent && Turns(control)
+                              : !isNew && (!unfolds || control == pressed);
+    if (!isLeft || aim.place.Contains(before.place.Center()) || before.scrolled != aim.scrolled) continue;
     const glm::vec2 by = aim.place.Center() - before.place.Center();
     if (before.cells != aim.cells && (std::abs(by.y) < aim.place.h / 2 || IsCell(control))) continue;
     Tell(control, "has moved", Format(": %d to the right, %d down", int(by.x), int(by.y)));
   }
   // What lies under another window is looked at when the finger reaches it again.
-  if (!isOther && !turns) is.aims.merge(was.aims);
+  if (!isNew && !unfolds && !turns) is.aims.merge(was.aims);
 }
 
 /// The edge of a box keeps the finger from what is drawn behind it.

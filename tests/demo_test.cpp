@@ -1,4 +1,5 @@
 // What the server behind ./play makes of the game.
+#include "battle/stagemanager.h"
 #include "data/constanttemplate.h"
 #include "data/template/questtemplate.h"
 #include "data/template/stagetemplate.h"
@@ -22,6 +23,7 @@
 #include "logic/welfactivitymgr.h"
 #include "logic/wingmgr.h"
 #include "network/msgfriend.h"
+#include "network/msgmail.h"
 
 namespace Demo {
 
@@ -197,6 +199,13 @@ TEST_F(DemoServerTest, RankingsPayByMailWhoIsAwayWhenTheyEnd) {
     EXPECT_EQ(mails(), all) << "at the " << visit << " login";
   }
   EXPECT_EQ(g_pkrank.rankIntegral, 0) << "a new season";
+}
+
+TEST_F(DemoServerTest, ASavedFightThatIsDamagedDoesNotShow) {
+  constexpr int kWithFight = 3;
+  ReturnWith("mail", "fights", {{std::to_string(kWithFight), "{\"Team\":"}});
+  Ask(Format(R"({"MsgType":%d,"Action":21,"id":%d})", MSGTYPE::MAIL, kWithFight));
+  EXPECT_FALSE(StageManager.kind);
 }
 
 TEST_F(DemoServerTest, WhoBecomesTheNextCardStaysInAllTeams) {

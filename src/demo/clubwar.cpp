@@ -195,6 +195,7 @@ void Decide(Soldier& winner, Soldier& loser, double left) {
 
 /// One after the other does what he can: goes somewhere, or fights who stands there.
 void Act(Soldier& soldier) {
+  constexpr double kLeft = 0.5;  // of a winner's health
   if (soldier.id == me->user_id || soldier.arrival) return;
   const int target = 1 + (war->turns * 5 + int(soldier.id % 7)) % kStrongholds;
   if (!soldier.target) return SetOff(soldier, target);
@@ -205,7 +206,7 @@ void Act(Soldier& soldier) {
   if (enemy != war->soldiers.end() && protectedUntil <= Now()) {
     const bool isStronger = PowerOf(SideOf(soldier)) > PowerOf(SideOf(*enemy));
     Soldier &winner = isStronger ? soldier : *enemy, &loser = isStronger ? *enemy : soldier;
-    Decide(winner, loser, std::max(winner.health * 0.7, 0.1));
+    Decide(winner, loser, std::max(winner.health * kLeft, 0.1));
   } else if (war->turns % 3 == 0 && target != soldier.target) {
     SetOff(soldier, target);
   }
@@ -392,7 +393,7 @@ const Answers fight(CLUB, 95, [](Json ask) {
                                          .level = me->level,
                                          .level2 = OtherPlayer(enemy->id).level,
                                          .result = isWon ? 1 : 2},
-                           boost::json::serialize(record));
+                           Dump(record));
   Reply(ask, {{"score", isWon ? kPoints : 0}, {"Info", record}});
   foughtAt = Now();
   Decide(isWon ? *mine : *enemy, isWon ? *enemy : *mine, HealthAfter(record, isWon));
@@ -405,9 +406,9 @@ const Answers reports(CLUB, 98, [](Json ask) {
 });
 
 const Answers replay(CLUB, 100, [](Json ask) {
-  for (const auto& [report, record] : war->reports)
-    if (report.id == ask["id"].Int()) return Reply(ask, {{"PlayBack", boost::json::parse(record)}});
-  Refuse(ask);
+  auto fought = std::ranges::find(war->reports, ask["id"].Int(), [](const auto& told) { return told.first.id; });
+  if (fought == war->reports.end()) return Refuse(ask);
+  Reply(ask, {{"PlayBack", ParseJson(fought->second).value_or(JsonValue())}});
 });
 
 const Answers fire(CLUB, 97, [](Json ask) {
@@ -422,7 +423,8 @@ const Answers ranking(CLUB, 101, [](Json ask) {
 });
 
 const Answers myRank(CLUB, 103, [](Json ask) {
-  Reply(ask, {{"Rank", PlaceIn(ClubWarRanking::Players, me->nickname)}});
+  const Soldier* mine = Find(me->user_id);  // as he was called when he came
+  Reply(ask, {{"Rank", PlaceIn(ClubWarRanking::Players, mine ? mine->name : me->nickname)}});
 });
 
 const Answers boss(CLUB, 121, [](Json ask) {

@@ -75,7 +75,8 @@ const Answers replay(MAIL, 21, [](Json ask) {
   auto mail = std::ranges::find(post->mails, id, &MailRecord::id);
   if (mail == post->mails.end() || !mail->PlayBack) return Refuse(ask);
   auto fight = post->fights.find(id);
-  Reply(ask, {{"PlayBack", fight == post->fights.end() ? Drill() : boost::json::parse(fight->second)}});
+  if (fight == post->fights.end()) return Reply(ask, {{"PlayBack", Drill()}});
+  Reply(ask, {{"PlayBack", ParseJson(fight->second).value_or(JsonValue())}});
 });
 
 }  // namespace
@@ -83,7 +84,7 @@ const Answers replay(MAIL, 21, [](Json ask) {
 void SendMail(MailRecord mail, const Message& fight) {
   mail.PlayBack = !fight.empty();
   const MailRecord& written = Write(std::move(mail));
-  if (written.PlayBack) post->fights[written.id] = boost::json::serialize(fight);
+  if (written.PlayBack) post->fights[written.id] = Dump(fight);
   Send(MAIL, 7, {{"MainInfo", boost::json::array{ToJson(written)}}});
 }
 

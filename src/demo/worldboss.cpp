@@ -9,6 +9,7 @@
 #include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
+#include "logic/rewards.h"
 #include "network/msgworldboss.h"
 
 namespace Demo {
@@ -19,6 +20,8 @@ constexpr int SUMMARY = 5, RESULT = 20, INFO = 31, BEGINS = 40;
 constexpr int kModel = 1290101;
 constexpr int kHour = 19;  ///< from then on the ranking is called today's
 constexpr double kStays = 1800;
+/// Who is new finds one who has been there for some minutes: the others have a ranking by then.
+constexpr double kBefore = 960;
 /// A fight takes about a hundredth of his blood. The others take most of it while he stays: whoever fights
 /// him often decides whether he dies.
 constexpr double kBlood = 60, kOthers = 0.9;
@@ -38,7 +41,9 @@ Kept<Boss> boss("worldboss");
 
 std::int64_t lastDamage = 0;
 
-Appointment Visits() { return {kHour, FirstLogin()}; }
+Appointment Visits() { return {kHour, FirstLogin() - kBefore}; }
+/// At the latest when the next one comes.
+double Leaves(double came) { return std::min(came + kStays, Visits().Next()); }
 double Since() { return Now() - boss->came; }
 
 std::int64_t Whole() {
@@ -109,7 +114,7 @@ void TellInfo() {
                 {"totalblood", Whole()},
                 {"blood", state == Awaited ? Whole() : Blood()},
                 {"type", int(state)},
-                {"remaintime", Stays() ? kStays - Since() : Visits().Next() - Now()},
+                {"remaintime", (Stays() ? Leaves(boss->came) : Visits().Next()) - Now()},
                 {"Inspire", boss->inspire},
                 {"Killer", 0}};
   if (const Id killer = boss->killer)
@@ -134,10 +139,9 @@ void PayPrizes() {
   MailRecord mail{.title = "世界BOSS奖励",
                   .content = Format("您对世界BOSS造成了%.2f%%的伤害，排名第%d名。", share, rank)};
   if (!killing.empty()) mail.content += "最后一击也是您打出的！";
-  std::map<Id, int> sums;
-  for (const Items& items : {prize, killing})
-    for (const Item& item : items) sums[item.id] += int(item.count);
-  for (auto [item, count] : sums) mail.items.push_back({item, count});
+  Items all = prize;
+  all.insert(all.end(), killing.begin(), killing.end());
+  for (const Item& item : AddedUp(all)) mail.items.push_back({item.id, int(item.count)});
   SendMail(std::move(mail));
   Send(WORLDBOSS, SUMMARY,
        {{"win", int(boss->killer != 0)},
@@ -150,13 +154,13 @@ void PayPrizes() {
 /// What has happened since the last look.
 void LookAtClock() {
   FightAlone();
-  if (!Stays() && !std::exchange(boss->isOver, true)) {
+  const double came = Visits().Last();
+  if ((came != boss->came || !Stays()) && !std::exchange(boss->isOver, true)) {
     if (!Blood() && !boss->killer) boss->killer = Leader(0).id;
     boss->inspire = 0;
     TellInfo();
     if (boss->damage) PayPrizes();
   }
-  const double came = Visits().Last();
   if (came == boss->came) return;
   // What he has bought since then is for the next one.
   *boss = {.came = came, .inspire = boss->inspire, .isauto = boss->isauto};
@@ -165,7 +169,7 @@ void LookAtClock() {
 
 const AtLogin tell([] {
   lastDamage = 0;
-  const double came = Visits().Last(), left = came + kStays - Now();
+  const double came = Visits().Last(), left = Leaves(came) - Now();
   if (left > 0 && !(boss->came == came && boss->isOver)) Send(WORLDBOSS, BEGINS, {{"remaintime", left}});
 });
 const Meanwhile fightOn(10, [] {

@@ -328,12 +328,12 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
   }
   if (last && last == &lines.back() && spare > 1 && last->grower->kind == Kind::Group)
     build(*last, last->block.h + std::exchange(spare, 0.f));
+  // Among cells of one height the buttons stand in a line. What comes after tabs is their page.
+  const bool endsInButtons = !last && lines.size() > 1 && !lines.end()[-2].isTabs && lines.back().first &&
+                             ClosesPage(lines.back().first);
   Block result{width};
   for (Line& line : lines) {
-    // Among cells of one height the buttons stand in a line.
-    const bool closes =
-        !last && lines.size() > 1 && &line == &lines.back() && line.first && ClosesPage(line.first);
-    if (closes) result.h = std::max(result.h, height - line.block.h - kGap);
+    if (endsInButtons && &line == &lines.back()) result.h = std::max(result.h, height - line.block.h - kGap);
     result.Below(line.block);
     if (line.grower) result.most += std::max(line.block.most - line.block.h, 0.f);
     if (&line == last && last != &lines.back() && !hasTabs) result.h += spare;

@@ -461,6 +461,37 @@ TEST_F(ViewLayoutTest, WhatIsFilledOrClaimedMovesNothingBelowIt) {
   EXPECT_NEAR(SpotOf("Take2").rect.y, unclaimed, 30);
 }
 
+TEST_F(ViewLayoutTest, WhatHidesLeavesItsRoom) {
+  const char* layouts[] = {
+      R"({"style": "hud", "controls": [{"button": "Gift", "text": "礼包"}, {"button": "Mail", "text": "邮件"}]})",
+      R"({"title": "报名", "style": "popup", "controls": [{"label": "Text", "text": "天梯"}, {"group": "Buttons", "controls": [
+        {"label": "Gift", "text": "已报名", "place": [0, 0, 285, 64]}, {"button": "Mail", "text": "排行", "place": [299, 0, 285, 64]}]}]})",
+      R"({"title": "信箱", "style": "page", "controls": [{"group": "Line", "controls": [
+        {"label": "Gift", "text": "新邮件", "place": [0, 0, 680, 40]}]}, {"button": "Mail", "text": "邮件"}]})"};
+  for (const char* layout : layouts) {
+    Window(layout);
+    const float before = SpotOf("Mail").rect.y;
+    FindChild(window, "Gift")->active = false;
+    EXPECT_EQ(SpotOf("Mail").rect.y, before) << layout;
+    Destroy(window);
+  }
+}
+
+TEST_F(ViewLayoutTest, ABoxKeepsTheFingerFromWhatLiesBehindIt) {
+  for (const char* behind : {"blocker", "mask"}) {
+    Window(Format(R"({"style": "page", "controls": [{"%s": "Behind", "place": [0, 0, 720, 1280], "call": "Close"},
+      {"panel": "Box", "place": [60, 400, 600, 400], "controls": [{"label": "Text", "text": "改名"}]}]})",
+                  behind)
+               .c_str());
+    const View::Arranged arranged = View::Arrange(window, scrolled);
+    // A tutor's mask takes the tap on what he says.
+    const bool isMask = FindChild(window, "Behind")->kind == Kind::Mask;
+    EXPECT_EQ(View::ControlAt({&arranged}, {70, 600})->name, isMask ? "Behind" : "Box");
+    EXPECT_EQ(View::ControlAt({&arranged}, {30, 600})->name, "Behind");
+    Destroy(window);
+  }
+}
+
 TEST_F(ViewLayoutTest, AGridHasTheColumnsOfItsLayout) {
   Window(R"({"style": "page", "title": "图鉴", "controls": [{"grid": "Heroes", "columns": 5, "controls": [
     {"row": "1", "controls": [{"texture": "Icon", "picture": "head_1"}]},

@@ -139,6 +139,16 @@ TEST(Request, StaysKnownWhenItsAnswerSeemsLost) {
   EXPECT_EQ(told(), "P1");
 }
 
+TEST(Request, IsAnsweredByTheReplyThatNamesIt) {
+  Shop& shop = TheShop();
+  shop.Buy(7).Then(Tell(shop, " first"));
+  TellReconnect();
+  shop.Buy(8).Then(Tell(shop, " second"));
+  Receive(R"({"MsgType":996,"Action":1,"id":7})");
+  Receive(R"({"MsgType":996,"Action":1,"info":{"id":8}})");
+  EXPECT_EQ(shop.told, "P1 firstP1 second");
+}
+
 TEST(Request, OutlivesARefusalThatMayMeanSomethingFromBeforeAReconnect) {
   Shop& shop = TheShop();
   shop.Fight().Else(Tell(shop, "lost "));

@@ -88,7 +88,7 @@ class Request {
   std::weak_ptr<const bool> Awaited() const { return waits; }
   /// Keeps it until it is answered. The oldest come first.
   static Request& Keep(Request request);
-  /// Takes out the oldest that the reply answers, or nothing. Those that still wait come before those let go.
+  /// Takes out whom the reply answers: whom it names, else the oldest. Those let go come after all that wait.
   static std::list<Request> TakeAnswered(const Json& reply, bool refused);
   /// Runs what follows.
   void Follow(const Json& reply, bool refused);

@@ -60,21 +60,23 @@ void CArenaPanel::OnBattleClick() {
   ONCE();
   auto opponent = Tapped<ArenaOpponentRecord>();
   if (!opponent) return;
-  g_PvpPlayers = {{{g_Hero.icon, g_Hero.GetName(), std::int64_t(g_Hero.GeMainBattle())},
-                   {opponent->warriorid, opponent->name, opponent->fighting}}};
   if (g_Arena.GetArenaCd() > 0)
     return AskInDialog(GameMessage("Arena_TimeCD"), [] {
       if (Cost().Diamonds(ConstantTemplate.ArenaClearCD).Pay()) g_MsgArena.SendClearCDMsg();
     });
   if (g_Arena.arenaLeftCnt <= 0) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::Arena);
-  g_Arena.enemyArena = {.user_id = opponent->user_id,
-                        .rank = opponent->rank,
-                        .name = opponent->name,
-                        .fighting = opponent->fighting,
-                        .defLayout = TeamLayout(kTeamSlots)};
-  g_MsgArena.QueryTargetDetailMsg(opponent->user_id, opponent->rank).ThenShow(m_wnd, [] {
-    UIUtility::ShowPanel("ArenaFightInfoPanel");
-  });
+  g_MsgArena.QueryTargetDetailMsg(opponent->user_id, opponent->rank)
+      .ThenShow(m_wnd, [opponent = *opponent](const Json& reply) {
+        // The answer may tell nothing but his team.
+        g_Arena.enemyArena = {.user_id = opponent.user_id,
+                              .rank = opponent.rank,
+                              .name = opponent.name,
+                              .fighting = opponent.fighting};
+        g_Arena.SetEnemyArenaData(reply);
+        g_PvpPlayers = {{{g_Hero.icon, g_Hero.GetName(), std::int64_t(g_Hero.GeMainBattle())},
+                         {opponent.warriorid, opponent.name, opponent.fighting}}};
+        UIUtility::ShowPanel("ArenaFightInfoPanel");
+      });
 }
 
 void CArenaPanel::OnRefreshPlayerClick() {

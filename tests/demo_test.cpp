@@ -13,6 +13,7 @@
 #include "host/scripthelp.h"
 #include "lib/file.h"
 #include "logic/arena.h"
+#include "logic/contests.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
 #include "logic/mailbox.h"
@@ -24,6 +25,7 @@
 #include "logic/wingmgr.h"
 #include "network/msgfriend.h"
 #include "network/msgmail.h"
+#include "network/msgplunder.h"
 
 namespace Demo {
 
@@ -199,6 +201,20 @@ TEST_F(DemoServerTest, RankingsPayByMailWhoIsAwayWhenTheyEnd) {
     EXPECT_EQ(mails(), all) << "at the " << visit << " login";
   }
   EXPECT_EQ(g_pkrank.rankIntegral, 0) << "a new season";
+}
+
+TEST_F(DemoServerTest, NobodyLosesAnythingWhenTheClockIsPutBack) {
+  ScriptHelp::SetDeviceTime(Demo::Now() + 3 * Demo::kDay);
+  LogIn("player");
+  Demo::Pay({{2, 3000}});
+  Ask(Format(R"({"MsgType":%d,"Action":12,"id":1})", MSGTYPE::PLUNDER));
+  const std::int64_t gold = Demo::Owned(1), points = g_Contests.data[AllActivityType::DiaMondMan].score;
+  EXPECT_GT(points, 0);
+  ScriptHelp::SetDeviceTime(Demo::Now() - Demo::kDay);
+  LogIn("player");
+  Ask(Format(R"({"MsgType":%d,"Action":13,"id":1})", MSGTYPE::PLUNDER));
+  EXPECT_GE(Demo::Owned(1), gold);
+  EXPECT_EQ(g_Contests.data[AllActivityType::DiaMondMan].score, points);
 }
 
 TEST_F(DemoServerTest, ASavedFightThatIsDamagedDoesNotShow) {

@@ -290,7 +290,8 @@ void GoOn() {
     const double ends = Appointment{kHour, club->me.jointime + kSoon}.Last() + kLasts;
     return now < ends ? Begin(ends) : void();
   }
-  if (now >= war->ends) {
+  const bool isPutBack = now < war->ends - kLasts;  // the clock
+  if (now >= war->ends || isPutBack) {
     if (const Soldier* mine = Find(me->user_id)) {
       PayPlace(ClubWarRanking::Clubs, mine->clubname);
       PayPlace(ClubWarRanking::Players, mine->name);

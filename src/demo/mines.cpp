@@ -164,6 +164,7 @@ void Harvest(Json ask) {
   auto own = mines->held.find(ask["id"].Int());
   if (!mine || own == mines->held.end()) return Refuse(ask);
   const Item ready = Ready(*mine, own->second);
+  if (ready.count <= 0) return Refuse(ask);
   Reward({ready});
   own->second.prize += ready.count;
   Reply(ask, {{"id", mine->id}});

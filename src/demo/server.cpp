@@ -132,7 +132,7 @@ void BeginDay() {
   if (isIn) Send(TIME, NEW_DAY);
   for (auto begin : Mornings()) begin();
   for (auto [days, begin] : Rounds())
-    if (ended(days)) begin();
+    if (ended(days) > 0) begin();
 }
 
 std::string PreferenceOf(const std::string& name) { return "DemoAccount:" + name; }

@@ -226,15 +226,17 @@ Inspector::Sight Inspector::SightOf(const Arranged& window) const {
 /// around it are others. Where something has unfolded, or a tab has come or gone, that holds for what was pressed; where
 /// he has turned to another tab or page, for what turns to it.
 void Inspector::FindMoved(const Arranged& window) {
-  Sight& is = sights[UIUtility::WindowOf(window.spots[0].object)];
+  const Ref root = UIUtility::WindowOf(window.spots[0].object), pressed = Screen().stage.LastPressed();
+  Sight& is = sights[root];
   Sight was = std::exchange(is, SightOf(window));
   const auto old = std::ranges::count_if(is.contents, [&](auto& one) { return was.contents.contains(one); }),
              known = std::ranges::count_if(is.aims, [&](auto& aim) { return was.aims.contains(aim.first); });
-  const bool isNew = old * 2 < std::ssize(is.contents) || known * 2 < std::ssize(is.aims) ||
+  // Another window that is still there has opened it, for something else perhaps.
+  const bool isOpened = pressed && pressed->IsActive() && UIUtility::WindowOf(pressed) != root;
+  const bool isNew = isOpened || old * 2 < std::ssize(is.contents) || known * 2 < std::ssize(is.aims) ||
                      was.room.y != is.room.y || was.room.h != is.room.h,
              unfolds = std::tie(was.groups, was.tabs, was.boards) != std::tie(is.groups, is.tabs, is.boards);
-  const Ref pressed = Screen().stage.LastPressed();
-  const bool turns = pressed && Turns(pressed);
+  const bool turns = !isOpened && pressed && Turns(pressed);
   for (auto& [control, aim] : is.aims) {
     const auto found = was.aims.find(control);
     if (found == was.aims.end() || !awaits) continue;

@@ -77,7 +77,7 @@ void Enter(Json ask) {
                 {"nickname", me->nickname},
                 {"token", "demo-session"},
                 {"servertime", Now()},
-                {"idservice", 101},
+                {"idservice", ChosenServer()},
                 {"profession", me->profession},
                 {"icon", me->icon},
                 {"warrior", me->warrior},
@@ -88,7 +88,9 @@ const Answers login(LOGIN, 1, [](Json ask) {
   Begin(ask["account"].Text());
   if (me->user_id) return Enter(ask);
   Reply(ask,
-        {{"Action", CREATE}, {"rankname", {"银翼晨星", "深夜便利店", "赤焰骑士", "街角的风", "第七发子弹"}}});
+        {{"Action", CREATE}, {"rankname", {"银翼晨星", "深夜便利店", "赤焰骑士", "街角的风", "第七发子弹", "霓虹拾荒者",
+                      "末班电车", "天台听雨", "逆光少年", "蓝莓汽水", "零点信号", "铁拳阿布", "雨夜来客",
+                      "半糖主义", "追光者", "旧港渔火"}}});
 });
 
 const Answers checkName(LOGIN, CHECK_NAME, [](Json ask) {

@@ -10,6 +10,7 @@
 #include "host/calls.h"
 #include "host/scripthelp.h"
 #include "lib/format.h"
+#include "lib/text.h"
 #include "network/msglogin.h"
 #include "network/msgtime.h"
 #include "ui/main/cityevent.h"
@@ -77,7 +78,11 @@ std::vector<Habit>& Habits() {
 
 constexpr int LOGIN_BEGIN = 1, LOGIN_OVER = 10, NEW_DAY = 5;
 
+/// The phone's record of the server on which he has been last.
+constexpr const char* kLastServer = "DemoServer";
+
 std::string account;
+Id server = kFirstServer;
 bool isIn = false;       ///< the account's login is over
 bool hasSpoken = false;  ///< something may have changed since it was saved
 
@@ -135,19 +140,24 @@ void BeginDay() {
     if (ended(days) > 0) begin();
 }
 
-std::string PreferenceOf(const std::string& name) { return "DemoAccount:" + name; }
+/// Each server has roles of its own.
+std::string PreferenceOf(const std::string& name, Id server) {
+  return "DemoAccount:" + name + (server == kFirstServer ? "" : "@" + std::to_string(server));
+}
 
 void SaveAccount() {
   hasSpoken = false;
   Message all;
   for (Belonging* belonging : Belongings()) all[belonging->name] = belonging->Save();
-  ScriptHelp::SetPreference(PreferenceOf(account), Dump(all));
+  ScriptHelp::SetPreference(PreferenceOf(account, server), Dump(all));
 }
 
 void LoadAccount(const std::string& name) {
   if (hasSpoken && !account.empty()) SaveAccount();
   account = name;
-  const JsonValue saved = SavedAccount(name);
+  server = ChosenServer();
+  ScriptHelp::SetPreference(kLastServer, ScriptHelp::GetServerConfig("GetCurrentServerText"));
+  const JsonValue saved = SavedAccount(name, server);
   for (Belonging* belonging : Belongings()) belonging->Load(Json(saved)[belonging->name]);
 }
 
@@ -205,8 +215,13 @@ void WatchClock(int start) {
 
 }  // namespace
 
-JsonValue SavedAccount(const std::string& name) {
-  return ParseJson(ScriptHelp::GetPreference(PreferenceOf(name))).value_or(JsonValue());
+JsonValue SavedAccount(const std::string& name, Id server) {
+  return ParseJson(ScriptHelp::GetPreference(PreferenceOf(name, server))).value_or(JsonValue());
+}
+
+Id ChosenServer() {
+  const Id chosen = GLToNumber(ScriptHelp::GetServerConfig("ServerID"));
+  return chosen ? chosen : kFirstServer;
 }
 
 Belonging::Belonging(std::string_view name) : name(name) { Belongings().push_back(this); }
@@ -291,6 +306,8 @@ JsonValue Summed(const Items& items) {
 void StartDemoServer() {
   if (!Demo::Doubled().empty()) logerror("two files of the demo answer to" + Demo::Doubled());
   Demo::Begin();
+  if (const std::string last = ScriptHelp::GetPreference(Demo::kLastServer); !last.empty())
+    ScriptHelp::GetServerConfig("SetCurrentServer", last, "true");
   ScriptHelp::onRequest = [others = ScriptHelp::onRequest](std::string_view text) {
     if (others) others(text);
     Demo::OnRequest(text);

@@ -64,8 +64,11 @@ JsonValue ToJson(const T& value) {
   }
 }
 
-/// What was kept of an account; null for one that has not begun.
-JsonValue SavedAccount(const std::string& name);
+constexpr Id kFirstServer = 101;
+/// The server that the player has chosen before his login.
+Id ChosenServer();
+/// What a server has kept of an account; null for one that has not begun there.
+JsonValue SavedAccount(const std::string& name, Id server = kFirstServer);
 /// The page with the servers and where the player was last.
 std::string ServerList();
 

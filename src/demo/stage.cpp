@@ -3,6 +3,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
+#include "data/template/creaturetemplate.h"
 #include "data/template/equiptemplate.h"
 #include "data/template/gemuptemplate.h"
 #include "data/template/runetemplate.h"
@@ -228,13 +229,21 @@ const Answers takeGift(GUAJI, 12, [](Json ask) {
   Reply(ask, {{"type", type}});
 });
 
+/// What is said before the fight.
+std::vector<const Story*> TalkBefore(const StageTemplate& stage) {
+  constexpr int kAfterwards = 2;
+  std::vector<const Story*> lines;
+  if (stage.story.empty() || stage.condition == kAfterwards) return lines;
+  for (auto* line = Find<Story>(stage.story[0]); line; line = Find<Story>(line->nextid)) lines.push_back(line);
+  return lines;
+}
+
 /// The player's team, and who joins it when the story before the fight calls him.
 Side TeamIn(const StageTemplate& stage) {
-  constexpr int kAfterwards = 2;
   Side team = OwnTeam();
-  if (team.empty() || stage.story.empty() || stage.condition == kAfterwards) return team;
+  if (team.empty()) return team;
   const double power = team.begin()->second.power / 2;
-  for (auto* line = Find<Story>(stage.story[0]); line; line = Find<Story>(line->nextid))
+  for (const Story* line : TalkBefore(stage))
     for (int helper : line->Roleid)
       for (int slot = 1; slot <= 6; ++slot)
         if (team.try_emplace(slot, Fighter{helper, power}).second) break;
@@ -295,12 +304,20 @@ const Answers finish(STAGE, 61, [](Json ask) {
 
 int StagesPassed() { return idle->stage - 1; }
 
-/// More of them come from place to place, and lords stand in its middle and at its end.
+/// More of them come from place to place, and lords stand in its middle and at its end. Who has threatened the player
+/// before the fight leads them.
 Side MonstersOf(const StageTemplate& stage) {
   const int place = stage.olineMonster.empty() ? 1010 : stage.olineMonster[0] / 10 * 10,
             count = std::min(2 + (stage.entry % 1000 - 1) / 10, 6);
   std::vector<int> monsters{place + (stage.entry % 5 == 0 ? 5 : 4)};
   for (int i = 1; i < count; ++i) monsters.push_back(place + 1 + i % 3);
+  constexpr int kPartner = 1;
+  const std::vector<const Story*> talk = TalkBefore(stage);
+  for (const Story* line : talk) {
+    const bool joins = std::ranges::any_of(
+        talk, [&](const Story* other) { return std::ranges::find(other->Roleid, line->Role) != other->Roleid.end(); });
+    if (line->Role > kPartner && !joins && Find<CreatureTemplate>(line->Role)) monsters[0] = line->Role;
+  }
   return Monsters(monsters, PowerOf(stage.entry));
 }
 

@@ -217,6 +217,7 @@ void PanelStack::Back() {
   if (top == panels.rend()) return;
   Ref window = *top, cover = Touch::CoverOf(window);
   if (cover && UIUtility::WindowOf(cover) != window) return;  // a mask leads the player elsewhere
+  if (cover && !cover->call.empty()) return void(Touch::Click(cover));  // it ends what shows within the window
   if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
 }
 

@@ -62,7 +62,7 @@ GuideStageInfo::GuideStageInfo() {
   using enum HitType::Type;
   stageConfig = Find<StageTemplate>(kStage);
   mainHeroTeam[0].name = "玩家";
-  mainHeroTeam[1].name = "墟主";
+  mainHeroTeam[1].name = "墟";
   for (const UnitInfo& unit : {Hero(1, 25403), Hero(2, 25114), Hero(3, 25164), Monster(8, 10)})
     team[unit.allIndex] = unit;
   nextTeam = {Hero(4, 25053), Hero(5, 25043), Hero(6, 25153)};

@@ -143,7 +143,7 @@ void CPanelCrossServerPk::OnClickMianBuilding(int tapped) {
   m_wnd[FirstTab + tab - 1]->Switch(true);
   if (tapped == TeamChange) return UIUtility::ShowPanel("TeamAdjustPanel");
   Request& request = tapped == Rank ? g_MsgServerPK.RequestPkRank() : g_MsgServerPK.RequestPkReport();
-  request.Then(m_wnd, [=, this] {
+  request.ThenShow(m_wnd, [=, this] {
     if (wanted == tapped) ShowTab(tapped);
   });
 }

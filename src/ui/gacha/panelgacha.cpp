@@ -104,7 +104,7 @@ bool CGachaPanel::DrawHeroes(int count, bool forDiamonds, const Cost& price) {
   }
   const Wait::Asking asking(drawing, this);
   Request& asked = forDiamonds ? g_MsgEgg.SentDiamondExtractMsg(count == 10) : g_MsgEgg.SentHotPointMsg(0, count);
-  asked.Then(m_wnd, [this, forDiamonds](const Json& reply) { Play(reply, forDiamonds); });
+  asked.Then([=, this, from = m_wnd](const Json& reply) { Play(from, reply, forDiamonds); });
   return true;
 }
 
@@ -113,11 +113,13 @@ void CGachaPanel::OnNormalRun(std::optional<int> count) {
   DrawHeroes(tickets, false, TicketCost(tickets));
 }
 
-void CGachaPanel::Play(const Json& reply, bool isForDiamonds) {
+/// Whoever has left meanwhile reads at once what he has drawn.
+void CGachaPanel::Play(Ref from, const Json& reply, bool isForDiamonds) {
   prizes = reply["prize"].As<Prizes>();
   extra = isForDiamonds ? reply["items"].As<Items>() : Items();
   this->isForDiamonds = isForDiamonds;
   if (prizes.empty()) return;
+  if (!from) return ShowResult();
   isAway = isPlaying = true;
   m_wnd[Main]->active = false;
   UIEffect::Clear();

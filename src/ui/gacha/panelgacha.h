@@ -34,7 +34,7 @@ class CGachaPanel : public Window {
  private:
   void ShowFeatured();
   void ShowView();
-  void Play(const Json& reply, bool isForDiamonds);
+  void Play(Ref from, const Json& reply, bool isForDiamonds);
   void LetPass(bool can);
   void ShowResult();
 

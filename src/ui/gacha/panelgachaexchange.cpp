@@ -139,7 +139,7 @@ void CGachaExchangePanel::OnClickRecruit() {
 void CGachaExchangePanel::Recruit(const HeroOffer& offer) {
   Request& asked = offer.diamonds ? g_MsgHeroExchange.CreateExcueChangeMsg(offer.card)
                                   : g_MsgHeroExchange.RequestWarriorExchange(offer.card);
-  asked.Then(m_wnd, [card = offer.card] { g_GachaGainHeroPanel.ShowHero({.type = 1, .item = card}); });
+  asked.Then([card = offer.card] { g_GachaGainHeroPanel.ShowHero({.type = 1, .item = card}); });
 }
 
 void CGachaExchangePanel::OnClickDetail() { ShowDetails(Chosen<HeroOffer>(m_wnd[Heroes])); }

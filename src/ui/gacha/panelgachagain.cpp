@@ -55,6 +55,7 @@ void CGachaGainItemPanel::ShowItem(Prize shown, bool forDiamonds, Items more) {
 
 void CGachaGainItemPanel::OnOpen(Ref) {
   m_wnd->PlayTweens();
+  for (const char* part : {"Cost", "BtnAgain"}) m_wnd[part]->active = bool(g_GachaPanel);
   auto enable = [this](bool on) {
     for (const char* button : {"BtnAgain", "BtnConfirm"}) m_wnd[button]->enabled = on;
   };

@@ -17,7 +17,8 @@ constexpr int kTicketsAgain = 5;
 }  // namespace
 
 void CGachaTenPanel::ShowDraw(Prizes won, bool isForDiamonds, Items more) {
-  Open(std::move(won), isForDiamonds ? ForDiamonds : ForTickets, std::move(more));
+  const Kind kind = isForDiamonds ? ForDiamonds : ForTickets;
+  Open(std::move(won), g_GachaPanel ? kind : Elsewhere, std::move(more));
 }
 
 void CGachaTenPanel::Show(const Items& won) {

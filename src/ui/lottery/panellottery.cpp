@@ -90,12 +90,13 @@ void CPanelLottery::OnClickPlay() {
   ONCE(busy);
   if (!m_wnd || g_Lottery.GetPlayTimes() <= 0) return;
   g_Rewards.NoteBalances();
-  g_MsgSupreme.RequestTurnOne(g_Lottery.m_playType).Then(m_wnd, [this](const Json& reply) {
-    Walk(reply["pos"].As<int>());
+  g_MsgSupreme.RequestTurnOne(g_Lottery.m_playType).Then([this, from = m_wnd](const Json& reply) {
+    Walk(from, reply["pos"].As<int>());
   });
 }
 
-void CPanelLottery::Walk(int cell) {
+/// Whoever has left meanwhile reads at once what he has won.
+void CPanelLottery::Walk(Ref from, int cell) {
   constexpr double kRest = 0.2;
   Steps steps;
   for (const LotteryStep& step : g_Lottery.WayTo(cell)) {
@@ -104,10 +105,11 @@ void CPanelLottery::Walk(int cell) {
   }
   if (steps.empty()) return;
   g_Lottery.m_startPos = cell;
-  busy.Hold();
-  m_wnd["Walking"]->active = isWalking = true;
   if (auto* won = FindBy<&extremetemplate::type, &extremetemplate::pos>(g_Lottery.m_playType, cell))
     g_Rewards.Keep({{won->itemid, won->num, 0}});
+  if (!from) return g_Rewards.ShowKept();
+  busy.Hold();
+  m_wnd["Walking"]->active = isWalking = true;
   DrawWindows();
   steps.push_back(kRest);
   steps.push_back([this] { EndWalk(); });

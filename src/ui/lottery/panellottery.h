@@ -27,7 +27,7 @@ class CPanelLottery : public Window {
 
  private:
   void PutMarker(int cell);
-  void Walk(int cell);
+  void Walk(Ref from, int cell);
   void EndWalk();
 
   Wait busy;

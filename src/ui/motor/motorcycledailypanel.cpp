@@ -45,7 +45,7 @@ void CMotorcycleDailyPanel::OnClickGetReward() {
   ONCE();
   const auto claim = Tapped<Claim>();
   if (!claim) return;
-  g_MsgMotor.QueryMotorGetReward(int(claim->goal)).Then(m_wnd, [](const Json& reply) {
+  g_MsgMotor.QueryMotorGetReward(int(claim->goal)).Then([](const Json& reply) {
     if (const auto* won = FindBy<&DailyprizeMotocycleTemplate::pos>(reply["pos"].As<int>()))
       ShowRewards(won->price);
   });

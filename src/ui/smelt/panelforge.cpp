@@ -10,6 +10,7 @@
 #include "logic/smelting.h"
 #include "logic/teamequipbag.h"
 #include "network/msgteamequip.h"
+#include "network/wait.h"
 #include "ui/cost.h"
 #include "ui/itemcard.h"
 
@@ -77,13 +78,13 @@ void CForgePanel::Draw() {
 }
 
 void CForgePanel::OnClickRefresh() {
-  ONCE(refreshing);
-  if (m_wnd && RefreshCost().Pay()) g_MsgTeamEquip.SendRefreshForge();
+  ONCE();
+  if (m_wnd && RefreshCost().Pay()) newOffer = g_MsgTeamEquip.SendRefreshForge().Awaited();
 }
 
 /// The server forges what it offers by then: he has to see that first.
 void CForgePanel::OnClickForge() {
-  if (refreshing) return;
-  ONCE(forging);
+  if (!newOffer.expired()) return;
+  ONCE();
   if (m_wnd && g_Smelting.offer && ForgeCost(*g_Smelting.offer).Pay()) g_MsgTeamEquip.SendStartForge();
 }

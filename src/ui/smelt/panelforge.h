@@ -2,7 +2,8 @@
 // diamonds.
 #pragma once
 
-#include "network/wait.h"
+#include <memory>
+
 #include "ui/window.h"
 
 class CForgePanel : public Window {
@@ -15,7 +16,7 @@ class CForgePanel : public Window {
   CALLS(CForgePanel, OpenPanel, OnClickRefresh, OnClickForge)
 
  private:
-  Wait refreshing, forging;
+  std::weak_ptr<const bool> newOffer;  ///< lives until it has come, whatever the window does meanwhile
 };
 
 inline CForgePanel g_ForgePanel;

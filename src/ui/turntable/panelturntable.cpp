@@ -206,7 +206,7 @@ void CPanelTurntable::UpdatePrizePanel(int pos) {
   }
   if (claiming) return Tell("TURNTABLE_PROGRESS_DISENABLE");
   ONCE(claiming);
-  g_MsgTurntable.QuestTresure(g_turntable.id, pos).Then(m_wnd, [](const Json& reply) {
+  g_MsgTurntable.QuestTresure(g_turntable.id, pos).Then([](const Json& reply) {
     const Claims claims = BoxClaims();
     auto opened = std::ranges::find(claims, reply["pos"].As<int>(), &Claim::id);
     if (opened != claims.end()) ShowRewards(opened->prize);

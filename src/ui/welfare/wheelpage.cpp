@@ -60,7 +60,7 @@ class CDiamondWheelPage : public Page {
   CALLS(CDiamondWheelPage, TurntableRun)
 
  private:
-  void TurntableDone(const DiamondWheelTemplate& turn, int sector);
+  void TurntableDone(Ref from, const DiamondWheelTemplate& turn, int sector);
   void ShowPrize();
   void Rest();
 
@@ -99,18 +99,20 @@ void CDiamondWheelPage::TurntableRun() {
   if (!m_wnd || !TurnCost().Pay()) return;
   g_Rewards.NoteBalances();
   // The server tells of the next turn before it answers.
-  g_MsgFestival.QuestDiamondWheel().Then(m_wnd,
-                                                [this, turn = g_DiamondWheel.NextTurn()](const Json& reply) {
-                                                  TurntableDone(*turn, reply["pos"].As<int>());
-                                                });
+  g_MsgFestival.QuestDiamondWheel().Then(
+      [this, from = m_wnd, turn = g_DiamondWheel.NextTurn()](const Json& reply) {
+        TurntableDone(from, *turn, reply["pos"].As<int>());
+      });
 }
 
-void CDiamondWheelPage::TurntableDone(const DiamondWheelTemplate& turn, int sector) {
+/// Whoever has left meanwhile reads at once what he has won.
+void CDiamondWheelPage::TurntableDone(Ref from, const DiamondWheelTemplate& turn, int sector) {
   constexpr double kTurning = 5.2, kRest = 0.5;
   constexpr float kWholeTurns = 8 * 360, kSector = 45;
   if (sector < 1 || sector > std::ssize(turn.wheel)) return turning.Last(kRest);
-  turning.Last(kTurning + kRest);
   g_Rewards.Keep({{ShopMoneyType::Diamond, turn.wheel[std::size_t(sector - 1)].diamond, 0}});
+  if (!from) return ShowPrize();
+  turning.Last(kTurning + kRest);
   DrawWindows();
   const glm::vec3 end(0, 0, -kWholeTurns - kSector * (float(sector) - 0.5f));
   m_wnd["TweenArrow"]->Move({.what = Tween::Rotation, .to = end, .seconds = 5});

@@ -27,6 +27,7 @@ struct Mines {
 };
 Kept<Mines> mines("mines");
 Id wonMine = 0;
+std::vector<Id> attackers;  ///< who wins a mine stays to defend it
 
 void TellCounters() { Send(ATTR, 5, {{"data", {{"plunder", mines->left}, {"buy_plunder", mines->bought}}}}); }
 const AtLogin tell(TellCounters);
@@ -101,8 +102,8 @@ void CountFight() {
   TellCounters();
 }
 
-void Take(const PlunderTemplate& mine) {
-  mines->held[mine.id] = {Now(), 0, std::vector<Id>(kTeamSlots)};
+void Take(const PlunderTemplate& mine, std::vector<Id> team = std::vector<Id>(kTeamSlots)) {
+  mines->held[mine.id] = {Now(), 0, std::move(team)};
   Send(PLUNDER, kChanged, {{"info", Tell(mine)}});
 }
 
@@ -139,7 +140,8 @@ const Answers attack(PLUNDER, 3, [](Json ask) {
     Take(*mine);
     return Send(PLUNDER, kGone, {{"inbattle", 0}, {"ret", 1}});
   }
-  const Message fight = Fight(TeamOf(ask["teams"].As<std::vector<Id>>()), OtherPlayer(holder));
+  attackers = ask["teams"].As<std::vector<Id>>();
+  const Message fight = Fight(TeamOf(attackers), OtherPlayer(holder));
   wonMine = IsWon(fight) ? mine->id : 0;
   Reply(ask, {{"Info", fight}});
 });
@@ -147,7 +149,7 @@ const Answers attack(PLUNDER, 3, [](Json ask) {
 const Answers finish(PLUNDER, 4, [](Json ask) {
   const PlunderTemplate* mine = Asked(ask);
   if (!mine || std::exchange(wonMine, 0) != mine->id) return Refuse(ask);
-  Take(*mine);
+  Take(*mine, attackers);
   Reply(ask);
 });
 

@@ -67,6 +67,7 @@ class CArena {
   /// So many seconds from now on he can't challenge anybody.
   void SetArenaCd(double seconds);
   double GetArenaCd() const;  ///< seconds left, 999 while nothing is known
+  bool MustWait() const { return cooldown && !cooldown->IsOver(); }  ///< as far as is known
 
  private:
   std::optional<Timer> cooldown;

@@ -62,7 +62,9 @@ void CArenaPanel::OnBattleClick() {
   if (!opponent) return;
   if (g_Arena.GetArenaCd() > 0)
     return AskInDialog(GameMessage("Arena_TimeCD"), [] {
-      if (Cost().Diamonds(ConstantTemplate.ArenaClearCD).Pay()) g_MsgArena.SendClearCDMsg();
+      // It may have ended while he thought about it.
+      if (g_Arena.GetArenaCd() > 0 && Cost().Diamonds(ConstantTemplate.ArenaClearCD).Pay())
+        g_MsgArena.SendClearCDMsg();
     });
   if (g_Arena.arenaLeftCnt <= 0) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::Arena);
   g_MsgArena.QueryTargetDetailMsg(opponent->user_id, opponent->rank)

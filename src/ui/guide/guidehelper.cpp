@@ -4,6 +4,7 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/lookup.h"
+#include "logic/arena.h"
 #include "logic/clubmgr.h"
 #include "logic/dailyactivity.h"
 #include "logic/hero.h"
@@ -39,6 +40,9 @@ bool HasGemForWeapon() {
   return !g_TeamGemBag.GetGemPosInfo(kWeapon).contains(kFirst) && !g_TeamGemBag.GetCanInsertGems(kWeapon).empty();
 }
 
+/// Else the lesson would lead him to a price.
+bool CanFightInArena() { return g_Arena.arenaLeftCnt > 0 && !g_Arena.MustWait(); }
+
 bool IsFightingOn() { return g_PanelMain.IsBattleWnd(); }
 
 /// What a level brings. The first that fits is taken.
@@ -59,7 +63,7 @@ const struct {
     {22, 26, IsOpen<CDailyActivity::Material>},
     {48, 28, IsOpen<CDailyActivity::Gem>},
     {10, 36},
-    {12, 5},
+    {12, 5, CanFightInArena},
     {65, 50},
     {30, 55, [] { return !g_ClubMgr.IsJoinClub(); }},
     {45, 62},

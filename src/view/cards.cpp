@@ -44,6 +44,13 @@ auto LabelsIn(Ref row) {
   return std::ranges::count(row->children, Kind::Label, [](Ref child) { return child->kind; });
 }
 
+/// Also one that is hidden now.
+bool HasTextBehind(Ref item) {
+  const auto& all = item->parent->children;
+  return std::any_of(std::ranges::find(all, item), all.end(),
+                     [&](Ref other) { return other != item && other->kind == Kind::Label; });
+}
+
 /// What has been done, or cannot be done yet, is told where its button stands otherwise.
 bool IsDone(Ref item) { return IsText(item) && Named(*item, {"Claimed", "UsedUp", "StillClosed"}); }
 
@@ -260,10 +267,11 @@ Block Arranger::Row(Controls all, float width, bool table) {
                   8);
   }
 
-  // The last amount of several texts stands at the right, unless a caption before it tells what it is.
+  // The last amount of several texts stands at the right, unless a caption before it tells what it is, or more is
+  // told behind it at times: then it stays where it is.
   const bool isRanked = !before.empty() && before[0].spots[0].look == Look::Medal;
   if (right.empty() && !before.empty() && middle.size() > (isRanked ? 1 : 2) && onlyTexts &&
-      IsAmount(middle.back()->text) && !middle.end()[-2]->text.ends_with("：")) {
+      IsAmount(middle.back()->text) && !middle.end()[-2]->text.ends_with("：") && !HasTextBehind(middle.back())) {
     right.push_back(middle.back());
     middle.pop_back();
   }

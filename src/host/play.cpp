@@ -614,17 +614,13 @@ void Play::RunFile(const std::string& path) {
   }
 }
 
-std::string Play::Error() {
-  CollectErrors();
-  if (errors.empty()) return {};
-  auto& [place, line] = errors.front();
-  return place + ": an error line that no `log` expects: " + line;
-}
-
 std::string Play::Run(const std::string& path) {
   try {
     RunFile(path);
-    return Error();
+    CollectErrors();
+    if (errors.empty()) return {};
+    auto& [place, line] = errors.front();
+    return place + ": an error line that no `log` expects: " + line;
   } catch (const Failure& failure) {
     std::string text = failure.text.substr(failure.text.starts_with('\n'));
     for (const auto& [place, line] : errors)

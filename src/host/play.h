@@ -25,8 +25,6 @@ class Play {
   std::string Run(const std::string& path);
   /// Answers what the client has sent meanwhile; for a view that goes on where the file ends.
   void Settle();
-  /// The first error line so far that no `log` has expected, and where; "" without one.
-  std::string Error();
 
   /// What the demo's menu offers: see `menu`.
   bool FillMenu(int index, Ref row);

@@ -355,6 +355,20 @@ TEST_F(ViewTouchTest, ADialogTakesAllTapsUntilOneOfItsButtonsAnswersIt) {
   EXPECT_EQ(taps, std::vector{1});
 }
 
+TEST_F(ViewTouchTest, TheSecondOfTwoQuickTapsIsNotMeantForWhatTheFirstHasOpened) {
+  int answers = 0;
+  Tap(ButtonOf(1).value().Center());
+  MessageBoxPanel::Show("确定吗？", "", MessageBoxButtonTypes::OK, [&](auto) { ++answers; });
+  stage.Update(0);
+  auto& spots = stage.Windows().back()->spots;
+  const glm::vec2 button = std::ranges::find(spots, Look::MainButton, &View::Spot::look)->rect.Center();
+  for (int expected : {0, 1}) {
+    stage.Press(button, true);
+    stage.Release(button);
+    EXPECT_EQ(answers, expected);
+  }
+}
+
 TEST_F(ViewTouchTest, LandThatGoesWithTheFingerLiesUnderAllThatCanBeTapped) {
   std::optional<JsonValue> layout = ParseJson(R"json({"style": "hud", "controls": [
       {"group": "Land", "place": [0, 0, 720, 1280], "touch": {"drag": "List:Tap()"}}]})json");

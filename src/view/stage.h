@@ -44,8 +44,9 @@ class Stage {
   /// What it scrolls there.
   Ref ScrollableAt(glm::vec2 point) const;
 
-  // The finger, in interface units. Without a movement in between it is a tap.
-  void Press(glm::vec2 point);
+  // The finger, in interface units. Without a movement in between it is a tap. The second tap of two quick ones at a
+  // place is not meant for a window that the first one has opened there.
+  void Press(glm::vec2 point, bool isAgain = false);
   void Move(glm::vec2 point);
   void Release(glm::vec2 point);
   void Wheel(glm::vec2 point, float lines);
@@ -80,6 +81,7 @@ class Stage {
   std::vector<const Arranged*> seen;
   Scrolled scrolled;
 
+  std::vector<Ref> openAtPress;  ///< at the last one
   Ref dialog;
   std::string told;  ///< what the dialog says
 

@@ -125,7 +125,8 @@ void Desktop::Handle(const SDL_Event& event) {
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) OnApplicationFocus(false);
       break;
     case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT) stage.Press(PointOf(event.button.x, event.button.y));
+      if (event.button.button == SDL_BUTTON_LEFT)
+        stage.Press(PointOf(event.button.x, event.button.y), event.button.clicks > 1);
       break;
     case SDL_MOUSEMOTION:
       if (event.motion.state & SDL_BUTTON_LMASK) stage.Move(PointOf(event.motion.x, event.motion.y));

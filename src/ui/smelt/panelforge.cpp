@@ -73,6 +73,7 @@ void CForgePanel::Draw() {
   m_wnd[Name]->text = CItem::GetColorNameDesc(offer->item);
   m_wnd[Need]->text = SmeltingCost(*offer).Mark() + std::to_string(offer->needvalue);
   m_wnd[Owned]->text = std::to_string(g_Hero.SmeltingValue);
+  m_wnd["Paid"]->active = FreeRefreshes() <= 0;
   Show(m_wnd[Price], RefreshCost());
   m_wnd[Free]->text = FreeRefreshes() > 0 ? GameMessage("ForgeFreeTimes", FreeRefreshes()) : "";
 }

@@ -45,7 +45,7 @@ std::string TableFile::LoadAll(const std::string& folder) {
   std::atomic<std::size_t> next = 0;
   auto load = [&] {
     for (std::size_t i; (i = next++) < tables.size();) {
-      tables[i]->Resize(0), tables[i]->Index();
+      tables[i]->Resize(0), tables[i]->Index();  // one that cannot be read is empty
       std::string path = folder + "/" + tables[i]->name + ".json", reason;
       std::optional<std::string> text = ReadFile(path);
       boost::json::monotonic_resource memory(text ? text->size() * 2 + 1024 : 1024);

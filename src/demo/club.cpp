@@ -25,7 +25,8 @@ constexpr Id kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kBigBox = 1055;
 constexpr int kRenaming = 300;
 
 ClubMember Stranger(Id player) {
-  ClubMember member{.user_id = player, .serverid = 101, .name = NameOf(player), .icon = 1 + player % 2};
+  ClubMember member{
+      .user_id = player, .serverid = ChosenServer(), .name = NameOf(player), .icon = 1 + player % 2};
   member.level = 30 + int(player % 50);
   member.fight = member.level * 2600;
   member.viplv = int(player % 6);
@@ -148,7 +149,7 @@ ClubMember Mine(const ClubMember& before) {
 void Enter(const ClubRecord& record, int job) {
   *club = {.record = record, .left = club->left};
   club->members = MembersOf(record);
-  club->members.push_back(Mine({.user_id = me->user_id, .serverid = 101, .job = job, .online = 1}));
+  club->members.push_back(Mine({.user_id = me->user_id, .serverid = ChosenServer(), .job = job, .online = 1}));
   CClubMgr::Sort(club->members);
   club->record.peoplenums = int(club->members.size());
   club->record.captain = club->members[0].user_id;

@@ -109,7 +109,7 @@ Message Fighter(const Soldier& soldier) {
   for (int hero = 0; hero < 6; ++hero) left.push_back(int(soldier.health * 1000)), whole.push_back(1000);
   return {{"user_id", soldier.id},
           {"name", soldier.name},
-          {"idserver", 101},
+          {"idserver", ChosenServer()},
           {"clubid", soldier.club},
           {"camp", CampOf(soldier)},
           {"clubname", soldier.clubname},
@@ -269,12 +269,9 @@ int PlaceIn(int ranking, const std::string& name) {
 /// Whoever has been there gets what his place is worth, and that of his club.
 void PayPlace(int ranking, const std::string& name) {
   const int place = PlaceIn(ranking, name);
-  for (const club_war_prize& prize : Rows<club_war_prize>()) {
-    if (prize.type != ranking || place < prize.minrank || place > prize.maxrank) continue;
-    MailRecord mail{.title = "社团战奖励", .content = Format("%s在社团战中获得第%d名。", name, place)};
-    for (const Item& item : prize.areward) mail.items.push_back({item.id, int(item.count)});
-    SendMail(std::move(mail));
-  }
+  for (const club_war_prize& prize : Rows<club_war_prize>())
+    if (prize.type == ranking && prize.minrank <= place && place <= prize.maxrank)
+      SendMail({.title = "社团战奖励", .content = Format("%s在社团战中获得第%d名。", name, place)}, prize.areward);
 }
 
 void End() {

@@ -103,10 +103,9 @@ std::int64_t Attack(const March& march) {
   const std::int64_t damage =
       DamageIn(fight) * march.times *
       (100 + Template::GetCrusadeBuffTemplate(lord.crusadeID, lords->attacks[march.lord])) / 100;
-  MailRecord mail{.title = "征讨战报", .content = Format("您的队伍对%s造成了%d点伤害。", lord.name, damage)};
-  for (const Item& item : Template::GetRewardItems(lord.stageprize, me->level))
-    mail.items.push_back({item.id, int(item.count * march.times)});
-  SendMail(std::move(mail), fight);
+  Items won = Template::GetRewardItems(lord.stageprize, me->level);
+  for (Item& item : won) item.count *= march.times;
+  SendMail({.title = "征讨战报", .content = Format("您的队伍对%s造成了%d点伤害。", lord.name, damage)}, won, fight);
   return damage;
 }
 

@@ -81,7 +81,8 @@ const Answers replay(MAIL, 21, [](Json ask) {
 
 }  // namespace
 
-void SendMail(MailRecord mail, const Message& fight) {
+void SendMail(MailRecord mail, const Items& gifts, const Message& fight) {
+  for (const Item& item : AddedUp(gifts)) mail.items.push_back({item.id, int(item.count)});
   mail.PlayBack = !fight.empty();
   const MailRecord& written = Write(std::move(mail));
   if (written.PlayBack) post->fights[written.id] = Dump(fight);
@@ -90,11 +91,10 @@ void SendMail(MailRecord mail, const Message& fight) {
 
 void SendPrize(const std::string& ranking, int place, const Items& prize, int times) {
   if (prize.empty()) return;
-  MailRecord mail{.title = ranking + "奖励",
-                  .content = place ? Format("您在%s中获得第%d名，这是您的奖励。", ranking, place)
-                                   : Format("您在%s中达到了领奖要求，这是您的奖励。", ranking)};
-  for (const Item& item : AddedUp(prize)) mail.items.push_back({item.id, int(item.count)});
-  while (times-- > 0) SendMail(mail);
+  const MailRecord mail{.title = ranking + "奖励",
+                        .content = place ? Format("您在%s中获得第%d名，这是您的奖励。", ranking, place)
+                                         : Format("您在%s中达到了领奖要求，这是您的奖励。", ranking)};
+  while (times-- > 0) SendMail(mail, prize);
 }
 
 }  // namespace Demo

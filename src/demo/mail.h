@@ -6,9 +6,9 @@
 
 namespace Demo {
 
-/// Sends the player a mail under the next number. With the record of a fight, which names its own "StageID",
-/// he can watch that.
-void SendMail(MailRecord mail, const Message& fight = {});
+/// Sends the player a mail under the next number, with gifts. With the record of a fight, which names its own
+/// "StageID", he can watch that.
+void SendMail(MailRecord mail, const Items& gifts = {}, const Message& fight = {});
 
 /// What a ranking brings him when it is over: for his place, or 0 for having reached enough. No mail tells of
 /// nothing. Those that end by the calendar pay like this, others whenever they are over:

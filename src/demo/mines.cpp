@@ -64,9 +64,7 @@ void LeaveMines() {
     const auto* mine = Find<PlunderTemplate>(own.first);
     if (mine && own.second.since + mine->basetime > Now()) return false;
     if (const Item rest = mine ? Ready(*mine, own.second) : Item(); rest.count > 0)
-      SendMail({.title = "矿产收益",
-                .content = "占领时间已到，剩余的产出请查收。",
-                .items = {{rest.id, int(rest.count)}}});
+      SendMail({.title = "矿产收益", .content = "占领时间已到，剩余的产出请查收。"}, {rest});
     return true;
   });
 }

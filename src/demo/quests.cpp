@@ -10,6 +10,7 @@
 #include "demo/equip.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
+#include "lib/lookup.h"
 #include "logic/questsystem.h"
 #include "network/msgachievement.h"
 #include "network/msglive.h"
@@ -213,7 +214,9 @@ const Answers ofAchievements(ACHIEVEMENT, 1, [](Json ask) {
 
 }  // namespace
 
-int TimesDone(int kind) { return kind == QUEST_EQUIP_RECYCLE ? quests->smelted : quests->ever[kind]; }
+int TimesDone(int kind) {
+  return kind == QUEST_EQUIP_RECYCLE ? quests->smelted : ValueAt(quests->ever, kind);
+}
 
 bool IsQuestDone(int id) {
   auto* quest = Find<QuestTemplate>(id);

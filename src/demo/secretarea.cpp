@@ -68,9 +68,13 @@ const AtNewDay begin([] {
 
 const SecretTemplate* SiteOf(Id player) { return Find<SecretTemplate>((player - kFirstOther) / 60 % 7 + 1); }
 
+/// When the one who is there now has come.
+double Arrival(const SecretTemplate& site, int spot) {
+  return std::max(Now() - std::fmod(Now() + site.id * 50 + spot * 100, site.Hang * 3600), 1.0);
+}
+
 Message RoleOf(const SecretTemplate& site, int spot) {
   const Other other = OtherPlayer(kFirstOther + (site.id - 1) * 60 + spot * 420 + 20 + site.id);
-  const double length = site.Hang * 3600;
   return {{"user_id", other.id},
           {"user_name", other.name},
           {"level", other.level},
@@ -78,7 +82,7 @@ Message RoleOf(const SecretTemplate& site, int spot) {
           {"club", {{"name", Clubs()[std::size_t(other.id / 60) % Clubs().size()].name}}},
           {"secret_id", site.id},
           {"pos", spot},
-          {"hang_up_time", std::max(Now() - std::fmod(Now() + site.id * 50 + spot * 100, length), 1.0)},
+          {"hang_up_time", Arrival(site, spot)},
           {"product_end_time", site.id == 2 && spot == 1 ? Now() + 3600 : 0},
           {"defence_team", ToJson(other.team)}};
 }
@@ -100,8 +104,7 @@ const Meanwhile tellArrivals(1, [] {
   const double before = std::exchange(told, Now());
   for (const SecretTemplate& site : Rows<SecretTemplate>())
     for (int spot = 1; spot <= kSpots; ++spot)
-      if (Message role = RoleOf(site, spot); role["hang_up_time"].as_double() > before)
-        Send(SECRETAREA, kChanged, {{"user_info", role}});
+      if (Arrival(site, spot) > before) Send(SECRETAREA, kChanged, {{"user_info", RoleOf(site, spot)}});
 });
 
 int CountAt(int site) { return kSpots + (secret->secret_id == site); }

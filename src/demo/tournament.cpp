@@ -139,9 +139,8 @@ const Answers bet(SERVERPK, 4, [](Json ask) {
   Reply(ask, {{"rank", round}, {"targetid", ask["targetid"].Int()}, {"pos", pos}});
   for (int number = 1; number <= round / 2; ++number)
     if (const Other player = PlayerOf(number); player.id == ask["targetid"].Int())
-      SendMail({.title = "竞猜奖励",
-                .content = Format("您支持的%s赢得了比赛，这是您的奖励。", player.name),
-                .items = {{kGold, int(stake->gold * (10 + number) / 10)}}});
+      SendMail({.title = "竞猜奖励", .content = Format("您支持的%s赢得了比赛，这是您的奖励。", player.name)},
+               {{kGold, stake->gold * (10 + number) / 10}});
   GoOn();
   Send(SERVERPK, 14, Bracket(round));
 });
@@ -192,7 +191,7 @@ const Answers reports(SERVERPK, 5, [](Json ask) {
                       {"winner", HasWon(times) ? me->user_id : player.id},
                       {"myinfo",
                        {{"user_id", me->user_id},
-                        {"idserver", 101},
+                        {"idserver", ChosenServer()},
                         {"fight", std::int64_t(g_Hero.GeMainBattle())}}},
                       {"targetinfo",
                        {{"user_id", player.id},

@@ -9,7 +9,7 @@
 #include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
-#include "logic/rewards.h"
+#include "logic/worldboss.h"
 #include "network/msgworldboss.h"
 
 namespace Demo {
@@ -25,7 +25,7 @@ constexpr double kBefore = 960;
 /// A fight takes about a hundredth of his blood. The others take most of it while he stays: whoever fights
 /// him often decides whether he dies.
 constexpr double kBlood = 60, kOthers = 0.9;
-constexpr int kPlayers = 500;
+constexpr int kOtherPlayers = 499;
 const Items kPrize{{10003, 5, 0}, {kGold, 2000, 0}};  ///< of each fight
 
 struct Boss {
@@ -65,15 +65,10 @@ double ShareOf(std::int64_t damage) { return std::round(double(damage) * 10'000 
 /// The best of the others has done twice as much as the second, three times as much as the third, and so on.
 std::int64_t DamageOfPlace(int place) {
   constexpr double kFirst = 0.147;  // so that all of them together have done what they have
-  return std::int64_t(double(DamageOfOthers()) * kFirst / place);
+  return place < kOtherPlayers ? std::int64_t(double(DamageOfOthers()) * kFirst / (place + 1)) : 0;
 }
 
-int Rank() {
-  if (!boss->damage) return 0;
-  int rank = 1;
-  while (rank < kPlayers && DamageOfPlace(rank) > boss->damage) ++rank;
-  return rank;
-}
+int Rank() { return PlaceAmong(DamageOfPlace, boss->damage, kOtherPlayers + 1); }
 
 Message Strike(double since = Since()) {
   const auto* figure = FindBy<&CreatureTemplate::avatarEntry>(kModel);
@@ -100,19 +95,17 @@ void FightAlone() {
   if (!prizes.empty()) Give(prizes);
 }
 
-enum State { Awaited = 1, There, Over };
-
 /// Until midnight everybody sees what has become of him.
-State StateOfBoss() {
+CWorldBossMgr::State StateOfBoss() {
   const bool isToday = ScriptHelp::LocalTime(boss->came).tm_yday == Date().tm_yday;
-  return Stays() ? There : isToday ? Over : Awaited;
+  return Stays() ? CWorldBossMgr::Open : isToday ? CWorldBossMgr::Over : CWorldBossMgr::Waiting;
 }
 
 void TellInfo() {
-  const State state = StateOfBoss();
+  const CWorldBossMgr::State state = StateOfBoss();
   Message infos{{"level", 60},
                 {"totalblood", Whole()},
-                {"blood", state == Awaited ? Whole() : Blood()},
+                {"blood", state == CWorldBossMgr::Waiting ? Whole() : Blood()},
                 {"type", int(state)},
                 {"remaintime", (Stays() ? Leaves(boss->came) : Visits().Next()) - Now()},
                 {"Inspire", boss->inspire},
@@ -141,8 +134,7 @@ void PayPrizes() {
   if (!killing.empty()) mail.content += "最后一击也是您打出的！";
   Items all = prize;
   all.insert(all.end(), killing.begin(), killing.end());
-  for (const Item& item : AddedUp(all)) mail.items.push_back({item.id, int(item.count)});
-  SendMail(std::move(mail));
+  SendMail(std::move(mail), all);
   Send(WORLDBOSS, SUMMARY,
        {{"win", int(boss->killer != 0)},
         {"rank", rank},
@@ -208,9 +200,9 @@ const Answers ranking(WORLDBOSS, 25, [](Json ask) {
   LookAtClock();
   const int mine = Rank();
   boost::json::array players;
-  for (int rank = 1, other = 1; rank <= kListed; ++rank) {
+  for (int rank = 1, other = 0; rank <= kListed; ++rank) {
     const bool isMe = rank == mine;
-    const Other player = Leader(other - 1);
+    const Other player = Leader(other);
     const std::int64_t damage = isMe ? boss->damage : DamageOfPlace(other++);
     if (damage)
       players.push_back({{"icon", isMe ? me->icon : player.icon},

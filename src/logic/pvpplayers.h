@@ -1,5 +1,5 @@
-// Two players who are about to fight each other. Whoever lets them fight tells who they are, and once more when
-// the fight comes: the player may have looked for another opponent since.
+// Two players who are about to fight each other. Whoever lets them fight tells who they are when the fight comes:
+// the player may look for another opponent meanwhile.
 #pragma once
 
 #include <array>

@@ -159,10 +159,9 @@ void CResourceInfo::Attack() {
             // News about a holder come without his heroes. Nobody fights before he knows them.
             if (!target || target->record.detail.empty()) return void(g_MsgPlunder.QuestDetail(mine));
             const MineRecord& enemy = target->record;
-            g_PvpPlayers = {{{g_Hero.icon, g_Hero.name, PowerTogether(teams[0])},
-                             {enemy.icon, enemy.name, PowerOf(enemy)}}};
-            g_ResourceTeam.CloseAfter(
-                Take(mine, teams[0]).Then([players = g_PvpPlayers] { g_PvpPlayers = players; }));
+            const std::array<PvpPlayer, 2> players{{{g_Hero.icon, g_Hero.name, PowerTogether(teams[0])},
+                                                    {enemy.icon, enemy.name, PowerOf(enemy)}}};
+            g_ResourceTeam.CloseAfter(Take(mine, teams[0]).Then([players] { g_PvpPlayers = players; }));
           },
       .empty = "Plunder_RoleLess",
   });

@@ -169,10 +169,11 @@ void CPkPanel::Fight() {
   const PkOpponentRecord enemy = g_pkrank.EnemyInformation;
   state = Idle;
   if (!IsFound() || g_pkrank.GetHeroes().empty()) return ShowSearch();
-  g_PvpPlayers = {{{g_Hero.icon, NameWithServer(g_Hero.GetName(), g_Hero.idservice), PowerOfTeam()},
-                   {enemy.icon, NameWithServer(enemy.targename, enemy.serverid), enemy.fight}}};
+  const std::array<PvpPlayer, 2> players{
+      {{g_Hero.icon, NameWithServer(g_Hero.GetName(), g_Hero.idservice), PowerOfTeam()},
+       {enemy.icon, NameWithServer(enemy.targename, enemy.serverid), enemy.fight}}};
   g_MsgPk.QueryBeginFight(enemy.targerid)
-      .Then([players = g_PvpPlayers] { g_PvpPlayers = players; })
+      .Then([players] { g_PvpPlayers = players; })
       .Then(m_wnd, [this] { fighting.Hold(); })  // until its scene is there
       .Else(m_wnd, [this] { Go(Idle, 0); });
 }

@@ -5,7 +5,6 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "logic/hero.h"
-#include "logic/session.h"
 #include "logic/teamequipbag.h"
 #include "ui/bag/panelbagtips.h"
 #include "ui/bag/panelcompound.h"
@@ -15,7 +14,6 @@ namespace {
 struct BagWindows : testing::Test {
   std::string sent;
   void SetUp() override {
-    ClearLoginData();
     ScriptHelp::onRequest = [this](std::string_view request) { sent = request; };
   }
   void TearDown() override {

@@ -58,7 +58,6 @@ const FightKind kFight;
 class UnitsTest : public testing::Test {
  protected:
   void SetUp() override {
-    StageManager.ClearStage();
     StageManager.StartStage(stage, kFight, 101);
     Pass(2);  // until its scene is there
     room = NewObject("stageRoom", Scene::Root());
@@ -69,7 +68,6 @@ class UnitsTest : public testing::Test {
     Pass(0.1);
     StageManager.ClearStage();
     Pass(0.1);
-    ScriptHelp::logLines.clear();
   }
 
   static void Pass(double seconds) {

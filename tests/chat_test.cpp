@@ -16,12 +16,9 @@ namespace {
 
 struct Chat : testing::Test {
   void SetUp() override {
-    ClearLoginData();
     g_Hero.uid = ++player;
     g_Hero.level = 34;
-    MessageBoxPanel::unseen.clear();
   }
-  void TearDown() override { ClearLoginData(); }
 
   static inline int player = 9'000'000;
 

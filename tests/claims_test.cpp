@@ -13,16 +13,14 @@ std::string Ids(const Claims& claims) {
 
 }  // namespace
 
-class ClaimsTest : public testing::Test {};
-
-TEST_F(ClaimsTest, WhatCanBeClaimedComesFirst) {
+TEST(ClaimsTest, WhatCanBeClaimedComesFirst) {
   Claims claims = {{1, 5, 5, true}, {4, 2, 5}, {3, 9, 5}, {2, 5, 5}, {5, 0, 5}};
   EXPECT_EQ(Ids(Sorted(claims)), "23451");
   EXPECT_TRUE(IsAnyClaimable(claims));
   EXPECT_FALSE(IsAnyClaimable({{1, 5, 5, true}, {2, 4, 5}}));
 }
 
-TEST_F(ClaimsTest, ARowShowsHowFarItIs) {
+TEST(ClaimsTest, ARowShowsHowFarItIs) {
   const JsonValue layout = *ParseJson(R"({"controls": [
     {"bar": "Progress"}, {"label": "Count"}, {"sprite": "Claimed"}, {"button": "BtnClaim"}, {"button": "BtnGo"}]})");
   ASSERT_EQ(Layouts::Put("ClaimRow", layout), "");
@@ -42,7 +40,7 @@ TEST_F(ClaimsTest, ARowShowsHowFarItIs) {
   EXPECT_DOUBLE_EQ(FindChild(row, "Progress")->value, 0.2);
 }
 
-TEST_F(ClaimsTest, BoxesStandOnABarThatRunsToTheLastGoal) {
+TEST(ClaimsTest, BoxesStandOnABarThatRunsToTheLastGoal) {
   Ref bar = NewObject("bar"), boxes = NewObject("boxes");
   for (int i = 0; i < 3; ++i) NewObject("box", boxes);
   ShowBoxes(bar, boxes, {{1, 30, 20}, {2, 30, 80}});

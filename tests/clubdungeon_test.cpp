@@ -4,7 +4,6 @@
 #include "data/constanttemplate.h"
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
-#include "logic/session.h"
 #include "network/msgclubdungeon.h"
 #include "tabletest.h"
 
@@ -13,7 +12,6 @@ namespace {
 class ClubDungeon : public TableTest {
  protected:
   void SetUp() override {
-    ClearLoginData();
     g_Hero.uid = 1010000001;
     Time.SetServerTime(1772416800);  // ten in the morning
     g_ClubMgr.me.clubid = g_ClubMgr.club.clubid = 12;

@@ -5,7 +5,6 @@
 #include "data/template/stagetemplate.h"
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
-#include "logic/session.h"
 #include "network/msgclubwar.h"
 #include "tabletest.h"
 
@@ -16,7 +15,6 @@ constexpr Id kMe = 1010000001;
 class ClubWar : public TableTest {
  protected:
   void SetUp() override {
-    ClearLoginData();
     g_Hero.uid = kMe;
     g_ClubMgr.me.clubid = 12;
     Time.SetServerTime(1000);

@@ -16,11 +16,6 @@ constexpr Id kShard = 20192, kExp = 40501;
 
 class CostTest : public testing::Test {
  protected:
-  void SetUp() override {
-    ClearLoginData();
-    UIUtility::CloseAllPanels();
-    MessageBoxPanel::unseen.clear();
-  }
   /// What the player reads when he tries to pay.
   static std::string Told(const Cost& cost) {
     const bool pays = cost.Pay();

@@ -18,7 +18,6 @@ CDrawn drawn;
 
 struct Drawing : testing::Test {
   void SetUp() override {
-    RegisterWindows();
     const JsonValue layout{{"class", "CDrawn"}};
     ASSERT_EQ(Layouts::Put("Drawn", layout), "");
     UIUtility::ShowPanel("Drawn");

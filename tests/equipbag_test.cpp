@@ -18,7 +18,6 @@ namespace {
 
 struct EquipBag : testing::Test {
   void SetUp() override {
-    ClearLoginData();
     g_Hero.level = 60;
   }
   static double Power() { return g_TeamEquipBag.GetHeroBattleTemp(); }

@@ -9,7 +9,6 @@ namespace {
 
 struct Gems : testing::Test {
   void SetUp() override {
-    ClearLoginData();
     g_Hero.level = 60;
     Server(R"({"MsgType":134,"Action":9,"TeamEquipInfo":[{"id":1,"type":51021,"iswear":1}]})");
   }

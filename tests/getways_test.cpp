@@ -10,7 +10,6 @@
 #include "logic/clubmgr.h"
 #include "logic/hero.h"
 #include "logic/questsystem.h"
-#include "logic/session.h"
 #include "ui/hyperlink/hyperlinkobj.h"
 #include "ui/main/destinations.h"
 #include "ui/main/panelmain.h"
@@ -18,10 +17,6 @@
 namespace {
 
 struct GetWays : testing::Test {
-  void SetUp() override {
-    ClearLoginData();
-    MessageBoxPanel::unseen.clear();
-  }
   void TearDown() override { UIUtility::CloseAllPanels(); }
   static std::string Told() {
     const std::string text = MessageBoxPanel::unseen.empty() ? "" : MessageBoxPanel::unseen.back();

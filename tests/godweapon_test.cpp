@@ -8,7 +8,6 @@
 #include "network/msgwarrior.h"
 
 TEST(GodWeapon, ShowsOnWhoIsFightingAlready) {
-  Start();
   Play play;
   ASSERT_EQ(play.Run(assetFolder + "/demo.play"), "");
   Calls::Run("EnterGame()");

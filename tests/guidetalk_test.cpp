@@ -4,9 +4,7 @@
 #include "logic/hero.h"
 #include "ui/guide/panelguidetalk.h"
 
-using GuideTalkTest = testing::Test;
-
-TEST_F(GuideTalkTest, OneLineFollowsTheOther) {
+TEST(GuideTalkTest, OneLineFollowsTheOther) {
   g_Hero.name = "小明";
   g_PanelGuideTalk.SetTalkList({{"a.png", "%name，快来！%name！"}, {"b.png", "好"}});
   UIUtility::ShowPanel("GuideTalkPanel");

@@ -30,7 +30,6 @@ std::string Toasts() {
 
 struct HeroMessages : testing::Test {
   void SetUp() override {
-    ClearLoginData();
     Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140001,"level":9,"destiny":4,"lock":0},
       {"entry":250140002,"lock":0},{"entry":250240001,"lock":0}]})");
     Toasts();

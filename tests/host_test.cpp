@@ -200,7 +200,6 @@ TEST(Calls, AreParsedAndNeverEvaluated) {
 
 /// The check over everything that a layout may run; a play only sees what it touches.
 TEST(Calls, OfAllLayoutsNameMethods) {
-  RegisterWindows();
   ASSERT_EQ(Layouts::LoadAll(), "");
   Play play;  // the demo's menu calls it
   for (const std::string& name : Layouts::Names()) {
@@ -278,7 +277,6 @@ TEST(Layouts, NameWhatIsWrongInThem) {
 }
 
 TEST(ShowPanel, OpensAnewWhatClosesJustNow) {
-  RegisterWindows();
   std::optional<JsonValue> file = ParseJson(R"({"class": "CProbe"})");
   // The class lies in a nameless namespace: its full name counts.
   (*file).as_object()["class"] = "(anonymous namespace)::CProbe";

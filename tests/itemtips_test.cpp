@@ -22,11 +22,7 @@
 namespace {
 
 struct ItemTips : testing::Test {
-  void SetUp() override {
-    ClearLoginData();
-    ScriptHelp::logLines.clear();
-    ScriptHelp::LastCtrl = NewObject("Pressed");
-  }
+  void SetUp() override { ScriptHelp::LastCtrl = NewObject("Pressed"); }
   void TearDown() override {
     g_PanelTips.HideTips();
     Destroy(std::exchange(ScriptHelp::LastCtrl, {}));

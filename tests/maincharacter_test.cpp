@@ -36,7 +36,6 @@ void Wear(int slot, int quality) {
 
 struct Character : testing::Test {
   void SetUp() override {
-    ClearLoginData();
     g_Hero.level = 100;
     g_Hero.profession = 2;
   }

@@ -8,7 +8,6 @@ namespace {
 class Mechs : public testing::Test {
  protected:
   void SetUp() override {
-    ClearLoginData();
     ProcessTcpJsonMsg(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250940001,"cimelia":7}]})");
   }
   static void Own(std::string mechs) {

@@ -20,11 +20,10 @@ void Collect(Ref object, std::vector<Ref>& all) {
 
 /// Somebody touches everything in any order, while the demo's server answers. The client only has to live.
 TEST(Monkey, TouchesEverything) {
-  Start();
   std::mt19937 chance(1);
   auto pick = [&](auto& list) { return list[chance() % std::size(list)]; };
   Play play;
-  play.damage = [](const std::string& message) { return message; };  // nothing is expected
+  play.isStrict = false;
   ASSERT_EQ(play.Run(assetFolder + "/demo.play"), "");
   Calls::Run("EnterGame()");
   for (int touches = 0; touches < 5000; ++touches) {

@@ -18,13 +18,9 @@ std::string Next(CTrackRows& track, double way, std::deque<double> chances, bool
   return row;
 }
 
-struct Track : testing::Test {
-  void TearDown() override { ScriptHelp::SetChances({}); }
-};
-
 }  // namespace
 
-TEST_F(Track, HoldsMoreOfATypeFurtherOn) {
+TEST(Track, HoldsMoreOfATypeFurtherOn) {
   const std::deque<double> yes(99, kYes);
   for (auto [way, row] : {std::pair{149.9, "123."}, {150.0, "1122"}, {800.0, "1112"}}) {
     CTrackRows track;
@@ -32,7 +28,7 @@ TEST_F(Track, HoldsMoreOfATypeFurtherOn) {
   }
 }
 
-TEST_F(Track, RollsRowsByTheirChances) {
+TEST(Track, RollsRowsByTheirChances) {
   CTrackRows track;
   // No draw repeats a row before there was one. A barrel has its last chance, 0.06, from the first row on.
   EXPECT_EQ(Next(track, 900, {kYes, kNo, kNo, kNo, 5e6, kNo, kNo, kNo, 7e6, kNo, kNo,
@@ -50,7 +46,7 @@ TEST_F(Track, RollsRowsByTheirChances) {
       << "what held nothing is not repeated";
 }
 
-TEST_F(Track, LetsGoldWander) {
+TEST(Track, LetsGoldWander) {
   CTrackRows track;
   // At the start a row with gold always begins a pattern: three rows, with gold in its lane.
   EXPECT_EQ(Next(track, 0, {kNo, kNo, kYes, kNo, 3, kYes}, true), ".2..");
@@ -67,7 +63,7 @@ TEST_F(Track, LetsGoldWander) {
       << "and down; what was empty has become an obstacle";
 }
 
-TEST_F(Track, IsReportedWithASignature) {
+TEST(Track, IsReportedWithASignature) {
   std::string sent;
   ScriptHelp::onRequest = [&](std::string_view request) { sent = request; };
   ScriptHelp::SetConfig("MotorSalt", "SALT");

@@ -6,22 +6,16 @@
 #include "gametest.h"
 #include "host/scene.h"
 #include "logic/hero.h"
-#include "logic/session.h"
 #include "ui/notice/paneldynamic.h"
 #include "ui/notice/paneldynamicred.h"
 
 namespace {
 
 struct Notices : testing::Test {
-  void SetUp() override {
-    Scene::entry = Scene::CITY_ID;
-    MessageBoxPanel::unseen.clear();
-    ScriptHelp::recorded.clear();
-  }
+  void SetUp() override { Scene::entry = Scene::CITY_ID; }
   void TearDown() override {
     UIUtility::HidePanel("AnnunciatePanel");
     UIUtility::HidePanel("RedPacketPanel");
-    ClearLoginData();
   }
 
   static void Arrive(int action, const std::string& message, const std::string& more = R"("ShowType":0)") {

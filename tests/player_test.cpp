@@ -21,7 +21,6 @@ using namespace PropertyType;
 
 class Player : public testing::Test {
  protected:
-  void SetUp() override { ScriptHelp::logLines.clear(); }
   static void Receive(std::string_view message) {
     JsonValue reply = *ParseJson(message);
     g_MsgPlayerAttr.Process(reply);

@@ -32,7 +32,6 @@ using PromptMgr::CheckPrompt;
 
 struct Records : testing::Test {
   void SetUp() override {
-    ClearLoginData();
     g_Hero.level = 100;
     Time.SetServerTime(1000);
   }

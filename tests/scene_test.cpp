@@ -16,9 +16,7 @@ void ExpectNear(glm::vec3 found, glm::vec3 expected) {
 
 }  // namespace
 
-class SceneTest : public testing::Test {};
-
-TEST_F(SceneTest, PlacesInTheWorldHoldWhateverTheParents) {
+TEST(SceneTest, PlacesInTheWorldHoldWhateverTheParents) {
   Ref room = NewObject("room", Scene::Root()), unit = NewObject("unit", room);
   room->position = {10, 0, 5}, room->scale = {2, 2, 2};
   room->rotation = Scene::Turn({0, 90, 0});
@@ -35,7 +33,7 @@ TEST_F(SceneTest, PlacesInTheWorldHoldWhateverTheParents) {
   Destroy(room);
 }
 
-TEST_F(SceneTest, ThePlaceOnTheScreenIsWhereTheCameraSeesIt) {
+TEST(SceneTest, ThePlaceOnTheScreenIsWhereTheCameraSeesIt) {
   Destroy(Scene::Find("GuajiCamera"));
   Ref camera = NewObject("GuajiCamera", Scene::Root());
   camera->position = {-300, 1, 95.5};
@@ -51,7 +49,7 @@ TEST_F(SceneTest, ThePlaceOnTheScreenIsWhereTheCameraSeesIt) {
   Destroy(camera);
 }
 
-TEST_F(SceneTest, AnEffectFollowsItsBoneAndEndsWithItOrByItself) {
+TEST(SceneTest, AnEffectFollowsItsBoneAndEndsWithItOrByItself) {
   Ref bone = NewObject("weapon01", Scene::Root());
   auto play = [](const char* path) {
     Ref playing;
@@ -84,7 +82,7 @@ TEST_F(SceneTest, AnEffectFollowsItsBoneAndEndsWithItOrByItself) {
   EXPECT_FALSE(cloud);
 }
 
-TEST_F(SceneTest, APauseStopsTheGameAndNotTheClock) {
+TEST(SceneTest, APauseStopsTheGameAndNotTheClock) {
   int steps = 0;
   ScriptHelp::StartCoroutine({1.0, [&] { ++steps; }});
   ScriptHelp::SetGamePause(true);
@@ -97,7 +95,7 @@ TEST_F(SceneTest, APauseStopsTheGameAndNotTheClock) {
   EXPECT_EQ(steps, 1);
 }
 
-TEST_F(SceneTest, ChanceGivesWhatItIsTold) {
+TEST(SceneTest, ChanceGivesWhatItIsTold) {
   ScriptHelp::SetChances({3, 99, 0.25});
   EXPECT_EQ(ScriptHelp::RangeInt(1, 5), 3);
   EXPECT_EQ(ScriptHelp::RangeInt(1, 5), 5);
@@ -105,7 +103,7 @@ TEST_F(SceneTest, ChanceGivesWhatItIsTold) {
   EXPECT_EQ(ScriptHelp::RangeFloat(0, 1), 0.25);
 }
 
-TEST_F(SceneTest, DeveloperFilesStayInTheirFolder) {
+TEST(SceneTest, DeveloperFilesStayInTheirFolder) {
   const TemporaryFolder folder;
   EXPECT_FALSE(DeveloperFiles::Write("stageinfo.txt", "{}")) << "without a folder there are none";
   ScriptHelp::SetConfig("DeveloperFolder", folder.path + "/new");
@@ -119,7 +117,7 @@ TEST_F(SceneTest, DeveloperFilesStayInTheirFolder) {
   EXPECT_EQ(DeveloperFiles::ReadLines("stageinfo.txt"), (std::vector<std::string>{"{\"a\":1}", "second"}));
 }
 
-TEST_F(SceneTest, TheDeviceKeepsItsSettingsWithinTheirLimits) {
+TEST(SceneTest, TheDeviceKeepsItsSettingsWithinTheirLimits) {
   GameSetting::SetMusicVolume(0);
   GameSetting::SetSoundVolume(7);
   GameSetting::SetQuality(2);

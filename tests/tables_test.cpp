@@ -35,11 +35,6 @@
 
 namespace {
 
-class Tables : public testing::Test {
- protected:
-  void SetUp() override { g_Hero = {}; }
-};
-
 std::string Text(const std::set<Id>& ids) {
   std::string text;
   for (Id id : ids) text += std::to_string(id) + " ";
@@ -56,7 +51,7 @@ Counts RewardCounts(int reward) {
 
 }  // namespace
 
-TEST_F(Tables, NameOnlyWhatExists) {
+TEST(Tables, NameOnlyWhatExists) {
   auto exists = [](Id item) {
     return Template::GetItemTemplate(item) || ConstantTemplate.IsHeroRuneID(item);
   };
@@ -92,7 +87,7 @@ TEST_F(Tables, NameOnlyWhatExists) {
     EXPECT_GT(ConstantTemplate.ByName(feature.Constant), 0) << feature.Constant;
 }
 
-TEST_F(Tables, LevelsTakeEverMoreExperience) {
+TEST(Tables, LevelsTakeEverMoreExperience) {
   std::int64_t before = 0;
   for (auto& level : Rows<playerupgradetemplate>()) {
     EXPECT_EQ(&level, Find<playerupgradetemplate>(level.level));
@@ -101,7 +96,7 @@ TEST_F(Tables, LevelsTakeEverMoreExperience) {
   }
 }
 
-TEST_F(Tables, ItemsOfEveryKindCanBeShown) {
+TEST(Tables, ItemsOfEveryKindCanBeShown) {
   EXPECT_EQ(Template::GetItemTemplate(0), nullptr) << "the mech 0 is only a placeholder";
   EXPECT_EQ(Template::GetItemTemplate(1)->hyperlink, (std::vector{72, 29}));
   const ItemTemplate* piece = Template::GetItemTemplate(51021);
@@ -111,7 +106,7 @@ TEST_F(Tables, ItemsOfEveryKindCanBeShown) {
   EXPECT_EQ(Template::GetItemTemplate(59999), nullptr);
 }
 
-TEST_F(Tables, RewardsFollowThePlayersLevel) {
+TEST(Tables, RewardsFollowThePlayersLevel) {
   JsonValue rows[] = {{{"entry", -1}, {"rewardEntry", -1}, {"itemEntry", 2}, {"itemCount", 5}},
                       {{"entry", -2}, {"rewardEntry", -1}, {"itemEntry", 4}, {"itemCount", "10*pow(Lv,2)/3"}},
                       {{"entry", -3}, {"rewardEntry", -1}, {"itemEntry", 1}, {"itemCount", 7}}};
@@ -146,7 +141,7 @@ TEST(Formula, TakesSumsAndNothingElse) {
   EXPECT_EQ(Evaluate(std::string(100'000, '-')), std::nullopt);
 }
 
-TEST_F(Tables, PricesRiseWithThePurchase) {
+TEST(Tables, PricesRiseWithThePurchase) {
   using namespace Diamond_Cast_Type;
   struct {
     Diamond_Cast_Type::Type kind;
@@ -158,7 +153,7 @@ TEST_F(Tables, PricesRiseWithThePurchase) {
     EXPECT_EQ(Template::GetDiamondCost(kind, purchase), price) << kind << " " << purchase;
 }
 
-TEST_F(Tables, BagsGrowStepByStep) {
+TEST(Tables, BagsGrowStepByStep) {
   struct {
     BagSizeType::Type bag;
     int size, next, price;
@@ -175,7 +170,7 @@ TEST_F(Tables, BagsGrowStepByStep) {
   EXPECT_EQ(Template::GetMaxBagSizeByType(BagSizeType::WarriorBag), 500);
 }
 
-TEST_F(Tables, LookupsStayInside) {
+TEST(Tables, LookupsStayInside) {
   for (auto [number, star] :
        {std::pair(-3, "0"), {9, "9"}, {10, "a"}, {35, "z"}, {36, "A"}, {61, "Z"}, {100, "Z"}})
     EXPECT_EQ(Template::GetInt2Star(number), star) << number;
@@ -192,7 +187,7 @@ TEST_F(Tables, LookupsStayInside) {
   EXPECT_EQ(UIHelper::GetWarriorQualityDesc(7), "[FF0000]SSR+");
 }
 
-TEST_F(Tables, FeaturesOpenAtTheirLevel) {
+TEST(Tables, FeaturesOpenAtTheirLevel) {
   struct {
     std::optional<int> player;
     int needed;

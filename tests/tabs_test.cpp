@@ -48,7 +48,6 @@ class TabsTest : public testing::Test {
   void Open(int first) {
     UIUtility::CloseAllPanels();
     MessageBoxPanel::unseen.clear();
-    RegisterWindows();
     const JsonValue layout = *ParseJson(kLayout);
     EXPECT_EQ(Layouts::Put("Tabbed", layout), "");
     window.first = first;
@@ -91,7 +90,6 @@ TEST_F(TabsTest, AWindowOpensOnTheTabThatItIsAskedFor) {
 }
 
 TEST_F(TabsTest, APageAddsItselfToItsWindow) {
-  RegisterWindows();
   const JsonValue tabbed = *ParseJson(R"({"class": "CTabbed", "controls": [
     {"group": "Tabs", "controls": [{"toggle": "A", "at": 0, "group": "tabs", "page": "PageA"}]},
     {"label": "PageA", "at": 2}]})");

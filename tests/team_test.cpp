@@ -27,7 +27,6 @@ std::string Names(const Warriors& heroes) {
 
 struct Teams : testing::Test {
   void SetUp() override {
-    ClearLoginData();
     g_Hero.level = 100;
     Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[
       {"entry":250340001,"level":1,"lock":0}, {"entry":"250140001","level":"60","stars":"2","destiny":2,"lock":0},

@@ -7,9 +7,6 @@
 
 class Turntable : public testing::Test {
  protected:
-  void SetUp() override { g_turntable = {}; }
-  void TearDown() override { g_turntable = {}; }
-
   static void Tell(const char* message) {
     const JsonValue reply = boost::json::parse(message);
     g_MsgTurntable.Process(Json(reply));

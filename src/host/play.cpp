@@ -592,7 +592,7 @@ void Play::RunLine(const Line& line) {
     CollectErrors();
   } catch (Failure& failure) {
     CollectErrors();
-    if (!damage) {
+    if (isStrict) {
       if (!failure.text.starts_with('\n'))
         failure.text = "\n" + PlaceOf(line) + ": " + line.text + "\n  " + failure.text;
       current = outer;

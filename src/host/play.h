@@ -33,8 +33,9 @@ class Play {
   void Note(std::string text);
   CALLS(Play, FillMenu, PickMenu, Note)
 
-  /// Changes server messages on their way, to see what the client makes of broken ones. Nothing is expected
-  /// of the client then.
+  /// It ends where something doesn't hold.
+  bool isStrict = true;
+  /// Changes server messages on their way, to see what the client makes of broken ones.
   std::function<std::string(const std::string&)> damage;
   /// Runs before each line of the played files: it is told where that stands, and what it says.
   std::function<void(const std::string& place, const std::string& line)> between;

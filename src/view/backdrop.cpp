@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <cstdlib>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <string>
@@ -48,9 +47,7 @@ Json Told(std::string_view land) { return Drawings("lands")[land]; }
 
 Land ColorsOf(std::string_view land) {
   const std::vector<std::string> names = Split(Told(land)["colors"].Text(), " ");
-  auto color = [&](std::size_t i) {
-    return Hex(i < names.size() ? unsigned(std::strtoul(names[i].c_str(), nullptr, 16)) : 0);
-  };
+  auto color = [&](std::size_t i) { return ColorOf(i < names.size() ? names[i] : "").value_or(Hex(0)); };
   return {color(0), color(1), color(2), color(3), color(4), color(5), color(6)};
 }
 

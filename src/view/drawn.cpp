@@ -302,7 +302,7 @@ int CheckDrawn(const std::string& file) {
   Play play;
   Inspector inspector;
   std::string last, statement;
-  play.damage = [](const std::string& text) { return text; };  // it goes on where something doesn't hold
+  play.isStrict = false;
   play.between = [&](const std::string& line, const std::string& next) {
     inspector.Inspect(std::exchange(last, line), std::exchange(statement, next));
   };

@@ -15,6 +15,15 @@ bool IsBar(Ref item) { return PartOf(*item) == Part::Bar; }
 /// It runs along the upper or the lower edge.
 bool IsEdge(Ref item) { return item->style == "top" || item->style == "bar"; }
 
+/// A button that does not show now, also alone in a group, keeps its place free for others after it.
+bool IsFreePlace(Ref item) {
+  if (PartOf(*item) != Part::Gone || item->place) return false;
+  const auto buttons =
+      std::ranges::count(item->children, Kind::Button, [](Ref child) { return child->kind; });
+  return item->kind == Kind::Button ? item->style != "main" && item != item->parent->children.back()
+                                    : item->kind == Kind::Group && buttons == 1;
+}
+
 /// From where to where something stands on a block.
 std::pair<float, float> Covered(const Block& block) {
   float low = block.w, high = 0;
@@ -81,14 +90,6 @@ Block Arranger::Tool(const HudTool& tool, Look look, float size, float width) {
         Write(label, Look::Number, {0, size - 30, width - 10, 28}, label->text, 22, Align::Right));
   Corners(block, marks, sign);
   return block;
-}
-
-/// A button that does not show now, also alone in a group, keeps its place free for others after it.
-bool IsFreePlace(Ref item) {
-  if (PartOf(*item) != Part::Gone || item->place) return false;
-  const auto buttons = std::ranges::count(item->children, Kind::Button, [](Ref child) { return child->kind; });
-  return item->kind == Kind::Button ? item->style != "main" && item != item->parent->children.back()
-                                    : item->kind == Kind::Group && buttons == 1;
 }
 
 /// Takes apart what an open screen holds, and groups around buttons. A short text after one belongs to it.

@@ -11,7 +11,8 @@
 namespace View {
 namespace {
 
-constexpr float kSmallest = 0.5f;  // of the wanted size
+// Parts of the wanted size: what is still good to read, and the smallest letters at all.
+constexpr float kReadable = 0.78f, kSmallest = 0.5f;
 
 constexpr const char* kFaces[] = {"(^_^)", "(>_<)", "(T_T)", "(-_-)", "(o_o)", "(*^_^*)", "(¬_¬)", "(°o°)",
                                   "(^o^)", "(;_;)", "(#_#)", "(@_@)", "(=_=)", "(^_~)",   "(x_x)", "($_$)",
@@ -24,12 +25,6 @@ struct Letter {
   std::optional<Color> color;
   float width;
 };
-
-std::optional<Color> ColorOf(std::string_view hex) {
-  if (hex.size() != 6 || !std::ranges::all_of(hex, [](unsigned char c) { return std::isxdigit(c); }))
-    return {};
-  return Hex(unsigned(std::stoul(std::string(hex), nullptr, 16)));
-}
 
 const Color kLink(0.45, 0.85, 1, 1);
 
@@ -127,8 +122,8 @@ Paragraph Set(const std::vector<Letter>& letters, float size, float width, float
   float room = height > 0 ? height / kLineHeight : size;
   float single = std::min({size, width / std::max(whole, 0.01f), room});
   bool fits = true;
-  if (oneLine &&
-      (single >= size * 0.78f || (height > 0 && room < size * kSmallest * 2 && single >= size * kSmallest))) {
+  if (oneLine && (single >= size * kReadable ||
+                  (height > 0 && room < size * kSmallest * 2 && single >= size * kSmallest))) {
     paragraph.size = single;
     paragraph.lines = Wrap(letters, 1e9f, fits);
   } else {
@@ -147,6 +142,12 @@ Paragraph Set(const std::vector<Letter>& letters, float size, float width, float
 }
 
 }  // namespace
+
+std::optional<Color> ColorOf(std::string_view hex) {
+  if (hex.size() != 6 || !std::ranges::all_of(hex, [](unsigned char c) { return std::isxdigit(c); }))
+    return {};
+  return Hex(unsigned(std::stoul(std::string(hex), nullptr, 16)));
+}
 
 Color Readable(Color color) {
   float light = glm::dot(glm::vec3(color), glm::vec3(0.3f, 0.59f, 0.11f));
@@ -183,7 +184,6 @@ Paragraph Fit(std::string_view text, float size, float width, float height, bool
 }
 
 Paragraph FitTyped(std::string_view text, std::string_view composing, float size, float width, float height) {
-  constexpr float kReadable = 0.78f;  // of the wanted size
   const Color kComposing = Hex(0xffdc86);
   std::vector<Letter> letters;
   auto add = [&](std::string_view more, std::optional<Color> color) {

@@ -37,6 +37,9 @@ struct Paragraph {
 
 constexpr float kLineHeight = 1.32f;
 
+/// "ffcc42"; nothing when it is no colour.
+std::optional<Color> ColorOf(std::string_view hex);
+
 /// A colour for letters as it can be read on dark grounds: pure red and blue take some light.
 Color Readable(Color color);
 

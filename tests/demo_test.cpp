@@ -76,7 +76,6 @@ class DemoServerTest : public testing::Test {
   void SetUp() override {
     ScriptHelp::SetDeviceTime(1'767'513'600);
     ASSERT_EQ(play.Run(assetFolder + "/demo.play"), "");
-    ScriptHelp::SetPreference("DemoAccount:player", "");
     LogIn("player");
   }
   void TearDown() override { UIUtility::CloseAllPanels(); }

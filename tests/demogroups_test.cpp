@@ -25,10 +25,6 @@ namespace {
 
 class DemoGroups : public Newcomer {
  protected:
-  void SetUp() override {
-    Newcomer::SetUp();
-    ScriptHelp::SetPreference("DemoAccount:player", "");  // of an earlier test
-  }
   void LogIn(const std::string& account) {
     OnLoginBegin(account, "demo", "demo");
     Pass(2);

@@ -83,6 +83,13 @@ std::vector<ClubRecord> Clubs() {
 
 namespace {
 
+/// The strongest first: the player reads their places.
+boost::json::value RankedClubs() {
+  auto clubs = Clubs();
+  std::ranges::stable_sort(clubs, {}, &ClubRecord::rank);
+  return ToJson(clubs);
+}
+
 void TellMe() {
   Message mine = ToJson(club->me).as_object();
   mine["user_id"] = me->user_id;
@@ -116,7 +123,7 @@ void TellClub() {
   club->record.rank = mine == clubs.end() ? int(clubs.size()) + 1 : mine->rank;
   Send(CLUB, MY_CLUB,
        {{"Info", ToJson(club->record)},
-        {"List", ToJson(clubs)},
+        {"List", RankedClubs()},
         {"joinmsg", ToJson(Applicants())},
         {"investmsg", ToJson(club->investments)}});
 }
@@ -182,7 +189,7 @@ const Later takeIn("clubTakesIn", [](Json) { TakeIn(); });
 
 const Answers open(CLUB, 1, [](Json ask) {
   if (club->record.clubid) return TellClub();
-  Message reply{{"List", ToJson(Clubs())}, {"APPlyIDs", ToJson(club->appliedTo)}};
+  Message reply{{"List", RankedClubs()}, {"APPlyIDs", ToJson(club->appliedTo)}};
   if (club->left > 0) reply["CoolTime"] = Now() - club->left;
   Reply(ask, reply);
 });

@@ -4,9 +4,12 @@
 #include "data/constanttemplate.h"
 #include "data/itemtables.h"
 #include "data/shoptables.h"
+#include "data/template/secretcollegetemplate.h"
+#include "data/template/secretleveltemplate.h"
 #include "data/template/secretprotecttemplate.h"
 #include "data/template/secrettemplate.h"
 #include "demo/club.h"
+#include "demo/fight.h"
 #include "demo/hearts.h"
 #include "demo/heroes.h"
 #include "demo/others.h"
@@ -73,13 +76,22 @@ double Arrival(const SecretTemplate& site, int spot) {
   return std::max(Now() - std::fmod(Now() + site.id * 50 + spot * 100, site.Hang * 3600), 1.0);
 }
 
+Other OtherAt(const SecretTemplate& site, int spot) {
+  return OtherPlayer(kFirstOther + (site.id - 1) * 60 + spot * 420 + 20 + site.id);
+}
+
+std::string ClubOf(const Other& player) {
+  const auto clubs = Clubs();
+  return clubs[std::size_t(player.id / 60) % clubs.size()].name;
+}
+
 Message RoleOf(const SecretTemplate& site, int spot) {
-  const Other other = OtherPlayer(kFirstOther + (site.id - 1) * 60 + spot * 420 + 20 + site.id);
+  const Other other = OtherAt(site, spot);
   return {{"user_id", other.id},
           {"user_name", other.name},
           {"level", other.level},
           {"icon", other.icon},
-          {"club", {{"name", Clubs()[std::size_t(other.id / 60) % Clubs().size()].name}}},
+          {"club", {{"name", ClubOf(other)}}},
           {"secret_id", site.id},
           {"pos", spot},
           {"hang_up_time", Arrival(site, spot)},
@@ -109,13 +121,28 @@ const Meanwhile tellArrivals(1, [] {
 
 int CountAt(int site) { return kSpots + (secret->secret_id == site); }
 
+/// Bonuses are for who is there: for his team's power, and for others of his club.
+Message DetailOf(const SecretTemplate& site) {
+  double forPower = 0, forClub = 0;
+  if (secret->secret_id == site.id) {
+    const double power = PowerOf(TeamOf(secret->hang_up_team));
+    for (const auto* row : FindAll<&SecretLevelTemplate::type>(site.type))
+      if (power >= row->combat) forPower = row->Courage;
+    int members = 1;
+    for (int spot = 1; spot <= kSpots; ++spot) members += ClubOf(OtherAt(site, spot)) == club->record.name;
+    for (const auto* row : FindAll<&SecretcollegeTemplate::type>(site.type))
+      if (members >= row->number) forClub = row->college;
+  }
+  return {{"num", CountAt(site.id)}, {"courageFight", forPower}, {"courageClub", forClub}};
+}
+
 const Answers look(SECRETAREA, 14, [](Json ask) {
   const auto* site = Find<SecretTemplate>(ask["secret_id"].Int());
   if (!site) return Refuse(ask);
   // The others may have come anew since the player has seen the map.
   for (int spot = 1; spot <= kSpots; ++spot) Send(SECRETAREA, kChanged, {{"user_info", RoleOf(*site, spot)}});
   Reply(ask, {{"secret_id", site->id},
-              {"secret_info", {{"num", CountAt(site->id)}, {"courageFight", 1}, {"courageClub", 0.5}}}});
+              {"secret_info", DetailOf(*site)}});
 });
 
 const Answers lookAtPlayer(SECRETAREA, 15, [](Json ask) {
@@ -135,12 +162,14 @@ const Answers start(SECRETAREA, 1, [](Json ask) {
   secret->hang_up_team = ask["hang_up_team"].As<std::vector<Id>>();
   secret->defence_team = ask["defence_team"].As<std::vector<Id>>();
   Reply(ask, {{"secret_id", site->id}});
-  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", {{"num", CountAt(site->id)}}}});
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", DetailOf(*site)}});
 });
 
 const Answers changeTeam(SECRETAREA, 2, [](Json ask) {
   secret->hang_up_team = ask["hang_up_team"].As<std::vector<Id>>();
   secret->defence_team = ask["defence_team"].As<std::vector<Id>>();
+  if (const auto* site = Find<SecretTemplate>(secret->secret_id))
+    Send(SECRETAREA, kChanged, {{"secret_info", DetailOf(*site)}});
   Reply(ask);
 });
 

@@ -45,11 +45,11 @@ std::string TableFile::LoadAll(const std::string& folder) {
   std::atomic<std::size_t> next = 0;
   auto load = [&] {
     for (std::size_t i; (i = next++) < tables.size();) {
-      tables[i]->Resize(0), tables[i]->Index();  // one that cannot be read is empty
       std::string path = folder + "/" + tables[i]->name + ".json", reason;
       std::optional<std::string> text = ReadFile(path);
       boost::json::monotonic_resource memory(text ? text->size() * 2 + 1024 : 1024);
       std::optional<JsonValue> value = text ? ParseJson(*text, &reason, &memory) : std::nullopt;
+      if (!value) tables[i]->Resize(0), tables[i]->Index();  // nothing of an earlier load stays
       std::stringstream lines(value ? tables[i]->Load(*value) : text ? reason : "cannot be read");
       for (std::string line; std::getline(lines, line);) errors[i] += path + ": " + line + "\n";
     }

@@ -153,7 +153,7 @@ void Inspector::CheckPlate(const Spot& spot, const Rect& place) {
     std::vector<const Spot*> plates = places[above];
     const bool isCard = above->kind == Kind::Row && above->place;  // cuts off what doesn't fit
     std::erase_if(plates, [&](const Spot* one) {
-      return one == &spot || !(isCard || IsPlate(*one)) || !one->rect.Meets(place);
+      return one == &spot || !(isCard || IsPlate(*one)) || !one->rect.Meets(shown);
     });
     if (plates.empty()) continue;
     if (std::ranges::none_of(plates, [&](const Spot* one) { return one->rect.Inset(-3).Contains(shown); }))

@@ -28,7 +28,7 @@ enum Control {
 };
 enum BossControl { Head, BossName, BossHealth, Killer, Dead };
 enum BoxControl { BoxItem, Taker, Untaken };
-enum StateControl { Attack, HealthLeft, MyPrize, MyCount };
+enum StateControl { Attack, HealthLeft, MyPrize, MyCount, MyBox };
 constexpr Id kClubCoin = 17;
 
 const Destination kFloor("Link64",
@@ -149,12 +149,14 @@ void QORM_ClubFbInfoPanel::ShowBoxes() {
     auto* boss = g_ClubDungeon.Find(floor, type);
     const Id claimed = g_ClubDungeon.GetMyClaimRewardByType(floor, type);
     if (row) tab->text = row->bossname;
-    FindChild(tab, "Dot")->active = boss && boss->IsDead() && !claimed;
+    const bool canClaim = boss && boss->IsDead() && !claimed;
+    FindChild(tab, "Dot")->active = canClaim;
     FindChild(tab, "Taken")->active = claimed != 0;
 
     Ref state = m_wnd[FirstState + type - 1];
     state[Attack]->active = state[HealthLeft]->active = boss && !boss->IsDead();
     state[HealthLeft]->value = boss ? boss->Health() : 1;
+    state[MyBox]->active = canClaim;
     const Item prize = claimed ? FirstOf(claimed) : Item{};
     auto* item = Template::GetItemTemplate(prize.id);
     state[MyPrize]->texture = item ? item->icon : "";

@@ -158,6 +158,8 @@ void CPanelLogin::OnClickServerItem() {
   auto server = Tapped<JsonValue>();
   if (!server) return;
   ScriptHelp::GetServerConfig("SetCurrentServer", Dump(*server), "true");
-  m_wnd[Chooser]->active = false;
+  CloseChooser();
   Draw();
 }
+
+void CPanelLogin::CloseChooser() { m_wnd[Chooser]->active = false; }

@@ -22,7 +22,8 @@ class CPanelLogin : public Window {
 
   void OnClickServerTab();
   void OnClickServerItem();
-  CALLS(CPanelLogin, OnClickServerRefresh, OnClickServerTab, OnClickServerItem)
+  void CloseChooser();
+  CALLS(CPanelLogin, OnClickServerRefresh, OnClickServerTab, OnClickServerItem, CloseChooser)
 
  private:
   void Rest(double seconds);

@@ -519,6 +519,16 @@ TEST_F(ViewLayoutTest, AGridHasTheColumnsOfItsLayout) {
   EXPECT_EQ(SpotOf("6").rect.x, SpotOf("1").rect.x) << "the next line begins below the first card";
 }
 
+TEST_F(ViewLayoutTest, ACardAndAGridOfCardsStandInTheMiddleTogether) {
+  Window(R"({"style": "page", "title": "升级", "controls": [{"group": "Costs", "style": "row", "controls": [
+    {"row": "Gold", "controls": [{"texture": "Icon", "picture": "item_1"}]},
+    {"grid": "Materials", "controls": [{"row": "Potion", "controls": [{"texture": "Icon", "picture": "item_2"}]}]}]}]})");
+  const Rect gold = SpotOf("Gold").rect, potion = SpotOf("Potion").rect;
+  EXPECT_EQ(gold.y, potion.y);
+  EXPECT_LT(potion.x - gold.x, gold.w * 1.5f);
+  EXPECT_NEAR((gold.Center().x + potion.Center().x) / 2, View::kWidth / 2, 1);
+}
+
 TEST_F(ViewLayoutTest, WhatGrowsTakesAllInItAlongAndKeepsItsMiddle) {
   Window(
       R"({"controls": [{"panel": "Box", "controls": [{"label": "Text", "text": "胜利"}, {"button": "Ok"}]}]})");

@@ -317,6 +317,12 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
 Block Arranger::SideBySide(Controls items, float width, float height) {
   if (std::ranges::count_if(items, [](Ref item) { return PartOf(*item) == Part::Bar; }) == 1)
     return Stretched(items, width);
+  // A card before a grid of cards stands among them.
+  if (items.size() == 2 && PartOf(*items[0]) == Part::Card && items[1]->kind == Kind::Grid) {
+    Refs cards = Shown(items[1]);
+    cards.insert(cards.begin(), items[0]);
+    return Cards(cards, width, Align::Center).block;
+  }
   // Signs take what they need, as do words beside cards, and the others share what is left.
   const bool hasCard = std::ranges::any_of(items, [](Ref item) { return PartOf(*item) == Part::Card; });
   auto needed = [&](Ref item) {

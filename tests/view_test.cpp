@@ -522,7 +522,8 @@ TEST_F(ViewLayoutTest, AGridHasTheColumnsOfItsLayout) {
 TEST_F(ViewLayoutTest, ACardAndAGridOfCardsStandInTheMiddleTogether) {
   Window(R"({"style": "page", "title": "升级", "controls": [{"group": "Costs", "style": "row", "controls": [
     {"row": "Gold", "controls": [{"texture": "Icon", "picture": "item_1"}]},
-    {"grid": "Materials", "controls": [{"row": "Potion", "controls": [{"texture": "Icon", "picture": "item_2"}]}]}]}]})");
+    {"grid": "Materials", "controls": [
+      {"row": "Potion", "controls": [{"texture": "Icon", "picture": "item_2"}]}]}]}]})");
   const Rect gold = SpotOf("Gold").rect, potion = SpotOf("Potion").rect;
   EXPECT_EQ(gold.y, potion.y);
   EXPECT_LT(potion.x - gold.x, gold.w * 1.5f);

@@ -37,11 +37,11 @@ struct FightKind {
   /// What the player had open of these he finds again; all other windows close. Without any all come back.
   std::vector<std::string_view> comeBack = {};
   std::vector<std::string_view> shown = {};  ///< these he finds whether they were open or not
-  bool tellsStory = false;   ///< the stage's row may have something to tell before the fight, or after a victory
+  bool tellsStory = false;   ///< the stage's row may tell something before the fight, or after a victory
   bool isAnnounced = false;  ///< the stage's row may ask for the warning of a boss, or for the two who fight
   bool givesWay = false;     ///< nothing is lost when another fight takes its place
 
-  void (*over)(bool won) = nullptr;   ///< asks for the result, shows it or leads home; without it he goes at once
+  void (*over)(bool won) = nullptr;   ///< asks for the result, shows it or leads home; without it he goes
   void (*leave)(bool won) = nullptr;  ///< he goes home
   void (*askAnew)() = nullptr;        ///< he is there: what the fight has changed is asked for
 };

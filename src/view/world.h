@@ -102,7 +102,8 @@ class World {
   Ref scenery, road, room;
   std::string land{kCityLand};
   float scrolled = 0;  ///< in interface units
-  static constexpr float kPace = 130;  ///< of these for a unit of the scene: what lies there goes with who has fallen there
+  /// Of these for a unit of the scene: what lies there goes with who has fallen there.
+  static constexpr float kPace = 130;
   glm::vec3 eye{0};
   bool moves = false;
   bool isDark = false;  ///< but for those who are highlighted

@@ -54,7 +54,8 @@ int main(int count, char** values) {
   }
 #ifdef WITH_VIEW
   View::Begin();
-  if (first == "--drawn") return Breakage::RunEach({arguments.begin() + 1, arguments.end()}, View::CheckDrawn);
+  if (first == "--drawn")
+    return Breakage::RunEach({arguments.begin() + 1, arguments.end()}, View::CheckDrawn);
 #endif
   if (first == "--break") return Breakage::Run({arguments.begin() + 1, arguments.end()});
   if (first == "--assets") {

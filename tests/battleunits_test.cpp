@@ -342,7 +342,8 @@ TEST_F(UnitsTest, WhoRunsToHisVictimStrikesThereAndEndsAtHome) {
   std::set<std::tuple<std::string, double, double, int>> seen;
   for (const BattlePerformanceTemplate& skill : Rows<BattlePerformanceTemplate>()) {
     const bool isOfOtherTest = skill.Desc.empty();
-    if (skill.HurtType != HurtType::Immediately || skill.ActionType == SkillActionType::DontMove || isOfOtherTest)
+    if (skill.HurtType != HurtType::Immediately || skill.ActionType == SkillActionType::DontMove ||
+        isOfOtherTest)
       continue;
     if (!seen.emplace(skill.SpellName, skill.MoveTimePoint, skill.BackTimePoint, skill.IsSumNumber).second)
       continue;

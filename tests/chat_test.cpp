@@ -84,10 +84,12 @@ TEST_F(Chat, DeveloperCommandsAreOrdinaryLinesToPlayers) {
     ScriptHelp::SetConfig(key, value);
   EXPECT_TRUE(CheckChat(World, "/stage 12"));
   SendWorldMessage("hello");
-  EXPECT_EQ(std::exchange(sent, ""), R"({"MsgType":1004,"Action":2,"type":2,"message":"hello"})") << "once, load test or not";
+  EXPECT_EQ(std::exchange(sent, ""), R"({"MsgType":1004,"Action":2,"type":2,"message":"hello"})")
+      << "once, load test or not";
   ScriptHelp::SetConfig("APlatform", "WindowsPlayer");
   EXPECT_FALSE(CheckChat(World, "/stage 12"));
-  EXPECT_EQ(sent, R"({"MsgType":1001,"Action":"34","stageid":12}{"MsgType":1001,"Action":"34","stageid":12})");
+  EXPECT_EQ(sent,
+            R"({"MsgType":1001,"Action":"34","stageid":12}{"MsgType":1001,"Action":"34","stageid":12})");
   EXPECT_TRUE(CheckChat(World, "/award 1 5"));
   EXPECT_TRUE(CheckChat(World, ""));
   ScriptHelp::SetConfig("ConfigChannelType", "");
@@ -127,7 +129,8 @@ TEST_F(Chat, Names) {
     EXPECT_TRUE(CheckInputValueIsIllegal(name)) << name;
     EXPECT_EQ(Toast(), *reason ? GameMessage(reason) : "") << name;
   }
-  for (const char* name : {"小明", "ab", "一二三四五六七"}) EXPECT_FALSE(CheckInputValueIsIllegal(name)) << name;
+  for (const char* name : {"小明", "ab", "一二三四五六七"})
+    EXPECT_FALSE(CheckInputValueIsIllegal(name)) << name;
 }
 
 TEST_F(Chat, LongerTextsAreCleaned) {

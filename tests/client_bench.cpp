@@ -146,7 +146,8 @@ void StartGrown() {
   }
   for (const EquipTemplate& row : Rows<EquipTemplate>())
     pieces += Format(R"({"id":%d,"type":%d,"iswear":1,"baseattr":[5,1000000]},)", row.entry, row.entry);
-  for (int i = 1; i <= 300; ++i) mechs += Format(R"({"entry":%d,"cimelia":%d,"enhanceLv":3},)", i, 1001 + i % 20);
+  for (int i = 1; i <= 300; ++i)
+    mechs += Format(R"({"entry":%d,"cimelia":%d,"enhanceLv":3},)", i, 1001 + i % 20);
   heroes.pop_back(), pieces.pop_back(), mechs.pop_back();
   ProcessTcpJsonMsg(LoginReply());
   ProcessTcpJsonMsg(R"({"MsgType":105,"Action":1,"level":120})");
@@ -167,10 +168,12 @@ BENCHMARK(RedDots)->Unit(benchmark::kMicrosecond);
 /// Fifty changes in a frame, with ten windows in view.
 void MessagesWithTenWindows(benchmark::State& state) {
   StartGrown();
-  for (const char* name : {"BagPanel", "MechListPanel", "HeroClassifyPanel", "VipPanel"}) UIUtility::ShowPanel(name);
+  for (const char* name : {"BagPanel", "MechListPanel", "HeroClassifyPanel", "VipPanel"})
+    UIUtility::ShowPanel(name);
   int gold = 0;
   for (auto _ : state) {
-    for (int i = 0; i < 50; ++i) ScriptHelp::Receive(Format(R"({"MsgType":105,"Action":1,"gold":%d})", ++gold));
+    for (int i = 0; i < 50; ++i)
+      ScriptHelp::Receive(Format(R"({"MsgType":105,"Action":1,"gold":%d})", ++gold));
     ScriptHelp::DeliverMessages();
   }
   state.counters["windows"] = double(UIUtility::OpenPanels().size());

@@ -37,7 +37,8 @@ TEST(Table, IsReadByTheNamesOfItsColumns) {
   EXPECT_EQ(LoadFruits(R"({"columns":["name","entry","price","prize","kind","size"],"rows":[
       ["苹果",7,null,[[2,100],[1,5,3]],1,2],
       ["梨","8",3,{},1,3],
-      ["桃",9,4,[],2,3]]})"), "");
+      ["桃",9,4,[],2,3]]})"),
+            "");
   EXPECT_EQ(Find<FruitTemplate>(8)->name, "梨");
   EXPECT_EQ(Find<FruitTemplate>(7)->price, std::nullopt);
   EXPECT_EQ(Find<FruitTemplate>(7)->prize, (Items{{2, 100, 0}, {1, 5, 3}}));
@@ -77,7 +78,8 @@ TEST(Json, ReadsWhatServersSend) {
     std::map<int, std::string> lines;
     std::vector<int> counts;
   };
-  JsonValue reply = *ParseJson(R"({"id":"1234567890123456789","state":1e300,"taken":0,"lines":["a","b"],"counts":{"1":5,"3":"6","x":{}}})");
+  JsonValue reply = *ParseJson(
+      R"({"id":"1234567890123456789","state":1e300,"taken":0,"lines":["a","b"],"counts":{"1":5,"3":"6","x":{}}})");
   Mail mail = Json(reply).As<Mail>();
   EXPECT_EQ(mail.id, 1234567890123456789);
   EXPECT_EQ(mail.state, kMostWhole);
@@ -92,7 +94,8 @@ TEST(Json, ReadsWhatServersSend) {
 
   EXPECT_EQ(Dump(*ParseJson("{\"name\":\"小明\xE5\xB0\"}")), R"({"name":"小明"})") << "cut inside a letter";
   EXPECT_FALSE(ParseJson(std::string(100'000, '[')));
-  EXPECT_EQ(Dump(*ParseJson(R"({"b":2.50,"a":[],"c":25e0,"d":"\u5c0f"})")), R"({"b":2.5,"a":{},"c":25,"d":"小"})");
+  EXPECT_EQ(Dump(*ParseJson(R"({"b":2.50,"a":[],"c":25e0,"d":"\u5c0f"})")),
+            R"({"b":2.5,"a":{},"c":25,"d":"小"})");
 }
 
 TEST(Json, NoTwoNumbersOverflowTogether) {
@@ -102,7 +105,8 @@ TEST(Json, NoTwoNumbersOverflowTogether) {
     double time;
     Items items;
   };
-  for (const char* huge : {"9223372036854775807", "18446744073709551615", "1e300", "\"9223372036854775807\""}) {
+  for (const char* huge :
+       {"9223372036854775807", "18446744073709551615", "1e300", "\"9223372036854775807\""}) {
     const std::string text = Format(R"({"level":{0},"id":{0},"time":{0},"items":[[1,{0}]]})", huge);
     const JsonValue message = *ParseJson(text);
     const Hoard hoard = Json(message).As<Hoard>();
@@ -161,7 +165,8 @@ TEST(Json, ReadsChainsOfAnyLength) {
   EXPECT_EQ(Dump(chain->back()), "{}");
 
   EXPECT_FALSE(ParseChain(R"({"next":{"a":)" + std::string(100'000, '['), "next"));
-  for (const char* broken : {"", "{", R"({"next":{"a":1})", R"({"next":{"a":1]})", R"({"next")", R"({"next":{"a)"})
+  for (const char* broken :
+       {"", "{", R"({"next":{"a":1})", R"({"next":{"a":1]})", R"({"next")", R"({"next":{"a)"})
     EXPECT_FALSE(ParseChain(broken, "next")) << broken;
 }
 

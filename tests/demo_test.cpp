@@ -112,8 +112,7 @@ int StoppedAt(int heroes, double power) {
     const StageTemplate* row = Find<StageTemplate>(++stage);
     if (!row) break;
     wins = 0;
-    for (int fight = 0; fight < 15; ++fight)
-      wins += Demo::IsWon(Demo::Fight(team, Demo::MonstersOf(*row)));
+    for (int fight = 0; fight < 15; ++fight) wins += Demo::IsWon(Demo::Fight(team, Demo::MonstersOf(*row)));
   }
   return stage % 1000;
 }
@@ -192,9 +191,9 @@ TEST_F(DemoServerTest, RankingsPayByMailWhoIsAwayWhenTheyEnd) {
   };
   EXPECT_TRUE(mails().empty());
   ScriptHelp::SetDeviceTime(Demo::Now() + 8 * Demo::kDay);
-  const std::map<std::string, int> all{
-      {"竞技场每日排名奖励", 8}, {"等级比拼奖励", 2}, {"充值排行奖励", 1},       {"钻石达人奖励", 1},
-      {"金猪送福奖励", 1},       {"天梯赛季奖励", 1}, {"极限摩托周排行奖励", 1}};
+  const std::map<std::string, int> all{{"竞技场每日排名奖励", 8}, {"等级比拼奖励", 2}, {"充值排行奖励", 1},
+                                       {"钻石达人奖励", 1},       {"金猪送福奖励", 1}, {"天梯赛季奖励", 1},
+                                       {"极限摩托周排行奖励", 1}};
   for (const char* visit : {"first", "second"}) {
     LogIn("player");
     EXPECT_EQ(mails(), all) << "at the " << visit << " login";

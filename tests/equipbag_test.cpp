@@ -17,9 +17,7 @@
 namespace {
 
 struct EquipBag : testing::Test {
-  void SetUp() override {
-    g_Hero.level = 60;
-  }
+  void SetUp() override { g_Hero.level = 60; }
   static double Power() { return g_TeamEquipBag.GetHeroBattleTemp(); }
 };
 
@@ -35,9 +33,11 @@ TEST_F(EquipBag, ShowsWhatIsBetterFirst) {
 
   // Until the next one takes its place, the slot counts with the piece that is taken off.
   const double power = Power();
-  Server(R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":1,"type":51021,"iswear":0,"baseattr":[5,100]}})");
+  Server(
+      R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":1,"type":51021,"iswear":0,"baseattr":[5,100]}})");
   EXPECT_EQ(Power(), power);
-  Server(R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":1,"type":51021,"iswear":1,"baseattr":[5,100]}})");
+  Server(
+      R"({"MsgType":134,"Action":8,"TeamEquipDetail":{"id":1,"type":51021,"iswear":1,"baseattr":[5,100]}})");
 
   // The better one is put on; the old piece lies in the bag then.
   Server(R"({"MsgType":134,"Action":21,"OldTeamEquip":[1],"NewTeamEquip":[3]})");
@@ -49,7 +49,8 @@ TEST_F(EquipBag, ASlotRisesWithGoldUpToTheLimit) {
   Server(R"({"MsgType":134,"Action":9,"TeamEquipInfo":[{"id":1,"type":51021,"iswear":1}]})");
   auto can = [](std::int64_t gold, int level) {
     g_Hero.gold = gold;
-    ProcessTcpJsonMsg(R"({"MsgType":134,"Action":11,"teamequip":{"equip1":{"enhance":)" + std::to_string(level) + "}}}");
+    ProcessTcpJsonMsg(R"({"MsgType":134,"Action":11,"teamequip":{"equip1":{"enhance":)" +
+                      std::to_string(level) + "}}}");
     return g_TeamEquipBag.IsPosCanEh(1);
   };
   EXPECT_TRUE(can(1000, 0));
@@ -60,7 +61,8 @@ TEST_F(EquipBag, ASlotRisesWithGoldUpToTheLimit) {
 
 TEST_F(EquipBag, TrainingAddsUpAndAsksForMore) {
   const double before = Power();
-  Server(R"({"MsgType":154,"Action":1,"Info":{"savvylevel1":10,"potential1":"2","savvylevel2":100,"potential2":60}})");
+  Server(
+      R"({"MsgType":154,"Action":1,"Info":{"savvylevel1":10,"potential1":"2","savvylevel2":100,"potential2":60}})");
   EXPECT_DOUBLE_EQ(Training::GetUnitingValue(g_TeamEquipBag.GetUniting()[0]), 66);
   EXPECT_GT(Power(), before);
   EXPECT_TRUE(Training::IsUnitingFull(100) && Training::IsPotentialityFull(60));
@@ -87,7 +89,8 @@ TEST_F(EquipBag, TrainingAddsUpAndAsksForMore) {
 TEST_F(EquipBag, TitlesCountUntilTheirTimeIsUp) {
   const double without = Power();
   auto hp = [] { return g_Titles.GetPropertyNickName().GetValue(PropertyType::HP); };
-  Server(R"({"MsgType":135,"Action":1,"TitleInfo":[{"type":8001,"iswear":1},{"type":8005,"iswear":0,"remaintime":60}]})");
+  Server(
+      R"({"MsgType":135,"Action":1,"TitleInfo":[{"type":8001,"iswear":1},{"type":8005,"iswear":0,"remaintime":60}]})");
   EXPECT_EQ(g_Hero.title, 8001);
   EXPECT_EQ(hp(), 1500 + 2200);
   EXPECT_GT(Power(), without);
@@ -102,8 +105,10 @@ TEST_F(EquipBag, TitlesCountUntilTheirTimeIsUp) {
 }
 
 TEST_F(EquipBag, TabsAndWingMaterial) {
-  Server(R"({"MsgType":100,"Action":1,"ItemInfo":[{"type":11012,"amount":3},{"type":11001,"amount":2},{"type":1060,"amount":4}]})");
-  Server(R"({"MsgType":146,"Action":6,"GemBag":[{"id":1,"type":18101},{"id":2,"type":18102,"equippos":1,"gempos":1}],"GemBaseBag":[{"type":18101,"amount":4}]})");
+  Server(
+      R"({"MsgType":100,"Action":1,"ItemInfo":[{"type":11012,"amount":3},{"type":11001,"amount":2},{"type":1060,"amount":4}]})");
+  Server(
+      R"({"MsgType":146,"Action":6,"GemBag":[{"id":1,"type":18101},{"id":2,"type":18102,"equippos":1,"gempos":1}],"GemBaseBag":[{"type":18101,"amount":4}]})");
   const Items shown = g_bagMgr.GetItemsByBagType(Bag_Type::Item);
   EXPECT_TRUE(std::ranges::count(shown, Item{18101, 5, 0})) << "gems that are not set lie with the items";
   EXPECT_FALSE(std::ranges::count(shown, Id(18102), &Item::id));
@@ -123,20 +128,30 @@ TEST_F(EquipBag, AsksTheServer) {
   } cases[] = {
       {[] { g_MsgTeamEquip.SendEquipMsg(5); }, R"({"MsgType":134,"Action":1,"id":5})"},
       {[] { g_MsgTeamEquip.SendEquipEnhanceMsg(5, 10); }, R"({"MsgType":134,"Action":2,"id":5,"times":10})"},
-      {[] { g_MsgTeamEquip.SendDecomposeMsg({5, 6}); }, R"({"MsgType":134,"Action":4,"ids":[5,6]})"},
+      {[] {
+         g_MsgTeamEquip.SendDecomposeMsg({5, 6});
+       },
+       R"({"MsgType":134,"Action":4,"ids":[5,6]})"},
       {[] { g_MsgTeamEquip.SendEquipAdvanceMsg({6}, {}, 5); },
        R"({"MsgType":134,"Action":10,"id":5,"equipids":[6],"subitem":{}})"},
-      {[] { g_MsgTeamEquip.SendGemCompoundMsg(18101, 3); }, R"({"MsgType":134,"Action":18,"gid":18101,"count":3})"},
-      {[] { g_MsgTeamEquip.SendQuickDecomposeMsg({1, 2}); }, R"({"MsgType":134,"Action":19,"qualityids":[1,2]})"},
+      {[] { g_MsgTeamEquip.SendGemCompoundMsg(18101, 3); },
+       R"({"MsgType":134,"Action":18,"gid":18101,"count":3})"},
+      {[] {
+         g_MsgTeamEquip.SendQuickDecomposeMsg({1, 2});
+       },
+       R"({"MsgType":134,"Action":19,"qualityids":[1,2]})"},
       {[] { g_MsgTeamEquip.SendEquipQuickWearMsg({5}); }, R"({"MsgType":134,"Action":20,"id":[5]})"},
       {[] { g_MsgTeamEquip.SendEquipSell({5}); }, R"({"MsgType":134,"Action":22,"ids":[5]})"},
       {[] { g_MsgTeamEquip.SendRefreshForge(); }, R"({"MsgType":134,"Action":32})"},
       {[] { g_MsgTeamEquip.SendStartForge(); }, R"({"MsgType":134,"Action":33})"},
       {[] { g_MsgTeamEquip.SendEquipMultiEnhanceMsg(); }, R"({"MsgType":134,"Action":35})"},
-      {[] { g_MsgGem.QuestWear({{1, 2, 7, 0}, {3, 1, 18101, 1}}); },
+      {[] {
+         g_MsgGem.QuestWear({{1, 2, 7, 0}, {3, 1, 18101, 1}});
+       },
        R"({"MsgType":146,"Action":1,"Infos":[[1,2,7,0],[3,1,18101,1]]})"},
       {[] { g_MsgGem.QuestOff(7); }, R"({"MsgType":146,"Action":2,"id":7})"},
-      {[] { g_MsgGem.QuestLevelUp(7, {}, true); }, R"({"MsgType":146,"Action":3,"id":7,"gemids":{},"isdiamond":1})"},
+      {[] { g_MsgGem.QuestLevelUp(7, {}, true); },
+       R"({"MsgType":146,"Action":3,"id":7,"gemids":{},"isdiamond":1})"},
       {[] { g_MsgSavvy.UpperPotential(2, false, true); },
        R"({"MsgType":154,"Action":2,"type":2,"isdiamond":0,"isprotect":1})"},
       {[] { g_MsgSavvy.UpperCeiling(); }, R"({"MsgType":154,"Action":4})"},
@@ -145,7 +160,10 @@ TEST_F(EquipBag, AsksTheServer) {
       {[] { g_MsgBag.SellItem(9, 2); }, R"({"MsgType":100,"Action":6,"type":9,"num":2})"},
       {[] { g_MsgBag.UseItemWithChoose(5001, 2, 3); },
        R"({"MsgType":100,"Action":7,"type":5001,"choose":2,"count":3})"},
-      {[] { g_MsgBag.ShopSellItem({{9, 2, 0}, {8, 1, 0}}); }, R"({"MsgType":100,"Action":8,"types":[9,8],"nums":[2,1]})"},
+      {[] {
+         g_MsgBag.ShopSellItem({{9, 2, 0}, {8, 1, 0}});
+       },
+       R"({"MsgType":100,"Action":8,"types":[9,8],"nums":[2,1]})"},
       {[] { g_MsgBag.BagDilatation(BagSizeType::WarriorBag); }, R"({"MsgType":100,"Action":22,"type":2})"},
   };
   for (auto& c : cases) {

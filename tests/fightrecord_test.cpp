@@ -77,7 +77,8 @@ TEST_F(FightRecord, HoldsNoAmountThatRunsOver) {
 }
 
 TEST_F(FightRecord, MayCountInLists) {
-  StageInfo info = *Build(R"({"Team":[{"id":1011,"HP":9}],"Fight":[[[{"Main":[{"Skill":101}],"Target":[[{"Pos":7}]]}]]],
+  StageInfo info =
+      *Build(R"({"Team":[{"id":1011,"HP":9}],"Fight":[[[{"Main":[{"Skill":101}],"Target":[[{"Pos":7}]]}]]],
     "LeftHPs":[3]})");
   EXPECT_TRUE(info.team[1].hp == 9 && info.leftHps[1] == 3 &&
               info.loopInfo[0][0].skill->attackers[0].pos == 1);

@@ -28,10 +28,16 @@ TEST_F(Gems, OneKeyFillsAndImproves) {
     std::vector<GemMove> plan;
   } cases[] = {
       {"nothing to set", 45, {}, {}, {}},
-      {"a free place takes the highest level, the first kind of equals", 0,
-       {{7, 18206}, {8, 18306}}, {{18104, 9}}, {{1, 1, 7, 0}}},
+      {"a free place takes the highest level, the first kind of equals",
+       0,
+       {{7, 18206}, {8, 18306}},
+       {{18104, 9}},
+       {{1, 1, 7, 0}}},
       {"of the same entry the stock goes first", 0, {{7, 18105}}, {{18105, 1}}, {{1, 1, 18105, 1}}},
-      {"two gems of a kind never share a slot", 100, {{7, 18105}, {8, 18104}, {9, 18201}}, {},
+      {"two gems of a kind never share a slot",
+       100,
+       {{7, 18105}, {8, 18104}, {9, 18201}},
+       {},
        {{1, 1, 7, 0}, {1, 2, 9, 0}}},
       {"a better gem takes the place", 0, {{7, 18103, 0, 1, 1}}, {{18105, 1}}, {{1, 1, 18105, 1}}},
       {"but not while both have the same", 0, {{7, 18103, 0, 1, 1}, {8, 18105}}, {{18105, 1}}, {}},
@@ -57,13 +63,15 @@ TEST_F(Gems, ASlotKnowsWhatIsInIt) {
   EXPECT_EQ(g_TeamGemBag.GetGemsByTypeCount(4, 18103, 9), std::vector<Id>{5});
 
   // The fourth is in, and another one goes where the first was.
-  Server(R"({"MsgType":146,"Action":7,"detal":{"GemInfo":{"Insert":[{"id":6,"type":18402,"equippos":1,"gempos":4}],"Update":[{"id":5,"equippos":1,"gempos":1}]}}})");
+  Server(
+      R"({"MsgType":146,"Action":7,"detal":{"GemInfo":{"Insert":[{"id":6,"type":18402,"equippos":1,"gempos":4}],"Update":[{"id":5,"equippos":1,"gempos":1}]}}})");
   EXPECT_EQ(g_TeamGemBag.GetMinLevelPos(1), 2);
   EXPECT_EQ(g_TeamGemBag.GetGemPosInfo(1)[1].id, 5);
   EXPECT_EQ(g_TeamGemBag.GetGemCountByType(18103), 2);
 
   // A stock never falls below nothing.
-  Server(R"({"MsgType":146,"Action":7,"detal":{"BaseGemInfo":{"Add":[{"type":18101,"amount":2}],"Reduce":[{"type":18101,"amount":5}]}}})");
+  Server(
+      R"({"MsgType":146,"Action":7,"detal":{"BaseGemInfo":{"Add":[{"type":18101,"amount":2}],"Reduce":[{"type":18101,"amount":5}]}}})");
   Server(R"({"MsgType":146,"Action":7,"detal":{"BaseGemInfo":{"Add":[{"type":18101,"amount":2}]}}})");
   EXPECT_EQ(g_TeamGemBag.GetGemCountByType(18101), 2);
 }

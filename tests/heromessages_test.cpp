@@ -49,7 +49,10 @@ TEST_F(HeroMessages, AskInTheServersWords) {
   } cases[] = {
       {[&] { ask.CreateActiveMsg(7); }, R"(107,"Action":12,"warriorID":7)"},
       {[&] { ask.CreateArtifactEhMsg(7); }, R"(107,"Action":13,"warriorID":7)"},
-      {[&] { ask.CreateAlterMsg(7, {1, 3}); }, R"(107,"Action":15,"warriorID":7,"LockPos":[1,3])"},
+      {[&] {
+         ask.CreateAlterMsg(7, {1, 3});
+       },
+       R"(107,"Action":15,"warriorID":7,"LockPos":[1,3])"},
       {[&] { ask.CreateWeaponUpStarMsg(7, 2); }, R"(107,"Action":16,"warriorID":7,"Pos":2)"},
       {[&] { ask.CreateStarUpMsg(7); }, R"(107,"Action":20,"warriorID":7)"},
       {[&] { ask.CreateCardAdvanceMsg(7); }, R"(107,"Action":21,"warriorID":7)"},
@@ -58,17 +61,26 @@ TEST_F(HeroMessages, AskInTheServersWords) {
       {[&] { ask.RequestWarriorUpLevel(7, 5); }, R"(107,"Action":60,"warriorID":7,"count":5)"},
       {[&] { ask.RequestDestinyUp(7); }, R"(107,"Action":61,"warid":7)"},
       {[&] { g_MsgHeroExchange.RequestWarriorExchange(25014); }, R"(107,"Action":65,"warid":25014)"},
-      {[&] { g_MsgFixsoul.RequestWarriorFixsoul({7, 0, 8, 0}); }, R"(107,"Action":66,"ids":[7,0,8,0])"},
+      {[&] {
+         g_MsgFixsoul.RequestWarriorFixsoul({7, 0, 8, 0});
+       },
+       R"(107,"Action":66,"ids":[7,0,8,0])"},
       {[&] { ask.RequestWarriorRelive(7, true); }, R"(107,"Action":67,"warid":7,"type":1)"},
       {[&] { ask.RequestWarriorRelivePreview(7, false); }, R"(107,"Action":68,"warid":7,"type":0)"},
       {[&] { g_MsgFixsoul.HeroFixsouFresh(); }, R"(107,"Action":69)"},
       {[&] { ask.RequestWarriorLevelChange(7, 1); }, R"(107,"Action":70,"warriorID":7,"translevel":1)"},
-      {[&] { ask.RequestWarriorRecycle({7, 8}); }, R"(107,"Action":71,"warids":[7,8])"},
+      {[&] {
+         ask.RequestWarriorRecycle({7, 8});
+       },
+       R"(107,"Action":71,"warids":[7,8])"},
       {[&] { g_MsgMech.RequestChangeMech(3, 7, 0); },
        R"(107,"Action":74,"entry":3,"type":1,"oldentry":0,"warriorId":7)"},
       {[&] { g_MsgMech.RequestChangeMech(3, 7, 4); },
        R"(107,"Action":74,"entry":3,"type":2,"oldentry":4,"warriorId":7)"},
-      {[&] { g_MsgMech.CreateTreatureEnchanceMsg({4, 5}, 3); }, R"(107,"Action":75,"idArr":[4,5],"entry":3)"},
+      {[&] {
+         g_MsgMech.CreateTreatureEnchanceMsg({4, 5}, 3);
+       },
+       R"(107,"Action":75,"idArr":[4,5],"entry":3)"},
       {[&] { g_MsgMech.CreateTreatureFineMsg(3); }, R"(107,"Action":76,"entry":3)"},
       {[&] { g_MsgMech.RequestMechRelive(3, true); }, R"(107,"Action":77,"entry":3,"type":2)"},
       {[&] { g_MsgHeroExchange.CreateExcueChangeMsg(25014); }, R"(107,"Action":79,"warId":25014)"},
@@ -132,7 +144,8 @@ TEST_F(HeroMessages, WhoTrainsIsNoMaterial) {
     {"isOpen":1,"isSuccess":1,"layout":[250140001,250240001]},{"isOpen":0}]})");
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 1);
   Server(Format(R"({"MsgType":107,"Action":87,"StageInfo":{"triStageId":"%d","beginTime":1000,"triTimeType":2,
-    "layout":[250140002]}})", stage));
+    "layout":[250140002]}})",
+                stage));
   EXPECT_EQ(g_Hero.GetMercenaryCountByType(25014), 0);
   EXPECT_EQ(g_Trials.GetTrialData(2)->GetEndTime(), 8200);
   Server(Format(R"({"MsgType":107,"Action":81,"StageID":%d,"isSuccess":1})", stage));

@@ -11,8 +11,8 @@ struct HolyEquipment : testing::Test {
   void SetUp() override {
     g_Hero.level = 100;
     for (auto [entry, pos, quality, value] : {std::array{901, 1, 2, 10}, {902, 1, 2, 20}, {903, 5, 3, 1}}) {
-      JsonValue row{{"entry", entry},     {"lv", 10},  {"pos", pos}, {"quality", quality}, {"idSuit", 7},
-                    {"property", {{5, value}}}};
+      JsonValue row{{"entry", entry},     {"lv", 10},    {"pos", pos},
+                    {"quality", quality}, {"idSuit", 7}, {"property", {{5, value}}}};
       ASSERT_EQ(g_Table<EquipTemplate>.Put(row), "");
     }
   }

@@ -217,7 +217,8 @@ TEST(Calls, OfAllLayoutsNameMethods) {
 TEST(List, GoesBackToTheRowsThatAreLeft) {
   static int count;
   static auto fill = [](int index, Ref row) { return row->text = std::to_string(index), index < count; };
-  Calls::Function registered("FillCounted", +[](int index, Ref row) { return fill(index, row); });
+  Calls::Function registered(
+      "FillCounted", +[](int index, Ref row) { return fill(index, row); });
   Ref list = NewObject("list");
   list->row = NewObject("Row");
   list->visible = 3;

@@ -47,15 +47,21 @@ TEST_F(ItemTips, CountWhatThePlayerHas) {
   g_Hero.exp = g_Hero.GetMaxExp() + 7;
   Receive(g_MsgBag, R"({"Action":1,"ItemInfo":[{"type":10009,"amount":37},{"type":1060,"amount":1}]})");
   Receive(g_MsgBag, R"({"Action":2,"ItemInfo":[{"type":"10009","amount":"40"},{"type":1060,"amount":0}]})");
-  Receive(g_MsgGem, R"({"Action":6,"GemBag":[{"id":1,"type":18101,"gempos":0},{"id":2,"type":18101,"gempos":3}],"GemBaseBag":[{"type":18101,"amount":4}]})");
+  Receive(
+      g_MsgGem,
+      R"({"Action":6,"GemBag":[{"id":1,"type":18101,"gempos":0},{"id":2,"type":18101,"gempos":3}],"GemBaseBag":[{"type":18101,"amount":4}]})");
   EXPECT_EQ(std::tuple(Owned(1), Owned(11), Owned(4), Owned(10009), Owned(1060), Owned(18101)),
             std::tuple("5", "6", "7", "40", "0", "5"));
   EXPECT_EQ(Owned(26) + "," + Owned(27), "45,90") << "of the club's keys and boxes";
-  Receive(g_MsgGem, R"({"Action":7,"detal":{"GemInfo":{"Delete":[[1]],"Update":[{"id":2,"gempos":0,"type":18102}]},"BaseGemInfo":{"Reduce":[{"type":18101,"amount":1}]}}})");
+  Receive(
+      g_MsgGem,
+      R"({"Action":7,"detal":{"GemInfo":{"Delete":[[1]],"Update":[{"id":2,"gempos":0,"type":18102}]},"BaseGemInfo":{"Reduce":[{"type":18101,"amount":1}]}}})");
   EXPECT_EQ(Owned(18101) + "," + Owned(18102), "3,1");
   Receive(g_MsgBag, R"({"Action":2,"ItemInfo":[{"type":18101,"amount":9}]})");
   EXPECT_EQ(Owned(18101), "9") << "the item bag comes first";
-  Receive(g_MsgTeamEquip, R"({"Action":9,"TeamEquipInfo":[{"id":1,"type":51025,"iswear":0},{"id":2,"type":51025,"iswear":1}]})");
+  Receive(
+      g_MsgTeamEquip,
+      R"({"Action":9,"TeamEquipInfo":[{"id":1,"type":51025,"iswear":0},{"id":2,"type":51025,"iswear":1}]})");
   EXPECT_EQ(Owned(51025), "1") << "worn pieces are in use";
   g_Hero.stamina = 42;
   g_Hero.vipscore = 600;
@@ -101,7 +107,9 @@ TEST_F(ItemTips, CardsShowItemsOfEveryKind) {
 }
 
 TEST_F(ItemTips, RunesTellFromWhichLevelAttributesCount) {
-  Receive(g_MsgHeroRune, R"({"Action":1,"Info":[{"id":7,"runeid":60505,"enhanceLv":"10","baseAttr":[5,100],"attachAttr":[[6,18],[8,9]]},{"id":8,"runeid":1}]})");
+  Receive(
+      g_MsgHeroRune,
+      R"({"Action":1,"Info":[{"id":7,"runeid":60505,"enhanceLv":"10","baseAttr":[5,100],"attachAttr":[[6,18],[8,9]]},{"id":8,"runeid":1}]})");
   EXPECT_EQ(ScriptHelp::logLines.back().text, "符文类型不存在，id:1");
   g_PanelTips.ShowTips({TipsRunePanel{7}});
   Ref tip = Shown("TipsRunePanel1");
@@ -128,7 +136,10 @@ TEST_F(ItemTips, SkillsTellThisLevelAndTheNext) {
       {{skill, 9999}, GameMessage("LevelDesc") + "9999", at(9999), highest},
       {{.config = skill, .level = 0, .isPet = true}, "", at(0), ""},
       {{.config = skill, .level = 2, .isPassivity = true}, "", at(2), ""},
-      {{.config = skill, .level = 0, .isPassivity = true, .quality = 4}, "", at(0), GameMessage("PassiveSkillFetterLevel", "SR")},
+      {{.config = skill, .level = 0, .isPassivity = true, .quality = 4},
+       "",
+       at(0),
+       GameMessage("PassiveSkillFetterLevel", "SR")},
   };
   for (auto& one : cases) {
     g_PanelTips.ShowNormalTips(one.tip);

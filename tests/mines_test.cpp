@@ -66,8 +66,7 @@ TEST_F(Mines, PlacesToFightAndWorkExist) {
     Exists<LordVectorTemplate>(lord.crusadeID, lord.name);
     for (int stage : lord.randstageids) Exists<StageTemplate>(stage, lord.name);
     for (int model : lord.randmodelids) Exists<CreatureTemplate>(model, lord.name);
-    for (int reward : {lord.stageprize, lord.activeprizeid})
-      Pays(reward, lord.name);
+    for (int reward : {lord.stageprize, lord.activeprizeid}) Pays(reward, lord.name);
   }
   for (auto& institute : Rows<config_magic_school>()) {
     Exists<StageTemplate>(institute.stageid, institute.name);
@@ -91,7 +90,8 @@ TEST_F(Mines, LordsBonusesAndPricesEndWithTheLast) {
 TEST_F(Mines, AreHeldOneOfAKind) {
   g_Hero.uid = 7;
   auto tell = [](Id mine, Id holder) {
-    g_Plunder.UpdateResInfo({.id = mine, .user_id = holder, .starttime = 100, .endtime = 200, .remaintime = 100});
+    g_Plunder.UpdateResInfo(
+        {.id = mine, .user_id = holder, .starttime = 100, .endtime = 200, .remaintime = 100});
   };
   using Ids = std::vector<Id>;
   tell(1002, 7);

@@ -38,9 +38,7 @@ TEST(Monkey, TouchesEverything) {
     if (all.empty()) continue;
     Ref control = pick(all);
     switch (chance() % 10) {
-      case 0:
-        Touch::Drag(control, {pick(all)});
-        break;
+      case 0: Touch::Drag(control, {pick(all)}); break;
       case 1: Touch::Slide(control, chance() % 5 / 4.0); break;
       case 2: Touch::Type(control, "99999999999"); break;
       case 3: control->RefreshData(int(chance() % 50)); break;

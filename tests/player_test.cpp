@@ -110,16 +110,32 @@ TEST_F(Player, Prices) {
     int (*price)(int);
     int bought, diamonds;
   } cases[] = {
-      {GetShopStaminaPrice, 0, 500},  {GetShopStaminaPrice, 23, 5000}, {GetShopStaminaPrice, 24, 300},
-      {GetEndurancePrice, 9, 3000},   {GetEndurancePrice, 30, 5000},
-      {GetShopArenaPrice, 2, 200},    {GetShopArenaPrice, 35, 700},    {GetShopArenaPrice, 36, 800},
-      {GetClubStagePrice, 37, 600},   {GetClubStagePrice, 38, 300},
-      {GetShopGoldPrice, 0, 100},     {GetShopGoldPrice, 17, 800},     {GetShopGoldPrice, 500, 1000},
-      {GetSpeedUpPrice, 23, 500},     {GetSpeedUpPrice, 24, 300},
-      {GetArtifactActivePrice, 0, 0}, {GetArtifactActivePrice, 3, 200}, {GetArtifactActivePrice, 6, 300},
-      {GetShopRefreshPrize, 0, 30},   {GetShopRefreshPrize, 5, 100},   {GetShopRefreshPrize, 6, 150},
-      {GetShopRefreshPrize2, 2, 15},  {GetShopRefreshPrize2, 5, 30},   {GetShopRefreshPrize2, 6, 50},
-      {GetRetroactiveCheckInPrice, 79, 990}, {GetRetroactiveCheckInPrice, 90, 1000},
+      {GetShopStaminaPrice, 0, 500},
+      {GetShopStaminaPrice, 23, 5000},
+      {GetShopStaminaPrice, 24, 300},
+      {GetEndurancePrice, 9, 3000},
+      {GetEndurancePrice, 30, 5000},
+      {GetShopArenaPrice, 2, 200},
+      {GetShopArenaPrice, 35, 700},
+      {GetShopArenaPrice, 36, 800},
+      {GetClubStagePrice, 37, 600},
+      {GetClubStagePrice, 38, 300},
+      {GetShopGoldPrice, 0, 100},
+      {GetShopGoldPrice, 17, 800},
+      {GetShopGoldPrice, 500, 1000},
+      {GetSpeedUpPrice, 23, 500},
+      {GetSpeedUpPrice, 24, 300},
+      {GetArtifactActivePrice, 0, 0},
+      {GetArtifactActivePrice, 3, 200},
+      {GetArtifactActivePrice, 6, 300},
+      {GetShopRefreshPrize, 0, 30},
+      {GetShopRefreshPrize, 5, 100},
+      {GetShopRefreshPrize, 6, 150},
+      {GetShopRefreshPrize2, 2, 15},
+      {GetShopRefreshPrize2, 5, 30},
+      {GetShopRefreshPrize2, 6, 50},
+      {GetRetroactiveCheckInPrice, 79, 990},
+      {GetRetroactiveCheckInPrice, 90, 1000},
       {GetShopArenaPrice, -3, 100},
   };
   for (auto& purchase : cases)
@@ -236,8 +252,11 @@ TEST_F(Player, ServerPushesWhatHasChanged) {
 }
 
 TEST_F(Player, ServerTellsWhenPointsComeBack) {
-  auto left = [](const ReturningPoints& points) { return points.next ? std::round(points.next->Left()) : -1; };
-  Receive(R"({"Action":1,"level":1,"stamina":10,"stamina_remaintime":100,"EndurancePoint":30,"EndRecTime":100})");
+  auto left = [](const ReturningPoints& points) {
+    return points.next ? std::round(points.next->Left()) : -1;
+  };
+  Receive(
+      R"({"Action":1,"level":1,"stamina":10,"stamina_remaintime":100,"EndurancePoint":30,"EndRecTime":100})");
   EXPECT_EQ(left(g_Hero.staminaBack), 100);
   EXPECT_EQ(left(g_Hero.enduranceBack), -1) << "nothing is missing";
   Receive(R"({"Action":1,"stamina":500,"stamina_remaintime":100,"HeartPoint":"7","awayendtime":50})");

@@ -54,8 +54,8 @@ TEST_F(Prompts, TenTicketsDrawTenTimes) {
 }
 
 TEST_F(Prompts, ALockBreaksAndTheGuideGoesOn) {
-  const JsonValue layout =
-      *ParseJson(R"({"controls": [{"button": "Club", "controls": [{"sprite": "Lock", "dot": "ClubLock"}]}]})");
+  const JsonValue layout = *ParseJson(
+      R"({"controls": [{"button": "Club", "controls": [{"sprite": "Lock", "dot": "ClubLock"}]}]})");
   Layouts::Put("LockedPanel", layout);
   UIUtility::ShowPanel("LockedPanel");
   Ref club = FindPath(UIUtility::GetPanelSceneObject("LockedPanel"), "Club");

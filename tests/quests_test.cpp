@@ -47,8 +47,13 @@ TEST_F(Quests, CanBeDoneAndPay) {
 
 TEST_F(Quests, PayByProfession) {
   const QuestTemplate one{.prizeID = {7}}, two{.prizeID = {7, 8}}, none{};
-  for (auto [quest, profession, prize] : {std::tuple(&two, 0, 7), {&two, 2, 7}, {&two, 111004, 7}, {&two, 111006, 8},
-                                          {&two, 111008, 7}, {&one, 111006, 7}, {&none, 111004, 0}})
+  for (auto [quest, profession, prize] : {std::tuple(&two, 0, 7),
+                                          {&two, 2, 7},
+                                          {&two, 111004, 7},
+                                          {&two, 111006, 8},
+                                          {&two, 111008, 7},
+                                          {&one, 111006, 7},
+                                          {&none, 111004, 0}})
     EXPECT_EQ(Template::GetQuestPrizeID(*quest, profession), prize) << profession;
 }
 
@@ -109,7 +114,8 @@ TEST_F(Quests, StagesArePassedWhenTheServerSaysSo) {
   EXPECT_FALSE(IsPassed(10011));
   ProcessTcpJsonMsg(R"({"MsgType":3,"Action":2,"newrep":{"stageID":"10011","star":"1"}})");
   EXPECT_TRUE(IsPassed(10011));
-  ProcessTcpJsonMsg(R"({"MsgType":3,"Action":24,"list":[{"idstage":20001,"star":3},{"idstage":20002,"star":2}]})");
+  ProcessTcpJsonMsg(
+      R"({"MsgType":3,"Action":24,"list":[{"idstage":20001,"star":3},{"idstage":20002,"star":2}]})");
   EXPECT_TRUE(g_Stages.IsBossStagePerfect(20001));
   EXPECT_FALSE(g_Stages.IsBossStagePerfect(20002));
   g_Stages = {};

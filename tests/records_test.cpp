@@ -62,7 +62,8 @@ TEST_F(Records, EquipmentFromMailNeedsRoom) {
   const Id piece = ConstantTemplate.TEAMEQUIP_ID_MIN;
   Server(R"({"MsgType":4,"Action":1,"MainInfo":[
     {"id":1,"items":[{"item":%d,"num":2},{"item":2001,"num":900}]},
-    {"id":2,"items":{}},{"id":3,"items":[{"item":%d,"num":3}]}]})", piece, piece);
+    {"id":2,"items":{}},{"id":3,"items":[{"item":%d,"num":3}]}]})",
+         piece, piece);
   const Items reward = CMailBox::GetReward(g_MailBox.mails);
   EXPECT_EQ(reward, (Items{{piece, 5}, {2001, 900}}));
   const int room = g_TeamEquipBag.GetMaxSize() - g_TeamEquipBag.GetSize();
@@ -142,7 +143,8 @@ TEST_F(Records, TheNewDayGivesBackWhatWasUsedUp) {
                            g_pkrank.MatchingCount, g_Motor.figthdailytime};
   EXPECT_EQ(left, (std::array{5, 5, 5, 5, 3}));
   EXPECT_EQ(g_Plunder.buyPlunderUse + g_pkrank.buyMatchingUse + g_LordMgr.m_buyHeartTimes +
-                g_HeroStage.m_challengeBuy + g_QuestSystem.mActivityPoint, 0);
+                g_HeroStage.m_challengeBuy + g_QuestSystem.mActivityPoint,
+            0);
 }
 
 TEST_F(Records, AwardsOfTheServer) {

@@ -164,7 +164,8 @@ TEST_F(Shared, TimesReadAsTheirTextsSay) {
   EXPECT_EQ(TimeLeft::MinutesOfHour.Text(4503, "Time_MM_SS"), "15:03");
   EXPECT_EQ(TimeLeft::Event.Text(31 * 86400, "ChargeActivityTime"), GameMessage("Forever"));
   EXPECT_EQ(TimeLeft::Event.Text(31 * 86400 - 1, "Time_D_H_M_S"), "30天23小时59分59秒");
-  EXPECT_EQ(TimeAgo(59) + TimeAgo(60) + TimeAgo(86400 * 30 - 1) + TimeAgo(86400 * 30), "刚刚1分钟前29天前很久以前");
+  EXPECT_EQ(TimeAgo(59) + TimeAgo(60) + TimeAgo(86400 * 30 - 1) + TimeAgo(86400 * 30),
+            "刚刚1分钟前29天前很久以前");
   EXPECT_EQ(TimeAgo(86400 * 7, kClubAgo), "一周前");
 }
 
@@ -201,7 +202,9 @@ TEST_F(Shared, CardsTellWhatIsOwned) {
 
 TEST_F(Shared, ModelsAreDressedAndVisible) {
   Ref box = wnd[6];
-  auto load = [] { for (int i = 0; i < 5; ++i) ScriptHelp::Step(0.1); };
+  auto load = [] {
+    for (int i = 0; i < 5; ++i) ScriptHelp::Step(0.1);
+  };
   auto partAt = [&](const char* bone) {
     Ref at = FindChild(box, bone);
     return at && !at->children.empty() ? at->children[0]->name : "";
@@ -228,7 +231,9 @@ TEST_F(Shared, ModelsAreDressedAndVisible) {
 
 TEST_F(Shared, AModelShowsByItsRowAndStaysOnItsCard) {
   Ref box = wnd[6];
-  auto load = [] { for (int i = 0; i < 3; ++i) ScriptHelp::Step(0.1); };
+  auto load = [] {
+    for (int i = 0; i < 3; ++i) ScriptHelp::Step(0.1);
+  };
   const JsonValue avatar = {{"entry", 79}, {"avatarPath", "a"}, {"guiAvatarScale", 2}};
   ASSERT_EQ(SetTemplateRow("avatartemplate", avatar), "");
   const Outfit outfit{.weapon = 78, .secondWeapon = 78, .weaponClip = "Shine"};

@@ -16,8 +16,7 @@
 
 namespace {
 
-constexpr Id kTank = 250140001, kSpare = 250140002, kHelper = 250240001,
-             kWeak = 250340001;
+constexpr Id kTank = 250140001, kSpare = 250140002, kHelper = 250240001, kWeak = 250340001;
 
 std::string Names(const Warriors& heroes) {
   std::string ids;
@@ -84,7 +83,8 @@ TEST_F(Teams, OneHeroOneEntry) {
 }
 
 TEST_F(Teams, AreSortedWhilePowersAreStillUnknown) {
-  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250340001,"level":1},{"entry":250140001,"level":60}]})");
+  Server(
+      R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250340001,"level":1},{"entry":250140001,"level":60}]})");
   g_Teams.SetTeamByIndex(1, {kWeak, kTank});
   Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250140001,"level":61}})");
   EXPECT_EQ(Names(g_Hero.GetAllWarrior()), "250140001 250340001 ");
@@ -136,7 +136,8 @@ TEST_F(Teams, FightPower) {
 TEST_F(Teams, BondsNeedPartners) {
   ScriptHelp::Step(5);
   g_Hero.level = 10;
-  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140001,"level":1},{"entry":250240001,"level":1}]})");
+  Server(
+      R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250140001,"level":1},{"entry":250240001,"level":1}]})");
   for (WarriorCardTemplate& card : g_Table<WarriorCardTemplate>.rows) card.attr.clear();
   auto& bonds = g_Table<config_relief_fate>;
   auto power = [&](const char* team) {
@@ -172,7 +173,8 @@ TEST_F(Teams, BondsNeedPartners) {
 
 TEST_F(Teams, WeaponsAndRunesMakeStrong) {
   auto power = [](const char* more) {
-    Server(std::string(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250150001,"level":1)") + more + "}}");
+    Server(std::string(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250150001,"level":1)") + more +
+           "}}");
     return g_Hero.GetWarrior(250150001)->GetBattleTemp();
   };
   const double alone = power("");
@@ -181,7 +183,8 @@ TEST_F(Teams, WeaponsAndRunesMakeStrong) {
   EXPECT_EQ(power(R"(,"deifyBaseAttr":[[5,1000],[6,-5]])"), alone + 415);
   auto* level =
       FindBy<&WarriorEnhanceDeifyTemplate::warriorid, &WarriorEnhanceDeifyTemplate::level>(25015, 3);
-  EXPECT_NEAR(power(R"(,"deifyBaseAttr":[[5,1000]],"deifyEnhanceLevel":3)"), alone + 4.15 * (100 + level->attrRate), 1);
+  EXPECT_NEAR(power(R"(,"deifyBaseAttr":[[5,1000]],"deifyEnhanceLevel":3)"),
+              alone + 4.15 * (100 + level->attrRate), 1);
   EXPECT_EQ(power(R"(,"deifyBaseAttr":[[5,1000]],"deifyEnhanceLevel":9999)"), alone) << "no such level";
 }
 
@@ -228,7 +231,8 @@ TEST_F(Teams, AskForWhatThePlayerCanPay) {
     Server(R"({"MsgType":107,"Action":2,"WarriorDetail":{"entry":250140001,)" + hero + "}}");
     Server(R"({"MsgType":100,"Action":1,"ItemInfo":[]})");
     for (const Item& item : cost)
-      Server(Format(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":%d,"amount":%d}]})", item.id, item.count - missing));
+      Server(Format(R"({"MsgType":100,"Action":2,"ItemInfo":[{"type":%d,"amount":%d}]})", item.id,
+                    item.count - missing));
     return g_Hero.GetWarrior(kTank)->IsPrompt();
   };
   for (auto& [hero, cost, expected] : cases) {
@@ -256,7 +260,8 @@ TEST_F(Teams, AskForWhatHeroesCanWear) {
     return (*g_Hero.GetWarrior(kHero).*forIt)();
   };
   EXPECT_TRUE(asks(R"("level":25,"rune":[0,0,0,0,0,0])", &Warrior::IsRuneToWear));
-  EXPECT_FALSE(asks(R"("level":24,"rune":[0,0,0,0,0,0])", &Warrior::IsRuneToWear)) << "his first place is closed";
+  EXPECT_FALSE(asks(R"("level":24,"rune":[0,0,0,0,0,0])", &Warrior::IsRuneToWear))
+      << "his first place is closed";
   EXPECT_FALSE(asks(R"("level":60,"rune":["1"])", &Warrior::IsRuneToWear)) << "he wears one of that type";
 
   auto mechs = [](std::string all) { Server(R"({"MsgType":107,"Action":73,"AllTreasure":[)" + all + "]}"); };

@@ -86,8 +86,9 @@ struct RewardTips : testing::Test {
 TEST_F(RewardTips, PutItemsBelowEachOtherAroundTheMiddle) {
   g_PanelRewardTips.ShowItemReward({{77, 1}, {77, 2}, {123456789, 1}, {77, 4}});
   Wait(0.8);
-  EXPECT_EQ(Lines(), (std::vector<std::pair<std::string, int>>{
-                         {"获得[18fd00]石x1[-]", 250}, {"获得[18fd00]石x2[-]", 200}, {"获得[18fd00]石x4[-]", 100}}));
+  EXPECT_EQ(Lines(),
+            (std::vector<std::pair<std::string, int>>{
+                {"获得[18fd00]石x1[-]", 250}, {"获得[18fd00]石x2[-]", 200}, {"获得[18fd00]石x4[-]", 100}}));
   Wait(1);
   EXPECT_TRUE(Lines().empty());
 }

@@ -26,9 +26,7 @@ class Tutor : public Newcomer {
     std::erase(g_Hero.guideInfo, guide.id);
   }
 
-  static void Rise() {
-    Demo::Give({{4, Find<playerupgradetemplate>(Demo::me->level)->exp - Demo::me->exp}});
-  }
+  static void Rise() { Demo::Give({{4, Find<playerupgradetemplate>(Demo::me->level)->exp - Demo::me->exp}}); }
 
   /// Goes on until something holds. Returns whether it does, or he stands before something that does not come.
   bool Follows(const std::function<bool()>& until) {
@@ -37,7 +35,8 @@ class Tutor : public Newcomer {
     for (int moments = 9000; moments > 0 && idle < kFight && !until(); --moments, idle += 0.6) {
       Pass(0.6);
       if (Obeys() || Reads()) idle = 0;
-      else if (idle > 3 && !GuideHelper.IsRunning() && UIUtility::IsPanelShowing("MainPanel")) Rise(), idle = 0;
+      else if (idle > 3 && !GuideHelper.IsRunning() && UIUtility::IsPanelShowing("MainPanel"))
+        Rise(), idle = 0;
     }
     return until();
   }
@@ -66,7 +65,8 @@ TEST_F(Tutor, LeadsThroughTheFirstDays) {
   const bool isThrough = Follows([] { return g_Hero.GetLevel() > kMost && !GuideHelper.IsRunning(); });
   const GuideStep* step = GuideHelper.Step();
   EXPECT_TRUE(isThrough) << "stands at " << (step ? step->panel + " " + step->ctrl : "");
-  EXPECT_EQ(std::set(g_Hero.guideInfo.begin(), g_Hero.guideInfo.end()), std::set(std::begin(kFirst), std::end(kFirst)));
+  EXPECT_EQ(std::set(g_Hero.guideInfo.begin(), g_Hero.guideInfo.end()),
+            std::set(std::begin(kFirst), std::end(kFirst)));
 }
 
 TEST_F(Tutor, ShowsWhatLaterLevelsBring) {
@@ -84,7 +84,8 @@ TEST_F(Tutor, ShowsWhatLaterLevelsBring) {
 
 TEST_F(Tutor, ShowsHowResearchBegins) {
   LogInWithout(*Find<GuideTemplate>(kResearch));
-  for (auto [window, control] : {std::pair("MainCityPanel", "*/Building5"), {"MagicAcademyPanel", "*/MapPanel/0/0"},
+  for (auto [window, control] : {std::pair("MainCityPanel", "*/Building5"),
+                                 {"MagicAcademyPanel", "*/MapPanel/0/0"},
                                  {"MagicProducePanel", "*/BtnFight"}}) {
     EXPECT_EQ(Touch::Tap(FindPath(UIUtility::GetPanelSceneObject(window), control)), "");
     Pass(1);

@@ -148,8 +148,9 @@ TEST_F(ViewTest, AMaskLetsThroughWhatItsHoleShows) {
 TEST_F(ViewTest, WhatATutorPointsAtComesIntoSight) {
   std::string lines;
   for (int i = 0; i < 60; ++i) lines += R"({"button": "Line", "text": "一行"},)";
-  std::optional<JsonValue> below = ParseJson(R"({"title": "长", "controls": [{"scroll": "All", "controls": [)" + lines +
-                                             R"({"button": "Last", "at": 0, "text": "最后"}]}]})"),
+  std::optional<JsonValue> below =
+                               ParseJson(R"({"title": "长", "controls": [{"scroll": "All", "controls": [)" +
+                                         lines + R"({"button": "Last", "at": 0, "text": "最后"}]}]})"),
                            above = ParseJson(R"({"screen": "resident", "style": "hud", "controls": [
       {"mask": "Mask", "at": 0}, {"sprite": "Frame", "at": 1, "style": "frame", "place": [0, 0, 9, 9]},
       {"panel": "Speech", "at": 2, "style": "speech", "place": [0, 0, 600, 200], "controls": [
@@ -250,13 +251,12 @@ TEST_F(ViewTest, AnyMixOfControlsIsReadableWithoutPlaces) {
 class ViewTouchTest : public ViewTest {
  protected:
   void SetUp() override {
-    Calls::Register(
-        "List", this,
-        {{"Fill", [](void*, const Calls::Arguments& a) { return Calls::NumberAt(a, 0) < 30; }},
-         {"Tap", [](void* test, const Calls::Arguments&) {
-            auto& taps = static_cast<ViewTouchTest*>(test)->taps;
-            return taps.push_back(ScriptHelp::LastCtrl->RowIndex()), true;
-          }}});
+    Calls::Register("List", this,
+                    {{"Fill", [](void*, const Calls::Arguments& a) { return Calls::NumberAt(a, 0) < 30; }},
+                     {"Tap", [](void* test, const Calls::Arguments&) {
+                        auto& taps = static_cast<ViewTouchTest*>(test)->taps;
+                        return taps.push_back(ScriptHelp::LastCtrl->RowIndex()), true;
+                      }}});
     JsonValue list =
         ParseJson(
             R"json({"title": "名单", "controls": [{"list": "Rows", "at": 0, "call": "List.Fill", "row": {"controls": [
@@ -493,10 +493,12 @@ TEST_F(ViewLayoutTest, WhatHidesLeavesItsRoom) {
 
 TEST_F(ViewLayoutTest, ABoxKeepsTheFingerFromWhatLiesBehindIt) {
   for (const char* behind : {"blocker", "mask"}) {
-    Window(Format(R"({"style": "page", "controls": [{"%s": "Behind", "place": [0, 0, 720, 1280], "call": "Close"},
+    Window(
+        Format(
+            R"({"style": "page", "controls": [{"%s": "Behind", "place": [0, 0, 720, 1280], "call": "Close"},
       {"panel": "Box", "place": [60, 400, 600, 400], "controls": [{"label": "Text", "text": "改名"}]}]})",
-                  behind)
-               .c_str());
+            behind)
+            .c_str());
     const View::Arranged arranged = View::Arrange(window, scrolled);
     // A tutor's mask takes the tap on what he says.
     const bool isMask = FindChild(window, "Behind")->kind == Kind::Mask;
@@ -573,7 +575,8 @@ TEST_F(ViewLayoutTest, ALongNoticeRunsBehindTheEdgesOfItsStrip) {
 }
 
 TEST_F(ViewLayoutTest, AnInputShowsWhatIsTypedLetterForLetter) {
-  Window(R"({"style": "popup", "controls": [{"input": "Name", "at": 0}, {"input": "Long", "at": 1, "limit": 60}]})");
+  Window(
+      R"({"style": "popup", "controls": [{"input": "Name", "at": 0}, {"input": "Long", "at": 1, "limit": 60}]})");
   const std::string typed = "[ff0000]a\\n[-] ";
   auto shown = [&](const char* name, const std::string& text) {
     FindChild(window, name)->text = text;
@@ -631,9 +634,9 @@ TEST_F(ViewTest, AStripCoversNothingThatCanBeTapped) {
   for (const char* strip : {"FightPowerIncreasePanel", "AnnunciatePanel", "RedPacketPanel"})
     for (const char* style : {"popup", "page"}) {
       SCOPED_TRACE(std::string(strip) + " over a " + style);
-      std::optional<JsonValue> window =
-          ParseJson(Format(R"({"title": "选择", "style": "%s", "controls": [%s{"label": "Text", "text": "无"}]})",
-                           style, buttons));
+      std::optional<JsonValue> window = ParseJson(
+          Format(R"({"title": "选择", "style": "%s", "controls": [%s{"label": "Text", "text": "无"}]})",
+                 style, buttons));
       ASSERT_EQ(Layouts::Put("Choices", *window), "");
       UIUtility::ShowPanel("Choices");
       UIUtility::ShowPanel(strip);
@@ -831,8 +834,10 @@ TEST_F(ViewTest, EveryPlaceLooksLikeItself) {
   std::map<std::string, std::string> places;  // by their look
   for (const StageTemplate& stage : Rows<StageTemplate>()) {
     if (stage.entry < 10'000 || !stage.worldEntry) continue;
-    const std::string place = stage.title.substr(0, stage.title.find(stage.title.find("·") != stage.title.npos ? "·" : " "));
-    const std::string& its = places.try_emplace(View::LandOf(Format("%d.layout", stage.worldEntry)), place).first->second;
+    const std::string place =
+        stage.title.substr(0, stage.title.find(stage.title.find("·") != stage.title.npos ? "·" : " "));
+    const std::string& its =
+        places.try_emplace(View::LandOf(Format("%d.layout", stage.worldEntry)), place).first->second;
     EXPECT_EQ(its, place) << "looks the same";
     if (stage.sceneBoss) EXPECT_EQ(stage.sceneBoss, stage.worldEntry) << stage.title;
   }
@@ -850,7 +855,8 @@ TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
     if (known.AsNumber()) return;
     for (const std::string& word : Split(known.Text(), " ")) {
       std::vector<std::string> parts = Split(word, ":");
-      EXPECT_TRUE(parts.size() == 1 ? !View::DrawingOf(word).empty() : bool(View::Drawings("colors")[parts[1]]))
+      EXPECT_TRUE(parts.size() == 1 ? !View::DrawingOf(word).empty()
+                                    : bool(View::Drawings("colors")[parts[1]]))
           << number << ": " << word;
     }
   });

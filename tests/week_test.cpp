@@ -166,20 +166,13 @@ class Week : public Newcomer {
     for (const WarriorPtr& hero : g_Hero.GetTeamSortWarriors(1)) {
       const Id id = hero->GetID();
       const auto* next = Find<WarriorLevelTemplate>(hero->GetLevel() + 1);
-      if (hero->IsCanBreak())
-        g_MsgWarrior.CreateStarUpMsg(id);
-      else if (hero->IsCanDestiny())
-        g_MsgWarrior.RequestDestinyUp(id);
-      else if (hero->IsCanQuality())
-        g_MsgWarrior.CreateCardAdvanceMsg(id);
-      else if (hero->IsRuneToWear())
-        g_MsgHeroRune.CreateAutoWear(id, RuneSlots::FillEmpty(*hero));
-      else if (hero->CanWarriorUpLevel() && next->transferlv)
-        g_MsgWarrior.RequestWarriorLevelChange(id, 1);
-      else if (hero->CanWarriorUpLevel())
-        g_MsgWarrior.RequestWarriorUpLevel(id, 1);
-      else
-        continue;
+      if (hero->IsCanBreak()) g_MsgWarrior.CreateStarUpMsg(id);
+      else if (hero->IsCanDestiny()) g_MsgWarrior.RequestDestinyUp(id);
+      else if (hero->IsCanQuality()) g_MsgWarrior.CreateCardAdvanceMsg(id);
+      else if (hero->IsRuneToWear()) g_MsgHeroRune.CreateAutoWear(id, RuneSlots::FillEmpty(*hero));
+      else if (hero->CanWarriorUpLevel() && next->transferlv) g_MsgWarrior.RequestWarriorLevelChange(id, 1);
+      else if (hero->CanWarriorUpLevel()) g_MsgWarrior.RequestWarriorUpLevel(id, 1);
+      else continue;
       raises = true;
     }
     Wait();
@@ -244,7 +237,8 @@ class Week : public Newcomer {
   /// A fight of the day that he has not had yet: the hardest in which he has not lost today.
   bool FightsDaily() {
     for (const auto& kind : Rows<StageActivityTemplate>()) {
-      if (!g_DailyActivity.IsDailyStageOpen(kind.type) || g_DailyActivity.challengeCount[kind.type] <= 0) continue;
+      if (!g_DailyActivity.IsDailyStageOpen(kind.type) || g_DailyActivity.challengeCount[kind.type] <= 0)
+        continue;
       for (int hardest = g_DailyActivity.CalculateHighestStage(kind.type); hardest > 0; --hardest) {
         const int stage = kind.stageEntries[std::size_t(hardest - 1)].first;
         if (tooHard.contains(stage)) continue;

@@ -25,12 +25,54 @@ enum Type { Enemy = 1, Row, Column, EnemyCenter };
 /// The look of a text that rises over a unit. The host draws them.
 namespace FloatingTextStyles {
 enum Type {
-  Chat, EnemyInjury, EnemyCritInjury, FriendInjury, FriendCritInjury, Heal, Miss, Gold,
-  RagePointInc, RagePointDec, Feather0, Feather1, Feather2, Item, HpInc, HpDec,
-  DmgInc, DmgDec, ArmorInc, ArmorDec, CritInc, CritDec, DodgeInc, DodgeDec,
-  SpeedInc, SpeedDec, HpStealInc, HpStealDec, ArmorReductionInc, ArmorReductionDec, CritDmgInc, CritDmgDec,
-  DmgPowerInc, DmgPowerDec, DmgReductionInc, DmgReductionDec, Absorb, Immune, Frozen, Stun,
-  Sleep, Entangling, Silence, Disorient, Thorn, Gas, Exp, Block
+  Chat,
+  EnemyInjury,
+  EnemyCritInjury,
+  FriendInjury,
+  FriendCritInjury,
+  Heal,
+  Miss,
+  Gold,
+  RagePointInc,
+  RagePointDec,
+  Feather0,
+  Feather1,
+  Feather2,
+  Item,
+  HpInc,
+  HpDec,
+  DmgInc,
+  DmgDec,
+  ArmorInc,
+  ArmorDec,
+  CritInc,
+  CritDec,
+  DodgeInc,
+  DodgeDec,
+  SpeedInc,
+  SpeedDec,
+  HpStealInc,
+  HpStealDec,
+  ArmorReductionInc,
+  ArmorReductionDec,
+  CritDmgInc,
+  CritDmgDec,
+  DmgPowerInc,
+  DmgPowerDec,
+  DmgReductionInc,
+  DmgReductionDec,
+  Absorb,
+  Immune,
+  Frozen,
+  Stun,
+  Sleep,
+  Entangling,
+  Silence,
+  Disorient,
+  Thorn,
+  Gas,
+  Exp,
+  Block
 };
 }
 
@@ -55,7 +97,7 @@ enum Type { None, Position, PositionAndRotation };
 
 /// Seconds and distances of the scene.
 namespace BattleConstant {
-inline constexpr double AppearTime = 1;           ///< of the way into the fight
+inline constexpr double AppearTime = 1;              ///< of the way into the fight
 inline constexpr double normalstageWaitStart = 2.5;  ///< from its beginning to the first round
 inline constexpr double BattleBtnShowTime = 1.8;
 inline constexpr double DamageLabelExistTime = 0.6;
@@ -64,7 +106,7 @@ inline constexpr double SkillShowTime = 1.5;
 inline constexpr double SkipRemain = 10;
 inline constexpr double WaitForNextSubRound = 0.1;
 inline constexpr double GuaDeSkipTimeDelatime = 10;
-inline constexpr double guideEnableToNextDialog = 1;  ///< a line of the prologue shows alone
-inline constexpr double guideToNextDialog = 1;        ///< then a tap goes on, or so much more time
+inline constexpr double guideEnableToNextDialog = 1;      ///< a line of the prologue shows alone
+inline constexpr double guideToNextDialog = 1;            ///< then a tap goes on, or so much more time
 inline constexpr float EnemyOffset = 10, SelfOffset = 7;  ///< how far behind their places units begin to run
 }  // namespace BattleConstant

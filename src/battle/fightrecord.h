@@ -97,20 +97,20 @@ struct UnitInfo {
   int profession = 0, dressId = 0, wingId = 0;
   Id dressWeapon = 0;
 
-  bool isAssist = false;  ///< hidden until the story calls him
-  bool hasApprear = false;  ///< he has an entrance of his own
+  bool isAssist = false;       ///< hidden until the story calls him
+  bool hasApprear = false;     ///< he has an entrance of his own
   std::optional<int> hpFixed;  ///< dies after so many hits, whatever they do
   bool hpInfinite = false, isUnDestroyOnDead = false, isNotDeadPlayAni = false;
   bool alwaysHide = false;  ///< nothing shows over his head
-  bool isNPC = false;  ///< a figure of the home: only its name shows
+  bool isNPC = false;       ///< a figure of the home: only its name shows
   double nameHeight = 0;
   bool isHideWeapon = false, isHideWing = false, isHideEffect = false, hideBlob = false;
   double blobHeight = 0;
 };
 
 struct StageInfo {
-  std::map<int, UnitInfo> team;  ///< by slot
-  std::array<UnitInfo, 2> mainHeroTeam;  ///< own and enemy; without a profession he has only a name
+  std::map<int, UnitInfo> team;                 ///< by slot
+  std::array<UnitInfo, 2> mainHeroTeam;         ///< own and enemy; without a profession he has only a name
   std::vector<std::vector<SubRound>> loopInfo;  ///< by round
   int winner = 0;                               ///< 1: the own side
   std::map<int, std::int64_t> leftHps;          ///< by slot, at the end

@@ -23,9 +23,7 @@ constexpr int kSpeedUpEffect = 23103103;
 
 }  // namespace
 
-bool CGuaJi::IsOutOfSight() {
-  return StageManager.IsIdle() && g_PanelMain && !g_PanelMain.IsBattleWnd();
-}
+bool CGuaJi::IsOutOfSight() { return StageManager.IsIdle() && g_PanelMain && !g_PanelMain.IsBattleWnd(); }
 
 void CGuaJi::SetVisible(bool visible, bool chat) {
   Scene::Camera()->active = visible;

@@ -13,8 +13,8 @@ namespace {
 constexpr int kCloud = 23103150;
 constexpr double kCloudCloses = 0.7, kCloudParts = 0.8;
 
-Ref steps;  // of the stage that loads; another one ends them
-Ref cloud;  // hides the change of the land
+Ref steps;              // of the stage that loads; another one ends them
+Ref cloud;              // hides the change of the land
 bool isCloudy = false;  // it is wanted, perhaps still on its way
 
 /// The stage can't be shown. Nobody stays in it, and none after it is refused.

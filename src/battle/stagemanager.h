@@ -39,9 +39,9 @@ class CStage {
   virtual void BeginStage() {}  ///< brings its units
   virtual void EndStage() {}    ///< ends the fight now, as the record ends it
   virtual void DestroyStage() {}
-  virtual void Update(double) {}     ///< each frame, with the server time
-  virtual void OnTeamChange() {}     ///< other heroes fight, or one looks different
-  virtual void OnWeaponChange() {}   ///< a hero has activated or enhanced his god weapon
+  virtual void Update(double) {}        ///< each frame, with the server time
+  virtual void OnTeamChange() {}        ///< other heroes fight, or one looks different
+  virtual void OnWeaponChange() {}      ///< a hero has activated or enhanced his god weapon
   virtual void UpdateMainHeroMode() {}  ///< the speed mode has begun or ended
   virtual void HideTalk() {}            ///< what its units say
 
@@ -51,13 +51,13 @@ class CStage {
   virtual void CheckOpenVideo() {}  ///< it ends, wherever it is, with a film and the choice of a role
 
   // Units tell it.
-  virtual void AppearDone() {}                  ///< an entrance has ended
-  virtual void HitTarget(BaseUnit&) {}          ///< its cast hits now
-  virtual void OnSpellFinish(BaseUnit&) {}      ///< its cast is over, with all that flew and burned
+  virtual void AppearDone() {}              ///< an entrance has ended
+  virtual void HitTarget(BaseUnit&) {}      ///< its cast hits now
+  virtual void OnSpellFinish(BaseUnit&) {}  ///< its cast is over, with all that flew and burned
   virtual void PlayHurtSound() {}
   virtual void ActorReboundHP(std::int64_t) {}  ///< a victim hits back at who hits it
   virtual void BackgroundChange(double) {}  ///< only actors and victims are to be seen for so many seconds
-  virtual void UnitDestroy(BaseUnit&) {}        ///< its scene object is gone
+  virtual void UnitDestroy(BaseUnit&) {}    ///< its scene object is gone
 
   // Units ask it.
   /// Where who has that slot belongs.
@@ -67,12 +67,12 @@ class CStage {
     double distance = 1;  ///< how far before it a caster stops
   };
   virtual std::optional<Target> GetCurRoundTarget() const { return {}; }  ///< where the caster goes
-  virtual int GetHitCount() const { return 1; }  ///< hits that the running skill deals
-  virtual bool IsHetiCasting() const { return false; }                    ///< two cast one skill together
+  virtual int GetHitCount() const { return 1; }         ///< hits that the running skill deals
+  virtual bool IsHetiCasting() const { return false; }  ///< two cast one skill together
   /// Where who has that slot then goes.
   virtual std::optional<glm::vec3> GetHetiDestPosition(int) const { return {}; }
-  virtual Spot GetTeamCenterPos(int) const { return {}; }                 ///< of side 1 or 2
-  virtual Spot GetTeamRowPos(int) const { return {}; }  ///< the middle of the row of that slot
+  virtual Spot GetTeamCenterPos(int) const { return {}; }  ///< of side 1 or 2
+  virtual Spot GetTeamRowPos(int) const { return {}; }     ///< the middle of the row of that slot
 
   // Windows ask it.
   virtual double GetCurRoundIndex() const { return 0; }  ///< which action of the fight runs

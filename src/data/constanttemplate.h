@@ -39,13 +39,13 @@ struct OpeningLevels {
   int clubBeginLimitLv, clubEndLimitLv;  ///< the lowest and highest level that a club may ask of applicants
   int GamOpenLv, TeamGemLvUpLimit;       ///< gems on team equipment, and raising them
   int OneKeyEnhanceLv;
-  int StageHolyOpen, fivesixholyOpen;    ///< holy items, and their slots 5 and 6
+  int StageHolyOpen, fivesixholyOpen;  ///< holy items, and their slots 5 and 6
   int HeroTitleOpenLv, HouseOpenLv, RankOpenLv, SecretAreaOpenLv, SpecialShopOpenLv;
   int LotteryOpenLv, Turntable, WelfareCatOpenLv, OfflineOpen;
   int MainWeaponOpen, WarriorAdvanceOpen, WarriorFetterOpen, WarriorRaiseStarStage;
-  int LOOT_IDNeedStage, TaskOpen;        ///< the loot window and quests, reached from an item
+  int LOOT_IDNeedStage, TaskOpen;  ///< the loot window and quests, reached from an item
   int WorldBattle, WorldStage, pkOpen;
-  int WorldBossAutoFightLvLimit;         ///< without a privilege card
+  int WorldBossAutoFightLvLimit;  ///< without a privilege card
 
   // Asked for, but without a value: always open.
   int ArenaOped, AwakenLimitStage, BossOpen, ExpeditionStage, FirstChargeOpen;
@@ -97,23 +97,23 @@ struct Prices {
 struct Durations {
   /// For one point.
   int ENDURANCE_TIME, STAMINA_TIME, UPSKILL_TIME, BUFF_ENERGY_FREQUENCY, HEART_RESTORE_FREQUENCY;
-  int ClubFBChallegTimeCD;        ///< hours for one challenge of the club dungeon
+  int ClubFBChallegTimeCD;  ///< hours for one challenge of the club dungeon
   int clubReJoinTime;
-  int BeImpeachedLessHour;        ///< days for which a club's leader must have been away
-  int ImpeachLessHour;            ///< hours of membership
-  int CLUBWAR_LIMIT_CLUB_HOUR;    ///< hours of membership
+  int BeImpeachedLessHour;      ///< days for which a club's leader must have been away
+  int ImpeachLessHour;          ///< hours of membership
+  int CLUBWAR_LIMIT_CLUB_HOUR;  ///< hours of membership
   int CLUBWAR_PROTECT_CD;
   double ClubHero_DelTime, GOLD_POINT_TIME_INTERVAL;
   int PerSpecialShopUpDelateTime;
-  int OFFLINE_TIME_DAY_MAX;       ///< hours
-  int ACTIVITY_DAY_MAX;           ///< days; an event that lasts longer counts as everlasting
-  int GUAJI_SPEED_BASE_TIME;      ///< minutes of idle time for a speed-up
+  int OFFLINE_TIME_DAY_MAX;           ///< hours
+  int ACTIVITY_DAY_MAX;               ///< days; an event that lasts longer counts as everlasting
+  int GUAJI_SPEED_BASE_TIME;          ///< minutes of idle time for a speed-up
   std::map<int, int> TrialFrequency;  ///< minutes between two events, by the kind of trial
   std::vector<int> TrialFightHour;    ///< hours, by the button that chooses them
   double MERCENARY_RECEff_Time;
   double ANNUNCIATE_STAY, REDPACKET_STAY;
   double EXP_RAID_SINGLE_TIME, EXP_RAID_REST_TIME, EXP_RAID_ALL_TIME;
-  int EXP_RAID_FIRSTPOS;          ///< no time: where the first entry of the sweep list stands
+  int EXP_RAID_FIRSTPOS;  ///< no time: where the first entry of the sweep list stands
   double createHeroCreatestop;
 };
 
@@ -140,9 +140,9 @@ struct Limits {
   int MaxMessageDelay;
   int MAX_RANK_LEVEL;  ///< steps that make a hero's star
   int MaxChapterPoint, WeaponRemoldLockMaxLimit;
-  int AllowToWakeup;        ///< lowest quality of equipment that can be awakened
-  int CAN_EQUIP_LV_ADD;     ///< levels above the player's up to which he can wear equipment
-  int HeroLevelUpMultiple;  ///< levels of heroes and equipment for one of the player's
+  int AllowToWakeup;                 ///< lowest quality of equipment that can be awakened
+  int CAN_EQUIP_LV_ADD;              ///< levels above the player's up to which he can wear equipment
+  int HeroLevelUpMultiple;           ///< levels of heroes and equipment for one of the player's
   int LimitLessHouliValueGuijiBuff;  ///< energy that a speed mode takes
   int MERCENARY_BAG_MAX;             ///< percent of health after a reset
   int HeroRuneAttrFillName;          ///< width of an attribute's name; a Chinese character counts 3
@@ -185,10 +185,10 @@ struct Lists {
 };
 
 struct Switches {
-  bool DEBUG_LOG;        ///< off: the table dump is silent
-  bool SkipCreateGuide;  ///< a new account gets its role without prologue and choice
-  bool IsChatCheck;      ///< the same message again and again is refused
-  bool IsLevelUpEffcet;  ///< the level-up window shows after its effect
+  bool DEBUG_LOG;          ///< off: the table dump is silent
+  bool SkipCreateGuide;    ///< a new account gets its role without prologue and choice
+  bool IsChatCheck;        ///< the same message again and again is refused
+  bool IsLevelUpEffcet;    ///< the level-up window shows after its effect
   bool IsNullWarriorsSSR;  ///< a game without heroes of the top quality: VIP levels end at 13
   bool MonthCardEnabled, OpenActivityShop;
   int QORM_TYPE_MODE;
@@ -198,22 +198,22 @@ struct Switches {
 /// and, for channels that have several, the name of the one among them.
 struct Channels {
   std::vector<std::string> NoChargeChannels, ChargeComfirmChannels;  ///< names
-  std::vector<std::string> NoReviewChannels;  ///< types whose builds no store reviews
-  std::string NoReviewChannelPart;            ///< the same for all types that hold this text
-  std::map<std::string, std::string> WebChargeAppIds;        ///< the payment page's ids, by the type of game
-  std::string WebChargePackage, WebChargePackageAppId;       ///< a package with an id of its own
+  std::vector<std::string> NoReviewChannels;                         ///< types whose builds no store reviews
+  std::string NoReviewChannelPart;                      ///< the same for all types that hold this text
+  std::map<std::string, std::string> WebChargeAppIds;   ///< the payment page's ids, by the type of game
+  std::string WebChargePackage, WebChargePackageAppId;  ///< a package with an id of its own
   /// In account names, between the channel's type and the id that the page knows.
   std::string WebChargeAccountInfix;
 };
 
 /// They work on a developer's installation only, see IsDeveloper().
 struct DeveloperSettings {
-  bool isDebug;                         ///< debug lines are written
-  bool SaveBattleLog;                   ///< each fight record that is replayed also goes to a file
-  bool SavePropertyLog;                 ///< the same for attribute replies
-  bool SERVER_TEST_OPEN;                ///< load test: every request is sent several times
+  bool isDebug;           ///< debug lines are written
+  bool SaveBattleLog;     ///< each fight record that is replayed also goes to a file
+  bool SavePropertyLog;   ///< the same for attribute replies
+  bool SERVER_TEST_OPEN;  ///< load test: every request is sent several times
   int SERVER_TEST_OPEN_SEND_TIMES;
-  int SERVER_TEST_OPEN_GM_SEND_TIMES;   ///< copies when the developer panel switches the load test on
+  int SERVER_TEST_OPEN_GM_SEND_TIMES;  ///< copies when the developer panel switches the load test on
 };
 
 struct CConstantTemplate : OpeningLevels,

@@ -4,8 +4,23 @@
 /// What an item is.
 namespace ItemMainTypes {
 enum Type : int {
-  Null, ExpDan, XingPo, ZhuHunShi, EquipmentMaterial, MountDan, Wing, Soul, Warrior,
-  Point = 10, Stamina, PlayerExp, WarriorsExp, Money, Skill, Other, ExpFxq
+  Null,
+  ExpDan,
+  XingPo,
+  ZhuHunShi,
+  EquipmentMaterial,
+  MountDan,
+  Wing,
+  Soul,
+  Warrior,
+  Point = 10,
+  Stamina,
+  PlayerExp,
+  WarriorsExp,
+  Money,
+  Skill,
+  Other,
+  ExpFxq
 };
 }
 
@@ -22,15 +37,39 @@ enum Type : int { UseToNone, UseToFixReward, UseToChoose, UseToCompound };
 /// Which of the player's currencies an item of the kind `Point` is: its sub type.
 namespace PointTypes {
 enum Type : int {
-  Diamond = 1, Gold, HonorCoin, CrusadeCoin, ActivityPoint, TrainingPoint, EnergyPoint,
-  MaxPoint = 16, PkPoint, ClubCoin, WBPoint, Talent, JingPian, WuXingPoint = 23, Achievement, ClubGiftExp
+  Diamond = 1,
+  Gold,
+  HonorCoin,
+  CrusadeCoin,
+  ActivityPoint,
+  TrainingPoint,
+  EnergyPoint,
+  MaxPoint = 16,
+  PkPoint,
+  ClubCoin,
+  WBPoint,
+  Talent,
+  JingPian,
+  WuXingPoint = 23,
+  Achievement,
+  ClubGiftExp
 };
 }
 
 /// What a price is paid in.
 namespace ShopMoneyType {
 enum Type : int {
-  Gold = 1, Diamond, Honor = 10, Expedition, PK, WorldStage = 16, Club, WB = 19, Talent, JingPian, Gas = 23
+  Gold = 1,
+  Diamond,
+  Honor = 10,
+  Expedition,
+  PK,
+  WorldStage = 16,
+  Club,
+  WB = 19,
+  Talent,
+  JingPian,
+  Gas = 23
 };
 }
 
@@ -83,8 +122,16 @@ enum Type : int { Normal = 1, Arena, ArenaAtk, Activity, PK, ResourceLoot };
 /// What can be bought more than once a day, at a price that rises.
 namespace Diamond_Cast_Type {
 enum Type : int {
-  ForgeSystem = 1, GuaJiSpeedUp, MineBattle, FixsoulFreeFresh, PkRankMatch, BuyLordHeart, BuySpceialFreeTime,
-  HeroStageChallenge, BuySecretLoot, MotorStageBuy
+  ForgeSystem = 1,
+  GuaJiSpeedUp,
+  MineBattle,
+  FixsoulFreeFresh,
+  PkRankMatch,
+  BuyLordHeart,
+  BuySpceialFreeTime,
+  HeroStageChallenge,
+  BuySecretLoot,
+  MotorStageBuy
 };
 }
 
@@ -92,8 +139,8 @@ namespace CHAT_TYPE {
 enum Type : int { Whisper, Club, World, Notice, All, GVE, Team, Universe, UniServer };
 }
 /// The channels that a player can choose, in this order; the text of the same name holds their names.
-inline constexpr CHAT_TYPE::Type CHAT_TYPE_POPUP_LIST[] = {
-    CHAT_TYPE::Club, CHAT_TYPE::World, CHAT_TYPE::Universe, CHAT_TYPE::UniServer};
+inline constexpr CHAT_TYPE::Type CHAT_TYPE_POPUP_LIST[] = {CHAT_TYPE::Club, CHAT_TYPE::World,
+                                                           CHAT_TYPE::Universe, CHAT_TYPE::UniServer};
 
 /// What the main screen shows.
 namespace CITY_MGR {
@@ -153,9 +200,20 @@ enum Type : int { Retry, Leave, Next, RetWBScene };
 
 namespace CityBuildingType {
 enum Type : int {
-  FriendBoss, TreasureStageGoldExp, TreasureStageEquipWeapon, PK, Shop, Mail, Bag, Pve, Wingtower, Crusade,
-  Moba, Union,
-  Challenge, Talk
+  FriendBoss,
+  TreasureStageGoldExp,
+  TreasureStageEquipWeapon,
+  PK,
+  Shop,
+  Mail,
+  Bag,
+  Pve,
+  Wingtower,
+  Crusade,
+  Moba,
+  Union,
+  Challenge,
+  Talk
 };
 }
 

@@ -44,7 +44,7 @@ class TableFile {
 
  private:
   virtual void Resize(std::size_t rows) = 0;
-  virtual void Replace(std::size_t row) = 0;  ///< by the last one, which leaves its place
+  virtual void Replace(std::size_t row) = 0;     ///< by the last one, which leaves its place
   virtual Key KeyAt(std::size_t row) const = 0;  ///< rows without one are found by their place
 
   std::string Load(Json file);
@@ -92,11 +92,15 @@ extern Table<Row> g_Table;
 
 /// The rows in the order of the file.
 template <class Row>
-const std::vector<Row>& Rows() { return g_Table<Row>.rows; }
+const std::vector<Row>& Rows() {
+  return g_Table<Row>.rows;
+}
 
 /// The row whose first column is `key`, the first one where several share it; nullptr when there is none.
 template <class Row>
-const Row* Find(const KeyOf<Row>& key) { return g_Table<Row>.Find(key); }
+const Row* Find(const KeyOf<Row>& key) {
+  return g_Table<Row>.Find(key);
+}
 
 /// The row of that key, or the last one: for ladders whose top holds for all that lies above.
 template <class Row>

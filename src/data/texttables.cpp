@@ -56,10 +56,8 @@ std::string Template::GetSpellDescription(std::string_view key, int level) {
     std::optional<double> number = TakeValue(value, fields, level);
     description += rest.substr(0, open);
     // What cannot be worked out stays to be seen. Two decimals are enough for a reader.
-    if (number && value.empty())
-      description += NumberText(std::round(*number * 100) / 100);
-    else
-      description += rest.substr(open, close - open + 1);
+    if (number && value.empty()) description += NumberText(std::round(*number * 100) / 100);
+    else description += rest.substr(open, close - open + 1);
     rest.remove_prefix(close + 1);
   }
   return description += rest;

@@ -15,7 +15,7 @@ const char* GetEquipColor(int quality);      ///< equipment, which ends at orang
 const char* GetWarriorColor(int quality);    ///< heroes
 
 // Frames.
-const char* GetQualitySpriteName(int quality);        ///< of items, equipment and runes
+const char* GetQualitySpriteName(int quality);  ///< of items, equipment and runes
 const char* GetQualityBorderSpriteName(int quality);
 const char* GetHalidomQualitySpriteName(int quality, bool asItem);
 const char* GetSoulQualitySpriteName(int quality);
@@ -34,8 +34,8 @@ const char* GetWarriorCareerIconName(int career);  ///< "" for no career
 std::string GetWarriorQualityDesc(int quality);    ///< the quality's name in its colour
 
 // Other things.
-std::string GetTexture(std::string_view name);   ///< a picture of UITextureTemplate; "" for none
-std::string GetAttributePicture(int attribute);  ///< "" for one without a sign
+std::string GetTexture(std::string_view name);    ///< a picture of UITextureTemplate; "" for none
+std::string GetAttributePicture(int attribute);   ///< "" for one without a sign
 std::string GetShortAmount(std::int64_t amount);  ///< "12万" for 120000; up to 100000 the number itself
 
 }  // namespace UIHelper

@@ -184,10 +184,8 @@ void CheckIn() {
   Send(OPENAWARD, 3, {{"info", CheckIns()}});
 }
 const Answers checkIn(OPENAWARD, 4, [](Json ask) {
-  if (std::exchange(awards->cansign, 0) == 1)
-    CheckIn();
-  else
-    Refuse(ask);
+  if (std::exchange(awards->cansign, 0) == 1) CheckIn();
+  else Refuse(ask);
 });
 const Answers makeUp(OPENAWARD, 5, [](Json ask) {
   if (!Pay({{kDiamond, GameFormula::GetRetroactiveCheckInPrice(awards->supply)}})) return Refuse(ask);

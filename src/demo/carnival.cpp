@@ -33,11 +33,10 @@ boost::json::array Records() {
   }
   boost::json::array records;
   for (const auto& [type, quests] : claimed)
-    records.push_back(
-        {{"type", type},
-         {"limit", 0},
-         {"times", ToJson(std::vector(kDays, Reached(type)))},
-         {"isget", ToJson(quests)}});
+    records.push_back({{"type", type},
+                       {"limit", 0},
+                       {"times", ToJson(std::vector(kDays, Reached(type)))},
+                       {"isget", ToJson(quests)}});
   return records;
 }
 

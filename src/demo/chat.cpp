@@ -36,8 +36,8 @@ const Answers say(CHAT, 2, [](Json ask) {
 /// The others talk as well.
 constexpr double kPause = 50;
 const Meanwhile chat(kPause, [] {
-  const Lines lines = {"第三章的首领有人过了吗？", "今天的十连又是三个R……", "新社团招人，等级不限！", "挂机一晚上，金币又够强化了",
-                       "有人一起打世界BOSS吗？", "装备记得先强化武器"};
+  const Lines lines = {"第三章的首领有人过了吗？",   "今天的十连又是三个R……",  "新社团招人，等级不限！",
+                       "挂机一晚上，金币又够强化了", "有人一起打世界BOSS吗？", "装备记得先强化武器"};
   const auto turn = Id(Now() / kPause);
   Send(PYNOTE, kLine, {{"NoteMsg", Speaker(turn % 60).name + "：" + lines[turn % lines.size()]}});
 });

@@ -156,7 +156,8 @@ ClubMember Mine(const ClubMember& before) {
 void Enter(const ClubRecord& record, int job) {
   *club = {.record = record, .left = club->left};
   club->members = MembersOf(record);
-  club->members.push_back(Mine({.user_id = me->user_id, .serverid = ChosenServer(), .job = job, .online = 1}));
+  club->members.push_back(
+      Mine({.user_id = me->user_id, .serverid = ChosenServer(), .job = job, .online = 1}));
   CClubMgr::Sort(club->members);
   club->record.peoplenums = int(club->members.size());
   club->record.captain = club->members[0].user_id;
@@ -324,8 +325,7 @@ const Answers agree(CLUB, 20, [](Json ask) {
   constexpr int kFull = 1, kInAnother = 2, kTakenIn = 3;
   const Id player = ask["targetid"].Int();
   if (club->record.IsFull()) return Reply(ask, {{"ret", kFull}, {"targetid", player}});
-  if (!TakeOut(club->applicants, player))
-    return Reply(ask, {{"ret", kInAnother}, {"targetid", player}});
+  if (!TakeOut(club->applicants, player)) return Reply(ask, {{"ret", kInAnother}, {"targetid", player}});
   club->members.push_back(Stranger(player));
   ++club->record.peoplenums;
   Note(NameOf(player) + "加入了社团");
@@ -424,12 +424,9 @@ void OpenGifts(const std::vector<Id>& boxes) {
     boost::json::array group;
     for (const Item& item : In(box)) {
       group.push_back({item.id, item.count});
-      if (item.id == kKeyExp)
-        club->record.keyexp += int(item.count);
-      else if (item.id == kBoxExp)
-        club->record.boxexp += int(item.count);
-      else
-        all.push_back(item);
+      if (item.id == kKeyExp) club->record.keyexp += int(item.count);
+      else if (item.id == kBoxExp) club->record.boxexp += int(item.count);
+      else all.push_back(item);
     }
     groups.push_back(group);
   }

@@ -55,8 +55,8 @@ Soldier* Find(Id player) {
   return found == war->soldiers.end() ? nullptr : &*found;
 }
 
-bool isOnMap = false;  ///< he has come in and not left
-double foughtAt = 0;   ///< when he has begun a fight, until he is back from it
+bool isOnMap = false;                          ///< he has come in and not left
+double foughtAt = 0;                           ///< when he has begun a fight, until he is back from it
 std::vector<std::pair<int, Message>> unheard;  ///< what has happened meanwhile
 
 void SetOnMap(bool is) {
@@ -144,8 +144,8 @@ void TakeOver(const Soldier& soldier) {
 
 /// Somebody has left it: the next one takes it over when nobody defends it any more.
 void PassOn(int stronghold) {
-  auto next = std::ranges::find_if(
-      war->soldiers, [stronghold](const Soldier& other) { return other.IsIn(stronghold); });
+  auto next = std::ranges::find_if(war->soldiers,
+                                   [stronghold](const Soldier& other) { return other.IsIn(stronghold); });
   if (next != war->soldiers.end() && !IsDefended(stronghold)) TakeOver(*next);
 }
 
@@ -219,7 +219,7 @@ void Enlist(const ClubRecord& record, const ClubMembers& members) {
   for (const ClubMember& member : members)
     if (member.user_id != me->user_id && ++count <= kEach)
       war->soldiers.push_back({member.user_id, member.name, member.icon, record.clubid, record.name,
-                              double(member.fight), 100 + std::min(int(war->clubs.size()), kStarts)});
+                               double(member.fight), 100 + std::min(int(war->clubs.size()), kStarts)});
 }
 
 void TellBegin() { Send(CLUB, BEGIN, {{"Infos", {{"type", 2}, {"remaintime", war->ends - Now()}}}}); }
@@ -271,7 +271,8 @@ void PayPlace(int ranking, const std::string& name) {
   const int place = PlaceIn(ranking, name);
   for (const club_war_prize& prize : Rows<club_war_prize>())
     if (prize.type == ranking && prize.minrank <= place && place <= prize.maxrank)
-      SendMail({.title = "社团战奖励", .content = Format("%s在社团战中获得第%d名。", name, place)}, prize.areward);
+      SendMail({.title = "社团战奖励", .content = Format("%s在社团战中获得第%d名。", name, place)},
+               prize.areward);
 }
 
 void End() {
@@ -380,18 +381,18 @@ const Answers fight(CLUB, 95, [](Json ask) {
   const Id last = war->reports.empty() ? 0 : war->reports.back().first.id;
   if (war->reports.size() >= kReports) war->reports.erase(war->reports.begin());
   war->reports.emplace_back(ClubWarReport{.id = last + 1,
-                                         .time = Format("%02d:%02d", now.tm_hour, now.tm_min),
-                                         .icon = mine->icon,
-                                         .icon2 = enemy->icon,
-                                         .vip = me->viplv,
-                                         .name = mine->name,
-                                         .name2 = enemy->name,
-                                         .fight = std::int64_t(PowerOf(OwnTeam())),
-                                         .fight2 = std::int64_t(enemy->power),
-                                         .level = me->level,
-                                         .level2 = OtherPlayer(enemy->id).level,
-                                         .result = isWon ? 1 : 2},
-                           Dump(record));
+                                          .time = Format("%02d:%02d", now.tm_hour, now.tm_min),
+                                          .icon = mine->icon,
+                                          .icon2 = enemy->icon,
+                                          .vip = me->viplv,
+                                          .name = mine->name,
+                                          .name2 = enemy->name,
+                                          .fight = std::int64_t(PowerOf(OwnTeam())),
+                                          .fight2 = std::int64_t(enemy->power),
+                                          .level = me->level,
+                                          .level2 = OtherPlayer(enemy->id).level,
+                                          .result = isWon ? 1 : 2},
+                            Dump(record));
   Reply(ask, {{"score", isWon ? kPoints : 0}, {"Info", record}});
   foughtAt = Now();
   Decide(isWon ? *mine : *enemy, isWon ? *enemy : *mine, HealthAfter(record, isWon));
@@ -404,7 +405,8 @@ const Answers reports(CLUB, 98, [](Json ask) {
 });
 
 const Answers replay(CLUB, 100, [](Json ask) {
-  auto fought = std::ranges::find(war->reports, ask["id"].Int(), [](const auto& told) { return told.first.id; });
+  auto fought =
+      std::ranges::find(war->reports, ask["id"].Int(), [](const auto& told) { return told.first.id; });
   if (fought == war->reports.end()) return Refuse(ask);
   Reply(ask, {{"PlayBack", ParseJson(fought->second).value_or(JsonValue())}});
 });

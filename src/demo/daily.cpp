@@ -64,7 +64,8 @@ const Answers challenge(STAGE, 62, [](Json ask) {
   const auto asked = std::ranges::find(kind->stageEntries, id, &std::pair<int, int>::first);
   // The first is for whoever has just come so far, and each further one for who has raised his heroes as well.
   const bool isFirst = asked == kind->stageEntries.begin();
-  const double power = isFirst ? double(PowerAt(kind->needLevel)) / 10 : 1.15 * double(PowerAt(asked->second));
+  const double power =
+      isFirst ? double(PowerAt(kind->needLevel)) / 10 : 1.15 * double(PowerAt(asked->second));
   Send(STAGE, 60, {{"Info", duel.Begin(Monsters({1015, 1012, 1013}, power), row->title)}});
 });
 

@@ -31,12 +31,14 @@ void TellDraws() { Send(EGG, 1, {{"diaover", draws->diaover}, {"isTen", draws->i
 void TellMedals() { Send(ATTR, 1, {{"medal", draws->medals}}); }
 void TellExchanges() { Send(ATTR, 5, {{"data", {{"sup_exchange_num", draws->exchanges}}}}); }
 
-const AtLogin tell([] {
-  TellDraws();
-  TellMedals();
-  TellExchanges();
-  Send(WARRIOR, 65, {{"day", Weekday()}});
-}, AtLogin::Player);
+const AtLogin tell(
+    [] {
+      TellDraws();
+      TellMedals();
+      TellExchanges();
+      Send(WARRIOR, 65, {{"day", Weekday()}});
+    },
+    AtLogin::Player);
 
 const AtFirst present("draws", [] {
   const bool isRich = HasComeFar();
@@ -90,8 +92,9 @@ boost::json::array DrawSome(std::int64_t count) {
 
 const Answers forDiamonds(EGG, 3, [](Json ask) {
   const bool isTen = ask["times"].Int() == 10;
-  const double price = !isTen ? (draws->diaover ? ConstantTemplate.EggOneDiamond : 0)
-                              : ConstantTemplate.EggTenDiamond * (draws->isTen ? 1 : ConstantTemplate.EggOffDaily);
+  const double price =
+      !isTen ? (draws->diaover ? ConstantTemplate.EggOneDiamond : 0)
+             : ConstantTemplate.EggTenDiamond * (draws->isTen ? 1 : ConstantTemplate.EggOffDaily);
   if (!Pay({{kDiamond, std::int64_t(price + 1e-6)}})) return Refuse(ask);
   (isTen ? draws->isTen : draws->diaover) = 1;
   const std::int64_t bonus = isTen ? 20 : 2;
@@ -116,7 +119,8 @@ bool PayMedals(std::int64_t medals) {
 
 const Answers forMedals(WARRIOR, 65, [](Json ask) {
   const auto offers = Template::GetWarriorExchangeTemplate(Weekday() ? Weekday() : 7);
-  auto offer = std::ranges::find(offers, ask["warid"].Int(), [](auto* row) { return std::int64_t(row->warriorid); });
+  auto offer =
+      std::ranges::find(offers, ask["warid"].Int(), [](auto* row) { return std::int64_t(row->warriorid); });
   if (offer == offers.end() || !PayMedals((*offer)->money)) return Refuse(ask);
   Give({{(*offer)->warriorid, 1}});
   Reply(ask);
@@ -124,7 +128,8 @@ const Answers forMedals(WARRIOR, 65, [](Json ask) {
 
 const Answers forBoth(WARRIOR, 79, [](Json ask) {
   const auto offers = Template::GetNewWarrioSupchangetime(Weekday() ? Weekday() : 7);
-  auto offer = std::ranges::find(offers, ask["warId"].Int(), [](auto* row) { return std::int64_t(row->warriorid); });
+  auto offer =
+      std::ranges::find(offers, ask["warId"].Int(), [](auto* row) { return std::int64_t(row->warriorid); });
   if (offer == offers.end() || draws->exchanges <= 0) return Refuse(ask);
   // The Ultimate card lowers the price with the VIP level.
   auto* gate = HasCard(WelfCard_Type::Ultimate)

@@ -184,8 +184,7 @@ class Battle {
     if (unit.Has({Stunned, Frozen}))
       events.push_back(
           Message{{"Main", {{std::to_string(unit.slot), {{"Skill", 0}}}}}, {"Target", boost::json::array()}});
-    else
-      Strike(unit, events);
+    else Strike(unit, events);
     // What he has got in this very turn lasts from the next one on.
     for (Buff& buff : unit.buffs)
       if (std::ranges::find(before, buff.id, &Buff::id) != before.end()) --buff.turns;

@@ -11,7 +11,7 @@ namespace Demo {
 
 /// One who fights, by what the player sees of him: his fight power.
 struct Fighter {
-  Id id;         ///< a hero, or a row of CreatureTemplate
+  Id id;  ///< a hero, or a row of CreatureTemplate
   double power;
   double health = 1;      ///< the part of his life that he has left from before
   std::int64_t life = 0;  ///< in points; 0 where it follows from his power
@@ -35,7 +35,7 @@ Side Scaled(Side side, double strength, double health = 1);
 /// The record of a fight, as "Info" carries it.
 Message Fight(const Side& own, const Side& enemies, int rounds = 20);
 bool IsWon(const Message& fight);
-std::int64_t DamageIn(const Message& fight);      ///< that the enemies have taken
+std::int64_t DamageIn(const Message& fight);         ///< that the enemies have taken
 double HealthAfter(const Message& fight, bool own);  ///< the part of their lives that a side has left
 
 /// A fight whose end the client asks for by itself: only a victory brings something, and only once.

@@ -68,10 +68,8 @@ std::int64_t Count(Id type) {
 }
 
 void Take(Id type, std::int64_t count) {
-  if (count > 0)
-    Add(type, count);
-  else
-    TakeLoose(type, TakeFromStock(type, -count));
+  if (count > 0) Add(type, count);
+  else TakeLoose(type, TakeFromStock(type, -count));
 }
 
 const Takes takesGems([](Id item) { return ConstantTemplate.IsGemID(item); }, Take, Count);

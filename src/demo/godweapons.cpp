@@ -23,9 +23,9 @@ const AtFirst findMaterials("godweapons", [] {
 /// Of a kind that the weapon lacks.
 std::pair<int, double> DrawAttribute(const Hero& hero) {
   using namespace PropertyType;
-  constexpr std::pair<int, int> kMost[] = {{HP, 9000}, {PhysicAttack, 1200}, {MagicAttack, 1200},
-                                           {Defence, 600}, {Hit, 300}, {Dodge, 300}, {Crit, 300},
-                                           {Resist, 300}, {Block, 300}};
+  constexpr std::pair<int, int> kMost[] = {{HP, 9000},     {PhysicAttack, 1200}, {MagicAttack, 1200},
+                                           {Defence, 600}, {Hit, 300},           {Dodge, 300},
+                                           {Crit, 300},    {Resist, 300},        {Block, 300}};
   for (;;) {
     const auto [type, most] = kMost[ScriptHelp::RangeInt(0, std::size(kMost) - 1)];
     if (std::ranges::none_of(hero.deifyBaseAttr, [&](const auto& has) { return has.first == type; }))
@@ -49,8 +49,8 @@ const Answers activate(WARRIOR, 12, [](Json ask) {
 
 const Answers enhance(WARRIOR, 13, [](Json ask) {
   Hero* hero = HeroOf(ask["warriorID"]);
-  auto* next = hero ? Template::GetNewWarriorEnhanceDeifyTemplate(hero->entry, hero->deifyEnhanceLevel + 1)
-                    : nullptr;
+  auto* next =
+      hero ? Template::GetNewWarriorEnhanceDeifyTemplate(hero->entry, hero->deifyEnhanceLevel + 1) : nullptr;
   if (!next || hero->deifyBaseAttr.empty() || !Pay(next->needitems)) return Refuse(ask);
   ++hero->deifyEnhanceLevel;
   Done(ask, *hero);

@@ -106,10 +106,12 @@ const AtLogin tellHeroes([] {
   Send(WARRIOR, 1, {{"WarriorInfo", list}});
 });
 
-const AtLogin tellTeams([] {
-  TellTeams(1);
-  Send(SECONDTEAM, 1, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
-}, AtLogin::Teams);
+const AtLogin tellTeams(
+    [] {
+      TellTeams(1);
+      Send(SECONDTEAM, 1, {{"Info", {{"team", ToJson(heroes->reinforcements)}}}});
+    },
+    AtLogin::Teams);
 
 const Answers changeTeam(TEAM, 2, [](Json ask) {
   for (std::size_t i = 0; i < heroes->teams.size(); ++i)
@@ -136,13 +138,12 @@ std::vector<Id> Spare(Id card) {
   return spare;
 }
 
-const Takes takesHeroes(
-    [](Id item) { return Find<WarriorCardTemplate>(item) && item > 2; },
-    [](Id card, std::int64_t count) {
-      for (; count > 0; --count) AddHero(card);
-      for (; count < 0; ++count) RemoveHero(Spare(card).front());
-    },
-    [](Id card) { return std::int64_t(Spare(card).size()); });
+const Takes takesHeroes([](Id item) { return Find<WarriorCardTemplate>(item) && item > 2; },
+                        [](Id card, std::int64_t count) {
+                          for (; count > 0; --count) AddHero(card);
+                          for (; count < 0; ++count) RemoveHero(Spare(card).front());
+                        },
+                        [](Id card) { return std::int64_t(Spare(card).size()); });
 
 }  // namespace
 
@@ -207,9 +208,8 @@ bool FollowCards(std::vector<Id>& team) {
   const std::vector<Id> before = team;
   for (Id& hero : team) {
     if (!hero || heroes->all.contains(hero)) continue;
-    auto next = std::ranges::find_if(heroes->all, [hero](const auto& other) {
-      return IsSameHero(other.first, hero);
-    });
+    auto next = std::ranges::find_if(heroes->all,
+                                     [hero](const auto& other) { return IsSameHero(other.first, hero); });
     hero = next == heroes->all.end() || IsInTeam(team, next->first) ? 0 : next->first;
   }
   return team != before;

@@ -105,7 +105,8 @@ std::int64_t Attack(const March& march) {
       (100 + Template::GetCrusadeBuffTemplate(lord.crusadeID, lords->attacks[march.lord])) / 100;
   Items won = Template::GetRewardItems(lord.stageprize, me->level);
   for (Item& item : won) item.count *= march.times;
-  SendMail({.title = "征讨战报", .content = Format("您的队伍对%s造成了%d点伤害。", lord.name, damage)}, won, fight);
+  SendMail({.title = "征讨战报", .content = Format("您的队伍对%s造成了%d点伤害。", lord.name, damage)}, won,
+           fight);
   return damage;
 }
 

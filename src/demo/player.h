@@ -14,7 +14,7 @@ struct Player {
   int profession = 1;
   std::int64_t icon = 1;
   int level = 1, viplv = 0;
-  std::int64_t exp = 0;  ///< in all
+  std::int64_t exp = 0;                   ///< in all
   std::map<Id, std::int64_t> currencies;  ///< by the id of their item
   std::map<Id, std::int64_t> items;       ///< what lies in his bag
   Id warrior = 25014;                     ///< the partner with whom he began

@@ -30,8 +30,8 @@ struct Quests {
   std::set<int> claimed, achieved;
   int liveness = 0, liveweek = 0, achieve = 0;
   std::set<int> daily, weekly, chests;
-  int main = 0;           ///< the main quest that he has handed in last
-  int smelted = 0;        ///< pieces, in all
+  int main = 0;     ///< the main quest that he has handed in last
+  int smelted = 0;  ///< pieces, in all
 };
 Kept<Quests> quests("quests");
 
@@ -91,7 +91,8 @@ int Reached(const QuestTemplate& quest) {
     case QUEST_TYPE_GetHero: return int(heroes->all.size());
     case QUEST_LAYEROUT_NUMS: return int(std::ranges::count_if(MainTeam(), [](Id hero) { return hero > 0; }));
     case QUEST_WEAR_EQUIP_NUMS:
-      return int(std::ranges::count_if(equipment->pieces, [](const auto& piece) { return piece.second.iswear; }));
+      return int(
+          std::ranges::count_if(equipment->pieces, [](const auto& piece) { return piece.second.iswear; }));
   }
   return TimesDone(quest.type);
 }
@@ -137,10 +138,8 @@ void TellPoints() {
 /// Points lie among the rewards.
 const Takes points([](Id item) { return item == kActivity || item == kAchievement; },
                    [](Id item, std::int64_t count) {
-                     if (item == kAchievement)
-                       quests->achieve += int(count);
-                     else
-                       quests->liveness += int(count), quests->liveweek += int(count);
+                     if (item == kAchievement) quests->achieve += int(count);
+                     else quests->liveness += int(count), quests->liveweek += int(count);
                      TellPoints();
                    });
 

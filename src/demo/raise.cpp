@@ -44,15 +44,14 @@ void RaiseLevel(Json ask, int levels, bool isRebirth) {
   Step(ask, *hero, cost, gold, [&] { hero->level += levels; });
 }
 
-const Answers levels(WARRIOR, 60, [](Json ask) {
-  RaiseLevel(ask, std::clamp(ask["count"].As<int>(), 1, 5), false);
-});
+const Answers levels(WARRIOR, 60,
+                     [](Json ask) { RaiseLevel(ask, std::clamp(ask["count"].As<int>(), 1, 5), false); });
 const Answers rebirth(WARRIOR, 70, [](Json ask) { RaiseLevel(ask, 1, true); });
 
 const Answers breaks(WARRIOR, 20, [](Json ask) {
   Hero* hero = HeroOf(ask["warriorID"]);
-  auto* row = hero ? Template::GetHeroBreak(Template::GetWarriorNewTypeId(hero->entry), 1LL + hero->stars)
-                   : nullptr;
+  auto* row =
+      hero ? Template::GetHeroBreak(Template::GetWarriorNewTypeId(hero->entry), 1LL + hero->stars) : nullptr;
   if (!row || hero->level < row->level) return Refuse(ask);
   Step(ask, *hero, row->item, row->glod, [&] { ++hero->stars; });
 });

@@ -141,8 +141,7 @@ const Answers look(SECRETAREA, 14, [](Json ask) {
   if (!site) return Refuse(ask);
   // The others may have come anew since the player has seen the map.
   for (int spot = 1; spot <= kSpots; ++spot) Send(SECRETAREA, kChanged, {{"user_info", RoleOf(*site, spot)}});
-  Reply(ask, {{"secret_id", site->id},
-              {"secret_info", DetailOf(*site)}});
+  Reply(ask, {{"secret_id", site->id}, {"secret_info", DetailOf(*site)}});
 });
 
 const Answers lookAtPlayer(SECRETAREA, 15, [](Json ask) {

@@ -158,7 +158,7 @@ void Send(int type, int action, Message rest = {});
 void Reply(Json ask, Message rest = {});
 void Refuse(Json ask, int code = 1000);
 
-double Now();  ///< the server's clock
+double Now();    ///< the server's clock
 std::tm Date();  ///< and calendar
 constexpr double kDay = 86400;
 

@@ -15,8 +15,8 @@ namespace {
 constexpr int POUR = 66, REFRESH = 69;
 
 struct Souls {
-  int id = 1;     ///< the set that is offered
-  int flush = 0;  ///< how often another one was asked for today
+  int id = 1;                  ///< the set that is offered
+  int flush = 0;               ///< how often another one was asked for today
   std::map<int, double> attr;  ///< what has been gained so far
 };
 Kept<Souls> souls("souls");

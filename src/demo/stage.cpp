@@ -33,15 +33,15 @@ constexpr double kLongest = 24 * 3600;  ///< nobody earns for more than a day at
 
 struct Idle {
   int stage = kFirstStage;
-  double paid = 0;        ///< income up to then has been given
-  double nextFight = 0;   ///< the next challenge is possible then
+  double paid = 0;                     ///< income up to then has been given
+  double nextFight = 0;                ///< the next challenge is possible then
   int speedUps = 0, speedUpsEver = 0;  ///< bought today, and in all
-  int vitality = 30;      ///< of the wings; a speed mode takes it
+  int vitality = 30;                   ///< of the wings; a speed mode takes it
   double vitalityFrom = 0;
   double speedModeEnd = 0;
   std::map<Id, std::int64_t> speedFound;  ///< what it has brought, until the player takes it
-  std::vector<int> sold;  ///< qualities of equipment that are sold at once
-  std::vector<int> gifts; ///< stage gifts that have been taken
+  std::vector<int> sold;                  ///< qualities of equipment that are sold at once
+  std::vector<int> gifts;                 ///< stage gifts that have been taken
 };
 Kept<Idle> idle("idle");
 
@@ -132,8 +132,11 @@ void GainVitality() {
 void TellSpeedMode() {
   GainVitality();
   const double next = idle->vitalityFrom + ConstantTemplate.BUFF_ENERGY_FREQUENCY - Now();
-  Send(GUAJI, 6, {{"Energy", idle->vitality}, {"bufftime", std::max(idle->speedModeEnd - Now(), 0.0)},
-                  {"awayendtime", next}, {"buffprize", ToJson(idle->speedFound)}});
+  Send(GUAJI, 6,
+       {{"Energy", idle->vitality},
+        {"bufftime", std::max(idle->speedModeEnd - Now(), 0.0)},
+        {"awayendtime", next},
+        {"buffprize", ToJson(idle->speedFound)}});
 }
 
 const AtNewDay forgetSpeedUps([] { idle->speedUps = 0; });
@@ -141,23 +144,25 @@ const AtNewDay forgetSpeedUps([] { idle->speedUps = 0; });
 /// A stage that he has passed, with the one star that main stages have.
 Message Passed(int stage) { return {{"stageID", stage}, {"star", 1}}; }
 
-const AtLogin tellPlace([] {
-  if (!idle->paid) idle->paid = Now();
-  // Who has come some way soon meets monsters whom he has to grow for.
-  if (idle->stage == kFirstStage && HasComeFar()) idle->stage = 10081;
-  boost::json::array passed;
-  for (int stage = kFirstStage; stage < idle->stage; ++stage) passed.push_back(Passed(stage));
-  Send(STAGE, 1, {{"Info", passed}});
-  Send(GUAJI, 4,
-       {{"Info",
-         {{"times", idle->speedUps},
-          {"count", idle->speedUpsEver},
-          {"stagecdtime", idle->nextFight},
-          {"stageid", idle->stage},
-          {"selltype", ToJson(idle->sold)}}},
-        {"BreakStagePrize", ToJson(idle->gifts)}});
-  TellSpeedMode();
-}, AtLogin::Place);
+const AtLogin tellPlace(
+    [] {
+      if (!idle->paid) idle->paid = Now();
+      // Who has come some way soon meets monsters whom he has to grow for.
+      if (idle->stage == kFirstStage && HasComeFar()) idle->stage = 10081;
+      boost::json::array passed;
+      for (int stage = kFirstStage; stage < idle->stage; ++stage) passed.push_back(Passed(stage));
+      Send(STAGE, 1, {{"Info", passed}});
+      Send(GUAJI, 4,
+           {{"Info",
+             {{"times", idle->speedUps},
+              {"count", idle->speedUpsEver},
+              {"stagecdtime", idle->nextFight},
+              {"stageid", idle->stage},
+              {"selltype", ToJson(idle->sold)}}},
+            {"BreakStagePrize", ToJson(idle->gifts)}});
+      TellSpeedMode();
+    },
+    AtLogin::Place);
 
 const Answers enter(STAGE, 4, [](Json ask) { Reply(ask); });
 
@@ -234,7 +239,8 @@ std::vector<const Story*> TalkBefore(const StageTemplate& stage) {
   constexpr int kAfterwards = 2;
   std::vector<const Story*> lines;
   if (stage.story.empty() || stage.condition == kAfterwards) return lines;
-  for (auto* line = Find<Story>(stage.story[0]); line; line = Find<Story>(line->nextid)) lines.push_back(line);
+  for (auto* line = Find<Story>(stage.story[0]); line; line = Find<Story>(line->nextid))
+    lines.push_back(line);
   return lines;
 }
 
@@ -314,8 +320,9 @@ Side MonstersOf(const StageTemplate& stage) {
   constexpr int kPartner = 1;
   const std::vector<const Story*> talk = TalkBefore(stage);
   for (const Story* line : talk) {
-    const bool joins = std::ranges::any_of(
-        talk, [&](const Story* other) { return std::ranges::find(other->Roleid, line->Role) != other->Roleid.end(); });
+    const bool joins = std::ranges::any_of(talk, [&](const Story* other) {
+      return std::ranges::find(other->Roleid, line->Role) != other->Roleid.end();
+    });
     if (line->Role > kPartner && !joins && Find<CreatureTemplate>(line->Role)) monsters[0] = line->Role;
   }
   return Monsters(monsters, PowerOf(stage.entry));

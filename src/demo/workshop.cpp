@@ -60,8 +60,10 @@ Items CostUpTo(int slot, int level) {
   for (auto* step : FindAll<&TeamEquipEnhanceTemplate::pos>(slot)) {
     if (step->enhancelv <= workshop->slots[slot].enhance || step->enhancelv > std::min(level, Limit()))
       continue;
-    for (auto [item, count] : {std::pair(kGold, step->needgold), {step->needitem1, step->neednum1},
-                               {step->needitem2, step->neednum2}, {step->needitem3, step->neednum3}})
+    for (auto [item, count] : {std::pair(kGold, step->needgold),
+                               {step->needitem1, step->neednum1},
+                               {step->needitem2, step->neednum2},
+                               {step->needitem3, step->neednum3}})
       if (item) cost.push_back({item, count, 0});
   }
   return cost;

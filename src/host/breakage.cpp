@@ -23,7 +23,8 @@
 
 namespace {
 
-constexpr itimerval kHang{{}, {20, 0}};  // what a play may take, in seconds of the processor: others may use it, too
+constexpr itimerval kHang{
+    {}, {20, 0}};  // what a play may take, in seconds of the processor: others may use it, too
 
 /// Runs a function in a copy of this process. Returns its exit code, or a negative signal.
 int InCopy(const std::function<int()>& run) {
@@ -195,7 +196,9 @@ class RandomPlayer {
 
   bool Happens(int oneOf) { return chance() % std::uint64_t(oneOf) == 0; }
   template <class List>
-  auto Any(const List& list) { return list[chance() % std::size(list)]; }
+  auto Any(const List& list) {
+    return list[chance() % std::size(list)];
+  }
   /// What he does is written as a play.
   void Did(const std::string& line) { Tell(did += line + "\n"); }
 
@@ -370,10 +373,12 @@ std::string RandomPlayer::Plays() {
 
 /// One seed after the other, until the time is over or one shows a fault.
 int LetPlay(double seconds, std::int64_t seed) {
-  if (!Touch::screen) return std::fputs("built without a view: nothing has a place for a finger\n", stderr), 1;
+  if (!Touch::screen)
+    return std::fputs("built without a view: nothing has a place for a finger\n", stderr), 1;
   for (const auto end = After(seconds);; ++seed) {
     Tell("");
-    const int code = InCopy([seed] { return RandomPlayer(std::uint64_t(seed)).Plays().empty() ? FINE : STUCK; });
+    const int code =
+        InCopy([seed] { return RandomPlayer(std::uint64_t(seed)).Plays().empty() ? FINE : STUCK; });
     if (code != FINE) {
       const std::string how = code == STUCK ? "" : HowItEnded(code) + "\n";
       const std::string again = Format("`client --break 0 %d` shows it again\n", seed);

@@ -32,7 +32,8 @@ class Parser {
   std::optional<std::vector<Statement>> Statements() {
     std::vector<Statement> all;
     while (true) {
-      while (Skip(';')) {}
+      while (Skip(';')) {
+      }
       if (rest.empty()) return all;
       Statement statement;
       statement.method = Word();

@@ -102,7 +102,9 @@ Method Describe(const char* name, Result (Owner::*)(Types...)) {
 /// Registers an object that exists once, such as a manager, under its own name.
 struct Named {
   template <class Class>
-  Named(std::string_view name, Class& object) { Register(name, &object, object.Methods()); }
+  Named(std::string_view name, Class& object) {
+    Register(name, &object, object.Methods());
+  }
 };
 
 /// Registers a function of its own.
@@ -120,18 +122,19 @@ struct Function {
       if constexpr (std::is_same_v<Result, bool>)
         return call(At<std::remove_cvref_t<Types>>(arguments, I)...);
       else return call(At<std::remove_cvref_t<Types>>(arguments, I)...), true;
-    }(std::index_sequence_for<Types...>());
+    }
+    (std::index_sequence_for<Types...>());
   }
 };
 
 }  // namespace Calls
 
 /// Inside a class: the methods that call texts may name.
-#define CALLS(Class, ...)                                                                                \
-  const Calls::Table& Methods() const {                                                                  \
-    static const Calls::Table table{                                                                     \
-        BOOST_PP_SEQ_FOR_EACH(CALLS_METHOD, Class, BOOST_PP_VARIADIC_TO_SEQ(__VA_ARGS__))};              \
-    return table;                                                                                        \
+#define CALLS(Class, ...)                                                                   \
+  const Calls::Table& Methods() const {                                                     \
+    static const Calls::Table table{                                                        \
+        BOOST_PP_SEQ_FOR_EACH(CALLS_METHOD, Class, BOOST_PP_VARIADIC_TO_SEQ(__VA_ARGS__))}; \
+    return table;                                                                           \
   }
 #define CALLS_METHOD(r, Class, method) \
   Calls::Describe<Class, &Class::method>(BOOST_PP_STRINGIZE(method), &Class::method),

@@ -21,9 +21,9 @@ void ProcessTcpJsonMsg(std::string_view text);
 void DrawNews(Ref hidden = {});
 
 // Windows, and their pages as tabs show them.
-bool OpenWnd(Ref window);               ///< its tree is built
-bool CloseWnd(Ref window);              ///< its tree still lives
-void ReOpenWnd(Ref window);             ///< it was open already and is opened again
+bool OpenWnd(Ref window);                  ///< its tree is built
+bool CloseWnd(Ref window);                 ///< its tree still lives
+void ReOpenWnd(Ref window);                ///< it was open already and is opened again
 bool OnClickClose(std::string_view name);  ///< its close button; false: the host closes it
 
 std::string LayoutOf(std::string_view window);  ///< the layout to use, if there is one of that name
@@ -36,7 +36,7 @@ void SendReLogin();  ///< after a reconnect
 void OnApplicationFocus(bool focus);
 void OnEnterScene(int scene);
 bool OnSceneLoadedForceCheck();  ///< nothing that belongs into the scene is still to come: it may be shown
-bool OnClickLoginServer();  ///< the player wants to choose a server
+bool OnClickLoginServer();       ///< the player wants to choose a server
 void OnBindAccount(std::string account, std::string token);
 /// A team for the host, which knows the first by six digits of his id.
 void ScriptSetTeam(std::vector<Id> heroes);
@@ -51,17 +51,17 @@ void OnGJBattleLost();
 
 /// Battle units, by the number that the client has given them; see host/unit.h.
 namespace BehaviourManager {
-void Start(int id);                 ///< once, before the controls over its head are there
-void OnCreateHud(int id);           ///< once they are
+void Start(int id);        ///< once, before the controls over its head are there
+void OnCreateHud(int id);  ///< once they are
 /// Something happens in its animation: the method of the unit that treats it, and a value.
 void CheckUnitMessage(int id, std::string_view method, std::string_view argument);
-void OnDestroy(int id);             ///< its object is gone, for whatever reason
+void OnDestroy(int id);  ///< its object is gone, for whatever reason
 }  // namespace BehaviourManager
 
 // What the host shows by itself.
 std::string GetLogoPath(std::string_view channel);  ///< the logo of a channel, "" for an unknown one
-std::string GLGetLoadingInfo();     ///< a tip for the loading screen
-std::string GLGetChargeItemName();  ///< what is being bought, for the payment service
+std::string GLGetLoadingInfo();                     ///< a tip for the loading screen
+std::string GLGetChargeItemName();                  ///< what is being bought, for the payment service
 
 // For plays: what they prepare and look at by name.
 std::string InterfaceText(std::string_view key, std::span<const Value> values);

@@ -97,8 +97,7 @@ bool IsTouch(Json v) {
 }
 
 const Form kText{"a text", IsText}, kNumber{"a number", IsNumber},
-    kCount{"a whole number from 0 on", IsCount},
-    kFlag{"true or false", IsFlag},
+    kCount{"a whole number from 0 on", IsCount}, kFlag{"true or false", IsFlag},
     kTouch{"call texts by events of a touch", IsTouch},
     kColor{"a colour like \"ffdc86\"",
            [](Json v) {
@@ -111,9 +110,8 @@ const Form kText{"a text", IsText}, kNumber{"a number", IsNumber},
     kMovements{"a list of movements", [](Json v) { return IsListOf(IsMovement, v); }},
     kObject{"an object", [](Json v) { return v.IsObject(); }},
     kTexts{"a list of texts", [](Json v) { return IsListOf(IsText, v); }},
-    kScreen{"default, reserved or resident", [](Json v) {
-              return v.Text() == "default" || v.Text() == "reserved" || v.Text() == "resident";
-            }};
+    kScreen{"default, reserved or resident",
+            [](Json v) { return v.Text() == "default" || v.Text() == "reserved" || v.Text() == "resident"; }};
 
 struct Setting {
   const Form& form;
@@ -127,21 +125,25 @@ const std::map<std::string, Setting, std::less<>> kSettings = {
      {kText, [](Object& o, Json v) { (o.kind == Kind::Texture ? o.texture : o.sprite) = v.Text(); }}},
     {"style", {kText, [](Object& o, Json v) { o.style = v.Text(); }}},
     {"dot", {kText, [](Object& o, Json v) { o.dot = v.Text(), o.active = false; }}},
-    {"color", {kColor, [](Object& o, Json v) {
-       o.color = Hex(unsigned(std::strtoul(v.Text().c_str(), nullptr, 16)));
-     }}},
+    {"color",
+     {kColor,
+      [](Object& o, Json v) { o.color = Hex(unsigned(std::strtoul(v.Text().c_str(), nullptr, 16))); }}},
     {"alpha", {kNumber, [](Object& o, Json v) { o.alpha = float(v.Number()); }}},
     {"faces", {kFlag, [](Object& o, Json v) { o.faces = v.Bool(); }}},
-    {"tweens", {kMovements, [](Object& o, Json v) {
-       v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); });
-     }}},
+    {"tweens",
+     {kMovements,
+      [](Object& o, Json v) {
+        v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); });
+      }}},
     {"active", {kFlag, [](Object& o, Json v) { o.active = v.Bool(); }}},
     {"enabled", {kFlag, [](Object& o, Json v) { o.enabled = v.Bool(); }}},
     {"call", {kText, [](Object& o, Json v) { o.call = v.Text(); }}},
     {"pause", {kNumber, [](Object& o, Json v) { o.pause = v.Number(); }}},
-    {"touch", {kTouch, [](Object& o, Json v) {
-       v.ForEach([&](std::string_view event, Json call) { o.touch.emplace(event, call.Text()); });
-     }}},
+    {"touch",
+     {kTouch,
+      [](Object& o, Json v) {
+        v.ForEach([&](std::string_view event, Json call) { o.touch.emplace(event, call.Text()); });
+      }}},
     {"on", {kFlag, [](Object& o, Json v) { o.on = v.Bool(); }}},
     {"startsActive", {kFlag, [](Object& o, Json v) { o.startsActive = v.Bool(); }}},
     {"locked", {kFlag, [](Object& o, Json v) { o.locked = v.Bool(); }}},
@@ -165,11 +167,11 @@ const std::map<std::string, Setting, std::less<>> kSettings = {
 
 /// What a window's file may say on top, and what a control may say besides.
 const std::map<std::string, const Form&, std::less<>> kOfWindows = {
-    {"class", kText},     {"screen", kScreen}, {"back", kFlag},   {"title", kText}, {"close", kFlag},
+    {"class", kText},    {"screen", kScreen},    {"back", kFlag},   {"title", kText}, {"close", kFlag},
     {"controls", kList}, {"alsoCalled", kTexts}, {"pageOf", kText}, {"tab", kObject}};
-const std::map<std::string, const Form&, std::less<>> kOfControls = {
-    {"at", kCount},  {"controls", kList}, {"counts", kFlag},
-    {"name", kText}, {"part", kText},     {"row", kObject}};
+const std::map<std::string, const Form&, std::less<>> kOfControls = {{"at", kCount},    {"controls", kList},
+                                                                     {"counts", kFlag}, {"name", kText},
+                                                                     {"part", kText},   {"row", kObject}};
 
 /// Builds the tree of one file and collects what is wrong in it.
 class Builder {

@@ -402,8 +402,7 @@ namespace {
 void SwitchGroup(Ref window, Ref object, const Object& toggle) {
   if (object->group == toggle.group) {
     object->on = object == toggle.self;
-    if (!object->page.empty() && object->page != toggle.page)
-      FindChild(window, object->page)->active = false;
+    if (!object->page.empty() && object->page != toggle.page) FindChild(window, object->page)->active = false;
   }
   for (Ref child : object->children) SwitchGroup(window, child, toggle);
 }

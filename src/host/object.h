@@ -57,18 +57,25 @@ struct std::hash<Ref> {
 
 /// What kind of control an object is: it tells the view how to draw it and the finger what it may do with it.
 enum class Kind {
-  Group,    ///< holds others; no look of its own
-  Panel,    ///< the same with a background
-  Row,      ///< a row of a list or a card, with control positions of its own
-  Label, Sprite, Texture, Button, Toggle, Slider, Bar, Input,
-  List,     ///< rows that are filled on demand and scroll
-  Grid,     ///< lays its children out in cells
-  Scroll,   ///< a part of a larger content
-  SceneBox, ///< shows a model
-  Blocker,  ///< takes all taps while it is active
-  Mask,     ///< the same with holes: controls that are reached through it
-  Choice,   ///< one of several texts; a tap goes on to the next
-  Model,    ///< a thing of a scene: ground, unit, effect
+  Group,  ///< holds others; no look of its own
+  Panel,  ///< the same with a background
+  Row,    ///< a row of a list or a card, with control positions of its own
+  Label,
+  Sprite,
+  Texture,
+  Button,
+  Toggle,
+  Slider,
+  Bar,
+  Input,
+  List,      ///< rows that are filled on demand and scroll
+  Grid,      ///< lays its children out in cells
+  Scroll,    ///< a part of a larger content
+  SceneBox,  ///< shows a model
+  Blocker,   ///< takes all taps while it is active
+  Mask,      ///< the same with holes: controls that are reached through it
+  Choice,    ///< one of several texts; a tap goes on to the next
+  Model,     ///< a thing of a scene: ground, unit, effect
 };
 Kind KindByName(std::string_view name);  ///< Kind::Group when there is none of that name
 std::string_view NameOfKind(Kind kind);
@@ -148,14 +155,14 @@ struct Object {
   std::string call;  ///< the call text: tap, change of a toggle or slider, filling of a list
   /// Further call texts, by the event; host/touch.h lists them.
   std::map<std::string, std::string, std::less<>> touch;
-  bool on = false;            ///< toggle
-  bool startsActive = false;  ///< toggle: switched on when its window has opened
-  bool locked = false;        ///< toggle: a tap runs the call and switches nothing
-  std::string group;          ///< of a window's toggles of one group one is on
-  std::string page;           ///< toggle of a group: the control that shows while it is on
-  double value = 0;           ///< slider and bar, 0 to 1: Share(held, needed)
-  int steps = 0;              ///< slider: number of places it snaps to, 0 for none
-  int limit = 0;              ///< input: most characters, 0 for any number
+  bool on = false;                   ///< toggle
+  bool startsActive = false;         ///< toggle: switched on when its window has opened
+  bool locked = false;               ///< toggle: a tap runs the call and switches nothing
+  std::string group;                 ///< of a window's toggles of one group one is on
+  std::string page;                  ///< toggle of a group: the control that shows while it is on
+  double value = 0;                  ///< slider and bar, 0 to 1: Share(held, needed)
+  int steps = 0;                     ///< slider: number of places it snaps to, 0 for none
+  int limit = 0;                     ///< input: most characters, 0 for any number
   std::vector<std::string> options;  ///< choice: its texts
   int chosen = 0;                    ///< choice: the one that shows, from 1; see Choose()
   std::vector<Ref> holes;            ///< mask: what is reached through it, with all that lies in it
@@ -163,10 +170,10 @@ struct Object {
   glm::vec2 holeMoved{0};            ///< mask: how far from there, to the right and up
 
   // A list: see also RefreshData().
-  Ref row;           ///< its row template
-  int visible = 6;   ///< rows that fit
-  int columns = 1;   ///< cells in a row
-  int first = 0;     ///< data row that is shown first
+  Ref row;             ///< its row template
+  int visible = 6;     ///< rows that fit
+  int columns = 1;     ///< cells in a row
+  int first = 0;       ///< data row that is shown first
   bool paged = false;  ///< one row fills it, and the finger turns to the next: see ShowPage()
   bool draggable = true;
   int dataIndex = -1;  ///< of a row: the data index that it shows
@@ -179,9 +186,9 @@ struct Object {
   // A window's root.
   std::string windowClass;  ///< the class that serves it, "" for the host's own windows
   Screen screen = Screen::Default;
-  bool raised = false;  ///< was put above the others when it opened
+  bool raised = false;    ///< was put above the others when it opened
   bool onWayBack = true;  ///< the back key closes it
-  Ref beside;  ///< the control that it stands beside; without one it stands in the middle
+  Ref beside;             ///< the control that it stands beside; without one it stands in the middle
   std::vector<std::string> traits;  ///< what its layout says of it; see WindowTrait
 
   // A model: what it does, by name.

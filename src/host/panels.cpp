@@ -12,7 +12,7 @@
 
 namespace {
 
-std::vector<Ref> panels;  // open windows, the lowest first
+std::vector<Ref> panels;            // open windows, the lowest first
 std::vector<Ref> opening, closing;  // the innermost last
 std::set<std::string, std::less<>> opensAnew;
 bool sessionEnds = false;
@@ -35,8 +35,8 @@ bool IsFrame(Ref window) { return kMain(window) || kNotice(window); }
 
 /// What opens now is the doing of this window.
 bool IsOpener(Ref window) {
-  const bool acts = window == UIUtility::WindowOf(ScriptHelp::LastCtrl) ||
-                    (!opening.empty() && window == opening.back());
+  const bool acts =
+      window == UIUtility::WindowOf(ScriptHelp::LastCtrl) || (!opening.empty() && window == opening.back());
   return acts && !Contains(closing, window) && !IsFrame(window);
 }
 
@@ -121,9 +121,8 @@ bool WindowTrait::operator()(Ref window) const {
 }
 
 bool WindowTrait::IsShowing(std::string_view leaveOut) const {
-  return std::ranges::any_of(panels, [&](Ref window) {
-    return window->active && window->name != leaveOut && (*this)(window);
-  });
+  return std::ranges::any_of(
+      panels, [&](Ref window) { return window->active && window->name != leaveOut && (*this)(window); });
 }
 
 namespace UIUtility {
@@ -217,7 +216,8 @@ void PanelStack::Back() {
   if (top == panels.rend()) return;
   Ref window = *top, cover = Touch::CoverOf(window);
   if (cover && UIUtility::WindowOf(cover) != window) return;  // a mask leads the player elsewhere
-  if (cover && !cover->call.empty()) return void(Touch::Click(cover));  // it ends what shows within the window
+  if (cover && !cover->call.empty())
+    return void(Touch::Click(cover));  // it ends what shows within the window
   if (!::OnClickClose(window->name)) PanelLogic::OnClickClose(window);
 }
 
@@ -230,8 +230,8 @@ namespace {
 
 using enum MessageBoxResultTypes;
 const std::vector<MessageBoxResultTypes> kButtons[] = {
-    {OK},  {Cancel, OK},    {Abort, Retry, Ignore}, {Cancel, No, Yes}, {No, Yes}, {Cancel, Retry}, {Retry},
-    {OK, Pay}, {Cancel, Join}, {Cancel, Open},  {GoClub},          {GoBag}};
+    {OK},    {Cancel, OK}, {Abort, Retry, Ignore}, {Cancel, No, Yes}, {No, Yes}, {Cancel, Retry},
+    {Retry}, {OK, Pay},    {Cancel, Join},         {Cancel, Open},    {GoClub},  {GoBag}};
 
 }  // namespace
 

@@ -68,11 +68,36 @@ void Back();
 }  // namespace PanelStack
 
 enum class MessageBoxButtonTypes {
-  OK, OKCancel, AbortRetryIgnore, YesNoCancel, YesNo, RetryCancel, Retry, OKPay, JoinCancel, CancelOpen,
-  GoClub, GoBag
+  OK,
+  OKCancel,
+  AbortRetryIgnore,
+  YesNoCancel,
+  YesNo,
+  RetryCancel,
+  Retry,
+  OKPay,
+  JoinCancel,
+  CancelOpen,
+  GoClub,
+  GoBag
 };
 enum class MessageBoxResultTypes {
-  None, OK, Cancel, Abort, Retry, Ignore, Yes, No, Custom1, Custom2, Custom3, Pay, Join, Open, GoClub, GoBag
+  None,
+  OK,
+  Cancel,
+  Abort,
+  Retry,
+  Ignore,
+  Yes,
+  No,
+  Custom1,
+  Custom2,
+  Custom3,
+  Pay,
+  Join,
+  Open,
+  GoClub,
+  GoBag
 };
 
 namespace MessageBoxPanel {
@@ -97,7 +122,7 @@ struct Dialog {
 };
 extern std::deque<Toast> toasts;
 extern std::deque<std::string> unseen;  ///< toasts that no play has looked at
-extern std::deque<Dialog> dialogs;  ///< the last one is in front
+extern std::deque<Dialog> dialogs;      ///< the last one is in front
 /// Presses a button of the dialog in front; false when it has no such button.
 bool Answer(MessageBoxResultTypes button);
 std::string_view NameOfButton(MessageBoxResultTypes button);

@@ -209,12 +209,13 @@ const std::vector<Play::Statement>& Play::Statements() {
     else if (w[0] == "OnClickLoginServer") OnClickLoginServer();
     else if (w[0] == "OnBindAccount") OnBindAccount(w[1], w[2]);
     else if (w[0] == "Back") PanelStack::Back();
-    else Calls::Run(w[0] + "(" + [&] {
-      std::string list;
-      for (std::size_t i = 1; i < w.Size(); ++i)
-        list += (i > 1 ? "," : "") + (w.words[i].kind == 't' ? "\"" + w[i] + "\"" : w[i]);
-      return list;
-    }() + ")");
+    else
+      Calls::Run(w[0] + "(" + [&] {
+        std::string list;
+        for (std::size_t i = 1; i < w.Size(); ++i)
+          list += (i > 1 ? "," : "") + (w.words[i].kind == 't' ? "\"" + w[i] + "\"" : w[i]);
+        return list;
+      }() + ")");
   };
 
   static const std::vector<Statement> all = {

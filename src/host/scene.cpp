@@ -48,10 +48,8 @@ std::string Scene::LoadAll() {
   for (const std::string& path : AssetFiles("scenes", ".json")) {
     std::string name = std::filesystem::path(path).stem(), reason;
     std::optional<JsonValue> file = ParseJson(ReadFile(path).value_or(""), &reason);
-    if (!file)
-      errors += path + ": " + reason + "\n";
-    else
-      scenes[int(GLToNumber(name))] = Layouts::Build("assets/scenes/" + name, *file, errors);
+    if (!file) errors += path + ": " + reason + "\n";
+    else scenes[int(GLToNumber(name))] = Layouts::Build("assets/scenes/" + name, *file, errors);
   }
   return errors;
 }

@@ -245,11 +245,14 @@ void ShowAvatar(Ref box, std::int64_t avatar, std::function<void(Ref)> whenShown
   box->SetAvatar({});
   int asked = ++box->avatarsAsked;
   if (avatar <= 0) return;
-  LoadAvatar(avatar, [=, whenShown = std::move(whenShown)](Ref model) {
-    if (!box || box->avatarsAsked != asked) return Destroy(model);
-    box->SetAvatar(model);
-    if (model) whenShown(model);
-  }, blocksInputOf);
+  LoadAvatar(
+      avatar,
+      [=, whenShown = std::move(whenShown)](Ref model) {
+        if (!box || box->avatarsAsked != asked) return Destroy(model);
+        box->SetAvatar(model);
+        if (model) whenShown(model);
+      },
+      blocksInputOf);
 }
 
 void SetMissing(std::string_view path) { missing.emplace(path); }

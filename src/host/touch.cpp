@@ -15,7 +15,8 @@ Ref CoverIn(Ref object, Ref control, bool& passed) {
   if (!object->active) return {};
   if (object == control) passed = true;
   bool covers = object->kind == Kind::Blocker || object->kind == Kind::Mask;
-  bool hasHole = std::ranges::any_of(object->holes, [&](Ref hole) { return hole && Touch::Within(control, hole); });
+  bool hasHole =
+      std::ranges::any_of(object->holes, [&](Ref hole) { return hole && Touch::Within(control, hole); });
   if (passed && covers && !hasHole && !Touch::Within(control, object)) return object;
   for (Ref child : object->children)
     if (Ref cover = CoverIn(child, control, passed)) return cover;
@@ -147,10 +148,8 @@ std::string Touch::Do(const Gesture& g) {
 
 void Touch::Lift() {
   const Ref control = touched;
-  if (screen)
-    screen->Lift();
-  else if (Release())
-    Click(control);
+  if (screen) screen->Lift();
+  else if (Release()) Click(control);
 }
 
 std::string Touch::TapOutside(Ref window) {
@@ -261,8 +260,7 @@ void Touch::MoveContent(Ref moved, glm::vec2 by) {
   if (moved->kind == Kind::Scroll)
     moved->ScrollTo(moved->scrolled +
                     glm::vec2(moved->place.width / 2 - by.x, moved->place.height / 2 + by.y));
-  else if (std::abs(by.x) > kSwipe)
-    moved->ShowPage(moved->first + (by.x < 0 ? 1 : -1));
+  else if (std::abs(by.x) > kSwipe) moved->ShowPage(moved->first + (by.x < 0 ? 1 : -1));
 }
 
 std::string Touch::Slide(Ref slider, double value) {

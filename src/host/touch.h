@@ -97,7 +97,9 @@ void Advance(double seconds);
 
 /// Who leads the player by the hand hears of every tap that counts: it gets the control and what that does, and
 /// does it.
-inline std::function<void(Ref control, const std::function<void()>& act)> onTap = [](Ref, const auto& act) { act(); };
+inline std::function<void(Ref control, const std::function<void()>& act)> onTap = [](Ref, const auto& act) {
+  act();
+};
 
 /// The same for what he drops on something else.
 inline std::function<void(Ref card, Ref over)> onDrop = [](Ref, Ref) {};

@@ -102,7 +102,7 @@ bool ReadWhole(Json from, Id& to, Id most);
 void LeftOut();
 
 template <class T>
-  requires std::is_arithmetic_v<T>
+requires std::is_arithmetic_v<T>
 bool Read(Json from, T& to) {
   using Limits = std::numeric_limits<T>;
   if constexpr (Limits::is_integer) {
@@ -120,8 +120,7 @@ bool Read(Json from, T& to) {
 
 /// Only an enum that names the type of its numbers (`enum Type : int`) can hold whatever the server sends.
 template <class T>
-  requires(std::is_enum_v<T> && requires { T{0}; })
-bool Read(Json from, T& to) {
+requires(std::is_enum_v<T>&& requires { T{0}; }) bool Read(Json from, T& to) {
   auto number = std::underlying_type_t<T>{};
   if (!Read(from, number)) return false;
   to = static_cast<T>(number);

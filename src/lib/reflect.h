@@ -11,7 +11,9 @@
 namespace reflect {
 
 template <class T>
-struct Holder { T value; };
+struct Holder {
+  T value;
+};
 template <class T>
 extern const Holder<T> fake;  // never defined: only the names of its members are looked at
 
@@ -46,21 +48,22 @@ inline constexpr std::size_t kMembers = boost::pfr::tuple_size_v<T>;
 
 template <class T>
 inline constexpr auto kNames = []<std::size_t... I>(std::index_sequence<I...>) {
-  return std::array<std::string_view, sizeof...(I)>{
-      NameOfMember<&boost::pfr::get<I>(fake<T>.value)>()...};
-}(std::make_index_sequence<kMembers<T>>());
+  return std::array<std::string_view, sizeof...(I)>{NameOfMember<&boost::pfr::get<I>(fake<T>.value)>()...};
+}
+(std::make_index_sequence<kMembers<T>>());
 
 /// Calls `visit(name, member)` for every member, in the order of the struct.
 template <class T, class Visit>
 void ForEach(T& record, Visit&& visit) {
-  boost::pfr::for_each_field(record, [&](auto& member, std::size_t i) {
-    visit(kNames<std::remove_const_t<T>>[i], member);
-  });
+  boost::pfr::for_each_field(
+      record, [&](auto& member, std::size_t i) { visit(kNames<std::remove_const_t<T>>[i], member); });
 }
 
 /// A struct whose members can be listed: neither a number, a text nor a container.
 template <class T>
-concept Record = std::is_aggregate_v<T> && std::is_class_v<T> && !requires(T t) { t.size(); };
+concept Record = std::is_aggregate_v<T> && std::is_class_v<T> && !requires(T t) {
+  t.size();
+};
 
 template <auto Value>
 consteval std::string_view NameOfValue() {
@@ -73,6 +76,7 @@ consteval std::string_view NameOfValue() {
 template <auto Last>
 inline constexpr auto kValueNames = []<std::size_t... I>(std::index_sequence<I...>) {
   return std::array{NameOfValue<static_cast<decltype(Last)>(I)>()...};
-}(std::make_index_sequence<static_cast<std::size_t>(Last) + 1>());
+}
+(std::make_index_sequence<static_cast<std::size_t>(Last) + 1>());
 
 }  // namespace reflect

@@ -48,8 +48,8 @@ class CArena {
   int arenaLeftCnt = 5;  ///< fights left today
   int arenaBuyCnt = 0;   ///< fights bought today
   int rank = 0;
-  int hisRank = 0;        ///< the best ever, 0 while it is unknown
-  int yesterdayRank = 0;  ///< 0: there are no red packets to hand out
+  int hisRank = 0;         ///< the best ever, 0 while it is unknown
+  int yesterdayRank = 0;   ///< 0: there are no red packets to hand out
   std::set<int> hisPrize;  ///< rewards of AthleticeHisprizeTemplate that have been claimed
   std::vector<ArenaOpponentRecord> arenaTarget;
   ArenaDefenceRecord enemyArena;

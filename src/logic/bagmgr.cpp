@@ -23,7 +23,8 @@ bool HasNewsToUse() {
 
 const Prompt kPrompts[] = {
     {"ItemUse", HasNewsToUse},
-    {"BagUse", [] {
+    {"BagUse",
+     [] {
        return IsFunctionOpened(ConstantTemplate.SmeltOpenLv) && (g_TeamEquipBag.IsFull() || HasNewsToUse());
      }},
 };

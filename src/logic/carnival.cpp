@@ -50,8 +50,7 @@ void CCarnival::SetClaimed(int quest) {
 std::vector<CCarnival::Quests> CCarnival::GetCarnivalActivity(int day) const {
   std::map<int, Quests> byType;
   for (const seven_quest& quest : Rows<seven_quest>())
-    if (quest.days == day && IsOfDay(quest))
-      byType[quest.type].push_back(&quest);
+    if (quest.days == day && IsOfDay(quest)) byType[quest.type].push_back(&quest);
   std::vector<Quests> tabs;
   for (auto& [type, quests] : byType) {
     std::ranges::sort(quests, {},

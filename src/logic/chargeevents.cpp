@@ -54,7 +54,8 @@ std::vector<ChargeTier> CChargeEvents::Tiers(int kind) const {
   const Record& record = found->second;
   auto add = [&](int rmb, const std::string& desc, const Items& reward, int key) {
     const bool isClaimed = record.list.contains(key);
-    tiers.push_back({rmb, desc, reward, record.total, 1, isClaimed ? 0 : 1, !isClaimed && record.total >= rmb});
+    tiers.push_back(
+        {rmb, desc, reward, record.total, 1, isClaimed ? 0 : 1, !isClaimed && record.total >= rmb});
   };
   if (kind == Holiday)
     for (auto* row : FindAll<&chargefestivalTemplate::type>(record.type))
@@ -69,8 +70,8 @@ std::vector<ChargeTier> CChargeEvents::Tiers(int kind) const {
         continue;
       }
       const Charges charges = ValueAt(record.counts, row->num);
-      tiers.push_back({row->num, row->desc, row->reward, charges.curtimes,
-                       row->times, std::max(row->times - charges.gettimes, 0),
+      tiers.push_back({row->num, row->desc, row->reward, charges.curtimes, row->times,
+                       std::max(row->times - charges.gettimes, 0),
                        charges.gettimes < std::min(charges.curtimes, row->times)});
     }
   return tiers;

@@ -25,7 +25,7 @@ class CChargeEvents {
   /// What the server tells of an event, by ActivityType: TotalCharge, SingleCharge, Holiday, DiamondTotal.
   void Set(int kind, const Json& reply);
   int Variant(int kind) const;  ///< 0 while it is not on
-  bool IsOn(int kind) const;  ///< there is time left, and something to claim, now or later
+  bool IsOn(int kind) const;    ///< there is time left, and something to claim, now or later
   bool IsClaimable(int kind) const;
   std::vector<ChargeTier> Tiers(int kind) const;
 
@@ -36,8 +36,8 @@ class CChargeEvents {
   struct Record {
     int type = 1;  ///< variant
     std::int64_t total = 0;
-    std::set<int> list;               ///< claimed steps, by their yuan; those for spending by their place
-    std::map<int, Charges> counts;    ///< of the single ones
+    std::set<int> list;             ///< claimed steps, by their yuan; those for spending by their place
+    std::map<int, Charges> counts;  ///< of the single ones
   };
   std::map<int, Record> records;
 };

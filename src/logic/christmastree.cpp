@@ -15,10 +15,11 @@ CLEARED_AT_LOGIN(g_ChristmasTree);
 namespace {
 
 const WelfareTab kTab(
-    WELF_TYPE::ChristmasTree, [] { return g_ChristmasTree.isOpen; }, [] { return g_ChristmasTree.IsPrompt(); });
+    WELF_TYPE::ChristmasTree, [] { return g_ChristmasTree.isOpen; },
+    [] { return g_ChristmasTree.IsPrompt(); });
 
 template <class Row>
-std::vector<TreePrize> Prizes(int variant, int Row::* goal, const std::set<int>& claimed) {
+std::vector<TreePrize> Prizes(int variant, int Row::*goal, const std::set<int>& claimed) {
   std::vector<TreePrize> prizes;
   for (const Row* row : FindAll<&Row::type>(variant))
     prizes.push_back({row->pos, row->*goal, row->prize, claimed.contains(row->pos)});
@@ -26,8 +27,8 @@ std::vector<TreePrize> Prizes(int variant, int Row::* goal, const std::set<int>&
 }
 
 bool IsAnyReady(const std::vector<TreePrize>& prizes, std::int64_t reached) {
-  return std::ranges::any_of(prizes,
-                             [=](const TreePrize& prize) { return !prize.isClaimed && prize.goal <= reached; });
+  return std::ranges::any_of(
+      prizes, [=](const TreePrize& prize) { return !prize.isClaimed && prize.goal <= reached; });
 }
 
 }  // namespace

@@ -26,8 +26,8 @@ class CChristmasTree {
   int m_activeType = 0;  ///< variant
   int m_rank = 0;        ///< the player's place, 0 for none
   bool isOpen = false;
-  double end = 0;  ///< as far as the server has told
-  std::int64_t m_score = 0, m_process = 0;  ///< the player's, and all players'
+  double end = 0;                               ///< as far as the server has told
+  std::int64_t m_score = 0, m_process = 0;      ///< the player's, and all players'
   std::set<int> m_scorePrize, m_progressPrize;  ///< claimed, by `pos`
   std::vector<TreeRankRecord> m_tempRankInfo;   ///< the first one first
 

@@ -107,10 +107,8 @@ bool CClubDungeon::IsClubFBPrompt() const {
 
 void CClubDungeon::SetMembership(Json record) {
   const Json rewards = record["chapterprize"];
-  if (rewards.AsNumber())
-    claimed.insert(rewards.As<int>());
-  else
-    claimed.merge(rewards.As<std::set<int>>());
+  if (rewards.AsNumber()) claimed.insert(rewards.As<int>());
+  else claimed.merge(rewards.As<std::set<int>>());
   for (int boss = 1; boss <= kBosses; ++boss)
     if (Json team = record["layout" + std::to_string(boss)]) teams[boss] = team.As<TeamLayout>();
 }

@@ -19,9 +19,7 @@ struct ClubBoss {
 
   bool IsDead() const { return hp <= 0; }
   /// From 0 to 1. Of whom the server has not told more, he is whole.
-  double Health() const {
-    return MaxHp > 0 ? Share(hp, MaxHp) : IsDead() ? 0 : 1;
-  }
+  double Health() const { return MaxHp > 0 ? Share(hp, MaxHp) : IsDead() ? 0 : 1; }
 };
 
 /// What a member has done in the dungeon.

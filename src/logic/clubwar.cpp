@@ -92,10 +92,8 @@ void CClubWar::SetOtherRoleInfo(Json records, double then) {
 }
 
 void CClubWar::UpdateRole(Id player, Json told) {
-  if (player != g_Hero.uid)
-    m_otherRoleInfo[player].Update(told);
-  else if (m_myRoleInfo)
-    m_myRoleInfo->Update(told);
+  if (player != g_Hero.uid) m_otherRoleInfo[player].Update(told);
+  else if (m_myRoleInfo) m_myRoleInfo->Update(told);
 }
 
 /// The stronghold knows neither his looks nor his score: they stay.

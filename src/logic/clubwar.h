@@ -19,7 +19,7 @@ struct ClubWarRole {
   int battleid = 0;      ///< where it leads, and then the stronghold that he is in; 0 for none
   int win = 0, fail = 0, kills = 0;
   std::int64_t score = 0;
-  int camp = 0;  ///< a ClubWarCamp while he is in a stronghold
+  int camp = 0;        ///< a ClubWarCamp while he is in a stronghold
   double wayTime = 0;  ///< seconds that his way was to take; he is on it until the server ends it
   Timer arrival;
 

@@ -25,8 +25,12 @@ const WelfareTab kTab(
 
 void CContinuousCharge::SetInfo(const Json& reply) {
   Json data = reply["data"];
-  *this = {.type = reply["type"].As<int>(), .openDays = reply["openday"].As<int>(), .days = data["days"].As<int>(),
-           .rmb = data["rmb"].Int(), .isGet = data["isget"].Int() == 1, .lasttime = data["lasttime"].Number(),
+  *this = {.type = reply["type"].As<int>(),
+           .openDays = reply["openday"].As<int>(),
+           .days = data["days"].As<int>(),
+           .rmb = data["rmb"].Int(),
+           .isGet = data["isget"].Int() == 1,
+           .lasttime = data["lasttime"].Number(),
            .coutineGets = data["continueGet"].As<std::set<int>>()};
 }
 
@@ -42,8 +46,8 @@ std::vector<const Row*> CContinuousCharge::Boxes() const {
 
 bool CContinuousCharge::IsTodayHasCharge() const {
   const Row* today = Today();
-  return today && g_WelfActivityMgr.GetNewCoutinueTime() > 0 && rmb > 0 && rmb >= today->rmb && lasttime > 0 &&
-         Time.GetServerTime() - lasttime <= kDay;
+  return today && g_WelfActivityMgr.GetNewCoutinueTime() > 0 && rmb > 0 && rmb >= today->rmb &&
+         lasttime > 0 && Time.GetServerTime() - lasttime <= kDay;
 }
 
 bool CContinuousCharge::IsBoxReady(const Row& box) const {

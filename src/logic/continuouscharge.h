@@ -11,13 +11,13 @@ struct ActivelyChargeTemplate;
 
 class CContinuousCharge {
  public:
-  int type = 0;      ///< variant, 0 for none
-  int openDays = 0;  ///< the event's day, from 1
-  int days = 0;      ///< days on end
-  std::int64_t rmb = 0;      ///< topped up today
-  bool isGet = false;        ///< today's reward has been taken
-  double lasttime = 0;       ///< of the last top-up
-  std::set<int> coutineGets; ///< boxes that were taken, by their days
+  int type = 0;               ///< variant, 0 for none
+  int openDays = 0;           ///< the event's day, from 1
+  int days = 0;               ///< days on end
+  std::int64_t rmb = 0;       ///< topped up today
+  bool isGet = false;         ///< today's reward has been taken
+  double lasttime = 0;        ///< of the last top-up
+  std::set<int> coutineGets;  ///< boxes that were taken, by their days
 
   void SetInfo(const Json& reply);
   const ActivelyChargeTemplate* Today() const;

@@ -26,7 +26,8 @@ class Balance {
 class DailyCounter {
  public:
   /// `fresh` is what it starts the day with.
-  DailyCounter(const char* key, int& number, std::function<int()> fresh = [] { return 0; });
+  DailyCounter(
+      const char* key, int& number, std::function<int()> fresh = [] { return 0; });
   static std::vector<DailyCounter>& All();
 
   const char* key;

@@ -16,8 +16,8 @@ struct WheelWin {
 
 class CDiamondWheel {
  public:
-  int type = 0;   ///< variant
-  int turns = 0;  ///< made so far
+  int type = 0;                ///< variant
+  int turns = 0;               ///< made so far
   std::vector<WheelWin> wins;  ///< of all players, the newest first
 
   int TurnsLeft() const;

@@ -49,16 +49,14 @@ void CFixsoul::RemoveUnfit() {
 }
 
 void CFixsoul::Fill(const Set& set, Warriors free) {
-  std::ranges::sort(free, {}, [](const WarriorPtr& hero) {
-    return std::pair(hero->GetQuality(), hero->GetID());
-  });
+  std::ranges::sort(free, {},
+                    [](const WarriorPtr& hero) { return std::pair(hero->GetQuality(), hero->GetID()); });
   for (bool onlyAsked : {true, false}) {
     for (std::size_t i = 0; i < set.slots.size(); ++i) {
       Id& placed = heroes[i];
       if (placed) continue;
-      auto next = std::ranges::find_if(free, [&](const WarriorPtr& hero) {
-        return !onlyAsked || hero->GetTypeID() == set.slots[i].card;
-      });
+      auto next = std::ranges::find_if(
+          free, [&](const WarriorPtr& hero) { return !onlyAsked || hero->GetTypeID() == set.slots[i].card; });
       if (next == free.end()) continue;
       placed = (*next)->GetID();
       free.erase(next);

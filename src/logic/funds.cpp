@@ -25,13 +25,14 @@ bool GrowthFund::HasAnythingLeft() const {
 }
 
 bool GroupBuy::HasDot() const {
-  return g_GrowthFund.bought && std::ranges::any_of(Rows<FundBlukTemplate>(), [this](const FundBlukTemplate& row) {
+  return g_GrowthFund.bought &&
+         std::ranges::any_of(Rows<FundBlukTemplate>(), [this](const FundBlukTemplate& row) {
            return row.nums <= chargeNums && !bluk.contains(row.pos);
          });
 }
 
 bool GroupBuy::HasAnythingLeft() const {
-  return !g_GrowthFund.bought || std::ranges::any_of(Rows<FundBlukTemplate>(), [this](const FundBlukTemplate& row) {
-    return !bluk.contains(row.pos);
-  });
+  return !g_GrowthFund.bought ||
+         std::ranges::any_of(Rows<FundBlukTemplate>(),
+                             [this](const FundBlukTemplate& row) { return !bluk.contains(row.pos); });
 }

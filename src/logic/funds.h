@@ -7,7 +7,7 @@
 
 struct GrowthFund {
   bool bought = false;
-  std::set<int> info;  ///< claimed rows of GrowthFundTemplate
+  std::set<int> info;      ///< claimed rows of GrowthFundTemplate
   bool hasNewDay = false;  ///< since the login
   bool reminds = false;    ///< told of again on a new day: who has not bought it has a dot
 

@@ -46,16 +46,16 @@ class CHero : public OwnedHeroes, public EquipSlots, public MainCharacter {
   std::int64_t exped = 0, hisexped = 0;  ///< expedition, now and ever
   std::int64_t fourcoin = 0;             ///< world stages
   std::int64_t clubcoin = 0;
-  std::int64_t prestige = 0;             ///< ladder
+  std::int64_t prestige = 0;  ///< ladder
   std::int64_t talent = 0;
-  std::int64_t medal = 0;                ///< hero exchange
-  std::int64_t gas = 0, gasvalue = 0;    ///< training potential, for shops and for the training itself
+  std::int64_t medal = 0;              ///< hero exchange
+  std::int64_t gas = 0, gasvalue = 0;  ///< training potential, for shops and for the training itself
   int gaslevel = 0;
   std::int64_t SmeltingValue = 0;
-  std::int64_t jingPian = 0;             ///< wafers
+  std::int64_t jingPian = 0;  ///< wafers
   std::int64_t crusadecoin = 0;
-  std::int64_t supremacytick = 0;        ///< tickets of the supreme lottery
-  std::int64_t dna = 0, killing = 0;     ///< energy and world-boss points; the server sends none
+  std::int64_t supremacytick = 0;     ///< tickets of the supreme lottery
+  std::int64_t dna = 0, killing = 0;  ///< energy and world-boss points; the server sends none
 
   // Points that come back with time.
   int stamina = 0, endurance = 0, skillPoint = 0;
@@ -75,7 +75,7 @@ class CHero : public OwnedHeroes, public EquipSlots, public MainCharacter {
   bool isInCreate = false;     ///< a role is being created
   bool isCreateLogin = false;  ///< it was created in this session
   bool isInStage = false;
-  bool bFirstWelef = true;     ///< until the first day change: the events that arrive are those of the login
+  bool bFirstWelef = true;  ///< until the first day change: the events that arrive are those of the login
 
   // Progress.
   int idStage = 0;     ///< current main stage

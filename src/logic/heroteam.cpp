@@ -15,8 +15,7 @@
 namespace {
 
 const Prompt kPrompts[] = {
-    {"Warrior",
-     [] { return PromptMgr::CheckPrompt("Classify") || g_Hero.CheckFirstTeamPromt(); }},
+    {"Warrior", [] { return PromptMgr::CheckPrompt("Classify") || g_Hero.CheckFirstTeamPromt(); }},
     {"OneKeyUp", [] { return !g_Hero.IsWarriorAllFull(); }},
 };
 
@@ -130,9 +129,7 @@ double OwnedHeroes::GetTeamFightPointByLayOut(const TeamLayout& team) const {
   return sum;
 }
 
-double OwnedHeroes::GeMainBattle() const {
-  return GetTeamFightPointByLayOut(g_Teams.mainTeam.Shown());
-}
+double OwnedHeroes::GeMainBattle() const { return GetTeamFightPointByLayOut(g_Teams.mainTeam.Shown()); }
 
 Warriors OwnedHeroes::GetWarriorsHeroType(HeroType::Type type) const {
   Warriors heroes;

@@ -19,15 +19,15 @@ bool IsOn(int kind) { return g_WelfActivityMgr.GetEventTime(kind) > 0; }
 const WelfareTab kTabs[] = {
     {WELF_TYPE::HolidayLogin, [] { return IsOn(ActivityType::HolidayLogin); },
      [] {
-       return std::ranges::any_of(g_HolidayEvents.LoginGifts(), [](auto* gift) {
-         return g_HolidayEvents.IsLoginGiftReady(*gift);
-       });
+       return std::ranges::any_of(g_HolidayEvents.LoginGifts(),
+                                  [](auto* gift) { return g_HolidayEvents.IsLoginGiftReady(*gift); });
      }},
     {WELF_TYPE::HolidayExc, [] { return IsOn(ActivityType::HolidayExc); },
      [] {
        return std::ranges::any_of(g_HolidayEvents.Exchanges(), [](auto* exchange) {
          auto isHeld = [](const Item& item) { return g_bagMgr.Has(item); };
-         return g_HolidayEvents.ExchangesLeft(*exchange) > 0 && std::ranges::all_of(exchange->subitem, isHeld);
+         return g_HolidayEvents.ExchangesLeft(*exchange) > 0 &&
+                std::ranges::all_of(exchange->subitem, isHeld);
        });
      }},
     {WELF_TYPE::DiscountShop, [] { return IsOn(ActivityType::DiscountShop); }},

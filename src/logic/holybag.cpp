@@ -72,29 +72,28 @@ void CHolyBag::Delete(const std::vector<Id>& pieces) {
 }
 
 int CHolyBag::GetAllEquipSuitItemNum(int suit) const {
-  return int(std::ranges::count(m_teamEquip, suit, [](const auto& worn) {
-    return worn.second.GetTemplate()->idSuit;
-  }));
+  return int(std::ranges::count(m_teamEquip, suit,
+                                [](const auto& worn) { return worn.second.GetTemplate()->idSuit; }));
 }
 
 bool CHolyBag::IsFull() const { return std::ssize(m_bagItem) >= ConstantTemplate.TEAMHOLY_BAG_MAX; }
 
 bool CHolyBag::IsPrompt() const {
   return IsFunctionOpened(ConstantTemplate.StageHolyOpen) && std::ranges::any_of(m_bagItem, [](auto& piece) {
-    const EquipTemplate* row = piece.second.GetTemplate();
-    return row->lv <= g_Hero.GetLevel() && row->quality >= EquipQuality::Excellent;
-  });
+           const EquipTemplate* row = piece.second.GetTemplate();
+           return row->lv <= g_Hero.GetLevel() && row->quality >= EquipQuality::Excellent;
+         });
 }
 
 bool CHolyBag::IsAnyCanEquip() const {
   constexpr int kLateSlots[] = {5, 6};
   return IsFunctionOpened(ConstantTemplate.StageHolyOpen) && std::ranges::any_of(m_bagItem, [&](auto& piece) {
-    const EquipTemplate* row = piece.second.GetTemplate();
-    const bool isLate = std::ranges::count(kLateSlots, row->pos) > 0;
-    if (isLate && g_Hero.GetLevel() < ConstantTemplate.fivesixholyOpen) return false;
-    auto worn = m_teamEquip.find(row->pos);
-    const bool isBetter =
-        worn == m_teamEquip.end() || FirstValue(*worn->second.GetTemplate()) < FirstValue(*row);
-    return (isBetter && row->lv <= g_Hero.GetLevel()) || row->quality > EquipQuality::Good;
-  });
+           const EquipTemplate* row = piece.second.GetTemplate();
+           const bool isLate = std::ranges::count(kLateSlots, row->pos) > 0;
+           if (isLate && g_Hero.GetLevel() < ConstantTemplate.fivesixholyOpen) return false;
+           auto worn = m_teamEquip.find(row->pos);
+           const bool isBetter =
+               worn == m_teamEquip.end() || FirstValue(*worn->second.GetTemplate()) < FirstValue(*row);
+           return (isBetter && row->lv <= g_Hero.GetLevel()) || row->quality > EquipQuality::Good;
+         });
 }

@@ -32,10 +32,10 @@ class CHolyBag {
 
   const std::map<int, CHolyEquip>& GetAllEquipItem() const { return m_teamEquip; }  ///< worn, by slot
   const std::map<Id, CHolyEquip>& GetBagItems() const { return m_bagItem; }         ///< all others
-  int GetAllEquipSuitItemNum(int suit) const;  ///< worn pieces of it
+  int GetAllEquipSuitItemNum(int suit) const;                                       ///< worn pieces of it
   bool IsFull() const;
 
-  bool IsPrompt() const;        ///< a good piece waits
+  bool IsPrompt() const;       ///< a good piece waits
   bool IsAnyCanEquip() const;  ///< a piece could be put on, and is worth it
 
  private:

@@ -94,7 +94,8 @@ const std::vector<LordFightInfo>& CLordMgr::GetLordFightInfo(int lord) const {
 
 void CLordMgr::DelLordFightInfo(int lord, Id player) {
   std::vector<LordFightInfo>& all = marches[lord];
-  if (auto march = std::ranges::find(all, player, &LordFightInfo::user_id); march != all.end()) all.erase(march);
+  if (auto march = std::ranges::find(all, player, &LordFightInfo::user_id); march != all.end())
+    all.erase(march);
   if (player == g_Hero.uid) DelMyLordFightInfo();
 }
 

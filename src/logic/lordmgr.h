@@ -60,7 +60,7 @@ class CLordMgr {
   const std::vector<LordFightInfo>& GetLordFightInfo(int lord) const;
   /// The first one of that player is over.
   void DelLordFightInfo(int lord, Id player);
-  void DelAllLordFightInfo(int lord);  ///< he is dead
+  void DelAllLordFightInfo(int lord);      ///< he is dead
   int GetFightTotleTimes(int lord) const;  ///< how often the player has attacked him
 
   // The player's own march. It stays when its time is up, until the server tells of the fight.

@@ -24,12 +24,12 @@ struct LotteryStep {
 
 class CLottery {
  public:
-  int m_status = 0;  ///< 1 while it goes on
-  int m_playType = 1;  ///< variant of the board
-  int m_startPos = 1;  ///< the cell on which the marker stands
+  int m_status = 0;                                ///< 1 while it goes on
+  int m_playType = 1;                              ///< variant of the board
+  int m_startPos = 1;                              ///< the cell on which the marker stands
   int m_playFreeTimes = 0, m_playChargeTimes = 0;  ///< plays that are left: of the day, and for top-ups
   int m_monthlyTimes = 0;
-  std::set<int> m_getBox;  ///< claimed boxes, by their places
+  std::set<int> m_getBox;                     ///< claimed boxes, by their places
   std::vector<LotteryNotice> m_awardNotices;  ///< that nobody has read yet
 
   bool IsOpen() const;

@@ -23,8 +23,7 @@ namespace {
 const Prompt kSchool("MagicSchool", [] {
   return IsFunctionOpened(ConstantTemplate.MagicSchoolOpenLv) && g_MagicSchool.HasTask();
 });
-const Prompt kHelp("MagicHelp",
-                   [] { return g_ClubMgr.IsJoinClub() && !g_MagicSchool.requests.empty(); });
+const Prompt kHelp("MagicHelp", [] { return g_ClubMgr.IsJoinClub() && !g_MagicSchool.requests.empty(); });
 
 auto IsOf(int institute, Id player) {
   return

@@ -21,7 +21,7 @@ class CMailBox {
   static constexpr int MAX_MAILS = 100;
 
   std::vector<MailRecord> mails;
-  Id current = 0;  ///< the one that the player reads, 0 for none
+  Id current = 0;      ///< the one that the player reads, 0 for none
   std::set<Id> taken;  ///< all that he had when he last took all
 
   const MailRecord* GetMail(Id id) const;  ///< nullptr when there is none

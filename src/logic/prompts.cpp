@@ -66,7 +66,8 @@ constexpr int kAnyLevel = 0;
 
 /// The dot of a building: shows from a level on while one of those in the window behind it does.
 Prompt SumOfWindow(std::string_view kind, const int& level, std::string_view window) {
-  return {kind, [&level, window] { return IsFunctionOpened(level) && PromptMgr::HasDot(Layouts::Find(window)); }};
+  return {kind,
+          [&level, window] { return IsFunctionOpened(level) && PromptMgr::HasDot(Layouts::Find(window)); }};
 }
 
 const Prompt kBuildings[] = {
@@ -76,10 +77,12 @@ const Prompt kBuildings[] = {
 };
 
 const Prompt kSums[] = {
-    Sum("Options", kAnyLevel, {"Gacha", "Daily", "Challenge", "Athletics", "Club", "MagicSchool", "MainCityMagicHelp"}),
+    Sum("Options", kAnyLevel,
+        {"Gacha", "Daily", "Challenge", "Athletics", "Club", "MagicSchool", "MainCityMagicHelp"}),
     // EquipGem marks nothing itself: it is the question whether a worn piece can take a gem.
     Sum("Equip", ConstantTemplate.EquipOpenLv,
-        {"OneKeyInsert", "OneKeyEquip", "NormalUniting", "EquipAdvance", "EquipEnhance", "EquipGem", "EquipHeroChange"}),
+        {"OneKeyInsert", "OneKeyEquip", "NormalUniting", "EquipAdvance", "EquipEnhance", "EquipGem",
+         "EquipHeroChange"}),
     Sum("Bag", ConstantTemplate.HouseOpenLv, {"Smelt", "ItemUse", "Wing", "Mail"}),
     Sum("Task", ConstantTemplate.TaskOpenLv, {"NormalTask", "AchieveTask"}),
 
@@ -104,7 +107,8 @@ Prompt Summons(std::string_view kind, int faction) {
           [=] { return std::ranges::any_of(FindAll<&WarriorCardTemplate::classify>(faction), canSummon); }};
 }
 
-const Prompt kSummons[] = {Summons("ClassifyUS", 1), Summons("ClassifyJapan", 2), Summons("ClassifyOther", 3)};
+const Prompt kSummons[] = {Summons("ClassifyUS", 1), Summons("ClassifyJapan", 2),
+                           Summons("ClassifyOther", 3)};
 
 std::int64_t Tickets() { return g_bagMgr.GetItemCount(ConstantTemplate.GachaTickets); }
 

@@ -86,8 +86,7 @@ bool CQuestSystem::IsNormalPrompt() const {
 }
 
 bool CQuestSystem::IsAchievePrompt() const {
-  if (IsFunctionOpened(ConstantTemplate.TaskOpenLv) &&
-      std::ranges::any_of(GetAchieveQuestShowList(), IsDone))
+  if (IsFunctionOpened(ConstantTemplate.TaskOpenLv) && std::ranges::any_of(GetAchieveQuestShowList(), IsDone))
     return true;
   return std::ranges::any_of(Rows<QuestAchieveTemplate>(), [this](const QuestAchieveTemplate& chest) {
     return chest.score <= g_Hero.mAchievementOfIntegral && !mGetAchievement.contains(chest.pos);

@@ -81,7 +81,8 @@ void CRewards::ShowKept() {
 }
 
 void CRewards::NoteBalances() {
-  for (Id currency : {ShopMoneyType::Gold, ShopMoneyType::Diamond}) before[currency] = g_Hero.GetCurrency(currency);
+  for (Id currency : {ShopMoneyType::Gold, ShopMoneyType::Diamond})
+    before[currency] = g_Hero.GetCurrency(currency);
 }
 
 std::int64_t CRewards::Told(Id currency) const {

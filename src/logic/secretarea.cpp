@@ -89,10 +89,8 @@ void CSecretArea::InitAreaRoleData(std::vector<SecretRole> all) {
 
 void CSecretArea::UpdateRole(SecretRole role) {
   const Id player = role.user_id;
-  if (role.secret_id > 0 && role.hang_up_time > 0)
-    roles[player] = std::move(role);
-  else
-    roles.erase(player);
+  if (role.secret_id > 0 && role.hang_up_time > 0) roles[player] = std::move(role);
+  else roles.erase(player);
 }
 
 const SecretRole* CSecretArea::GetOneAreaRoleData(Id player) const {

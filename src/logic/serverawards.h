@@ -49,7 +49,7 @@ class CServerAwards {
 
   // The cat's gold and the guardian's hearts.
 
-  bool isGiving = false;  ///< they give now, each once a day
+  bool isGiving = false;                       ///< they give now, each once a day
   int freeCatCharge = 0, freeHeartCharge = 0;  ///< taken today
   bool IsGoldFree() const { return isGiving && freeCatCharge < 1; }
   bool AreHeartsFree() const { return isGiving && freeHeartCharge < 1; }

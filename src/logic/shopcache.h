@@ -13,9 +13,9 @@ struct ShopGoodsRecord {
   Id id;
   Id itemType;  ///< the item that is sold
   std::int64_t num;
-  int payType;  ///< ShopMoneyType
+  int payType;                        ///< ShopMoneyType
   std::optional<std::int64_t> prize;  ///< its price
-  int isBuy;    ///< not 0: sold
+  int isBuy;                          ///< not 0: sold
 };
 
 struct ShopPageRecord {

@@ -18,7 +18,7 @@ class CSmashEgg {
  public:
   static constexpr Id kHammer = 2003;
 
-  int type = 0;       ///< variant
+  int type = 0;                ///< variant
   std::int64_t senttimes = 0;  ///< hammers received today
   std::map<int, Item> broken;  ///< the prizes in broken eggs, by their place
   int eggRewardBase = 0;       ///< how many times the last prize counts

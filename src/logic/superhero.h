@@ -8,8 +8,8 @@
 
 class CSuperHeroes {
  public:
-  int superHero = 0;               ///< the variant that runs, 0 for none
-  std::map<int, int> favors;       ///< by the hero's sign, his place in the event
+  int superHero = 0;          ///< the variant that runs, 0 for none
+  std::map<int, int> favors;  ///< by the hero's sign, his place in the event
   int GetFavor(int sign) const { return favors.contains(sign) ? favors.at(sign) : 0; }
   std::set<int> superHeroRewards;  ///< the entries of SuperHeroesFavorTemplate that have been claimed
 

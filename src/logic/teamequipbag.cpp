@@ -24,8 +24,7 @@ CLEARED_AT_LOGIN(g_TeamEquipBag);
 namespace {
 
 const Prompt kPrompts[] = {
-    {"Smelt",
-     [] { return IsFunctionOpened(ConstantTemplate.SmeltOpenLv) && g_TeamEquipBag.IsFull(); }},
+    {"Smelt", [] { return IsFunctionOpened(ConstantTemplate.SmeltOpenLv) && g_TeamEquipBag.IsFull(); }},
     {"OneKeyEquip", [] { return g_TeamEquipBag.IsBetterInBag(); }},
     {"OneKeyEnhance",
      [] {
@@ -119,7 +118,8 @@ std::int64_t CTeamEquipBag::GetEquipItemCount(Id entry) const {
 bool CTeamEquipBag::IsPosCanEh(int slot) const {
   const TeamEquipEnhanceTemplate* next = NextEnhancement(slot);
   return GetEquipItem(slot) && next && g_Hero.IsEnoughGold(next->needgold) &&
-         g_bagMgr.HasAll({{next->needitem1, next->neednum1}, {next->needitem2, next->neednum2},
+         g_bagMgr.HasAll({{next->needitem1, next->neednum1},
+                          {next->needitem2, next->neednum2},
                           {next->needitem3, next->neednum3}});
 }
 

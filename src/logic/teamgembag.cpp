@@ -22,7 +22,8 @@ namespace {
 constexpr int kSlots = 9, kGrids = 4, kKinds = 4;
 
 const Prompt kPrompts[] = {
-    {"OneKeyInsert", [] {
+    {"OneKeyInsert",
+     [] {
        return IsFunctionOpened(ConstantTemplate.GamOpenLv) && !g_TeamGemBag.GetOneKeyInsertArr().empty();
      }},
 };

@@ -13,8 +13,7 @@ CLEARED_AT_LOGIN(g_Titles);
 bool CTitle::IsActive() const {
   const TitleTemplate* row = GetTemplate();
   if (!row) return false;
-  return row->timeLimit == TitleTemplate::kPermanent ||
-         (remaintime && !remaintime->IsOver());
+  return row->timeLimit == TitleTemplate::kPermanent || (remaintime && !remaintime->IsOver());
 }
 
 void CTitles::UpdateTitle(CTitle title) {
@@ -49,9 +48,8 @@ std::vector<CTitles::Shown> CTitles::GetShowTitleList() const {
     ownedTypes.insert(title.type);
     ownedKinds.insert(title.GetTemplate()->mode);
   }
-  std::ranges::stable_sort(list, std::greater{}, [](const Shown& title) {
-    return std::pair(title.IsWorn(), title.IsActive());
-  });
+  std::ranges::stable_sort(list, std::greater{},
+                           [](const Shown& title) { return std::pair(title.IsWorn(), title.IsActive()); });
   for (int kind : kSteps)
     if (auto* first = ownedKinds.contains(kind) ? nullptr : FindBy<&TitleTemplate::mode>(kind))
       list.push_back({first, nullptr});
@@ -59,9 +57,8 @@ std::vector<CTitles::Shown> CTitles::GetShowTitleList() const {
   for (const TitleTemplate& row : Rows<TitleTemplate>())
     if (!ownedTypes.contains(row.entry) && std::ranges::find(kSteps, row.mode) == std::end(kSteps))
       list.push_back({&row, nullptr});
-  std::ranges::sort(list.begin() + others, list.end(), {}, [](const Shown& title) {
-    return std::pair(title.row->titleIndex, title.row->entry);
-  });
+  std::ranges::sort(list.begin() + others, list.end(), {},
+                    [](const Shown& title) { return std::pair(title.row->titleIndex, title.row->entry); });
   return list;
 }
 

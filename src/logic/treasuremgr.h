@@ -51,9 +51,9 @@ class CTreasureMgr {
 
   // What the player can do now.
 
-  bool HasFreeMech() const;                           ///< somebody could wear one
-  bool IsCanMechEnc(const CTreasure& mech) const;     ///< strengthen it
-  bool IsCanMechFine(const CTreasure& mech) const;    ///< refine it
+  bool HasFreeMech() const;                         ///< somebody could wear one
+  bool IsCanMechEnc(const CTreasure& mech) const;   ///< strengthen it
+  bool IsCanMechFine(const CTreasure& mech) const;  ///< refine it
   /// Give its hero a better one, unless it is made for him.
   bool IsMechCanChange(const CTreasure& mech) const;
 

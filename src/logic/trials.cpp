@@ -67,8 +67,7 @@ bool CTrials::IsTrialPrompt() const {
   return std::ranges::any_of(trailData, [](const auto& entry) {
     const auto& [place, trial] = entry;
     auto* row = Find<DtcombatcustomsTemplate>(place);
-    return row && trial.isOpen == 1 && trial.IsOver() &&
-           g_Hero.GetLevel() >= row->lvlimit;
+    return row && trial.isOpen == 1 && trial.IsOver() && g_Hero.GetLevel() >= row->lvlimit;
   });
 }
 

@@ -21,9 +21,9 @@ struct TrialRecord {
 
 /// What has happened to him who trains.
 struct TrialStageRecord {
-  std::vector<int> textDes;      ///< rows of DtcombateventTemplate, in the order of time
-  std::vector<int> warriorDes;   ///< which friend of the place dropped in, from 1; 0 for none
-  Items reward;                  ///< what each has brought
+  std::vector<int> textDes;     ///< rows of DtcombateventTemplate, in the order of time
+  std::vector<int> warriorDes;  ///< which friend of the place dropped in, from 1; 0 for none
+  Items reward;                 ///< what each has brought
 };
 
 class CTrials {

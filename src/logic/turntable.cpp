@@ -8,10 +8,8 @@ CLEARED_AT_LOGIN(g_turntable);
 static const DailyCounter kFreeTurns("luckywheel", g_turntable.freeTurntable);
 
 void CTurntable::SetTimeLeft(double seconds) {
-  if (seconds > 0)
-    end = Timer(seconds);
-  else if (!end.IsOver())
-    end = Timer();
+  if (seconds > 0) end = Timer(seconds);
+  else if (!end.IsOver()) end = Timer();
 }
 
 void CTurntable::SetProgress(int turns) { progress = std::min(turns, 100); }

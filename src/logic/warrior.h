@@ -20,7 +20,7 @@ struct WarriorInfo {
   int level = 1;
   int stars = 0;  ///< breaks
   int destiny = 0;
-  int awaken = 0;  ///< 1: he has his second look
+  int awaken = 0;                ///< 1: he has his second look
   std::optional<int> isquality;  ///< 0: he has always been this card
   std::optional<int> lock;       ///< 0: he may be spent
   int hppercent = 0;
@@ -29,7 +29,7 @@ struct WarriorInfo {
   Id cimelia = 0;                         ///< the mech that he wears, 0 for none
 
   // His god weapon.
-  PropertyPairs deifyBaseAttr;                  ///< empty until it is activated
+  PropertyPairs deifyBaseAttr;  ///< empty until it is activated
   int deifyEnhanceLevel = 0;
   std::optional<std::map<int, int>> deifyMark;  ///< above 0: activated; by its place from 1
 };
@@ -60,10 +60,10 @@ class Warrior {
 
   bool IsWaken() const { return data.awaken == 1; }
   const AvatarTemplate* GetAvatarTemplate() const;
-  std::string WarriorIcon() const;  ///< path of his head, "" when there is none
-  std::string HalfIcon() const;     ///< and of his upper half
-  Id WeaponAvatarEntry() const;     ///< the model of his weapon, 0 for none
-  Id WeaponAvatarEntry2() const;    ///< and of the one in his other hand
+  std::string WarriorIcon() const;   ///< path of his head, "" when there is none
+  std::string HalfIcon() const;      ///< and of his upper half
+  Id WeaponAvatarEntry() const;      ///< the model of his weapon, 0 for none
+  Id WeaponAvatarEntry2() const;     ///< and of the one in his other hand
   std::string WeaponEffect() const;  ///< what his god weapon adds to them, a path; "" for nothing
   bool IsEffectOnBothWeapons() const;
 
@@ -83,7 +83,7 @@ class Warrior {
   bool CanWarriorUpLevel() const;  ///< by two levels at least
   bool IsCanBreak() const;
   bool IsCanDestiny() const;
-  bool IsCanQuality() const;  ///< he becomes the next card of his character
+  bool IsCanQuality() const;    ///< he becomes the next card of his character
   bool IsRuneToWear() const;    ///< a place is empty, and one of a type that he lacks is free
   bool IsMechPrompt() const;    ///< he gets his first mech, a better one, or makes more of his own
   bool IsWeaponPrompt() const;  ///< he activates or enhances his god weapon
@@ -110,7 +110,7 @@ class Warrior {
   Property GetWarriorWeaponProperty() const;   ///< his god weapon
   /// What the god weapon itself would give at an enhancement level, without its marks.
   PropertyPairs GetWarriorWeaponBaseProper(int enhanceLevel) const;
-  Property GetWarriorMechProperty() const;  ///< the mech that he wears
+  Property GetWarriorMechProperty() const;                                ///< the mech that he wears
   Property GetMercenaryProperty(const TeamLayout* team = nullptr) const;  ///< all of it
 
   double GetBattle(const TeamLayout* team = nullptr) const { return GetMercenaryProperty(team).GetPower(); }

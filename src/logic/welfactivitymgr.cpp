@@ -19,8 +19,8 @@ std::vector<SpecialOffer> OffersOf(int variant, const std::map<int, int>& bought
     const int left = row->times - ValueAt(bought, row->id);
     if (left < 0 || left > row->times)
       logerror("class<WelfActivityMgr> function<LoadSpecialInfo> v.buytimes is outoff the range");
-    offers.push_back({row->id, row->items, row->times, std::clamp(left, 0, std::max(row->times, 0)), row->diamond,
-                      row->costPrice, row->desc, row->vip});
+    offers.push_back({row->id, row->items, row->times, std::clamp(left, 0, std::max(row->times, 0)),
+                      row->diamond, row->costPrice, row->desc, row->vip});
   }
   return offers;
 }

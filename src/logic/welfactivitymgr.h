@@ -11,15 +11,33 @@
 /// The kinds of timed events.
 namespace ActivityType {
 enum Type : int {
-  SpecialOffer = 3, TotalCharge = 5, SingleCharge, DailyCharge, LevelRank, FightRank, ContinuousChare, SmathEgg,
-  ChargeReturn = 14, VIPSpecial, DiamondTotal, ChargeRank = 18, DiscountShop = 21, GroupBuy = 23,
-  DiamondTurntable = 27, AllActivity = 31, HolidayLogin = 51, HolidayExc, Holiday, ChargeHappy, SuperHero = 999
+  SpecialOffer = 3,
+  TotalCharge = 5,
+  SingleCharge,
+  DailyCharge,
+  LevelRank,
+  FightRank,
+  ContinuousChare,
+  SmathEgg,
+  ChargeReturn = 14,
+  VIPSpecial,
+  DiamondTotal,
+  ChargeRank = 18,
+  DiscountShop = 21,
+  GroupBuy = 23,
+  DiamondTurntable = 27,
+  AllActivity = 31,
+  HolidayLogin = 51,
+  HolidayExc,
+  Holiday,
+  ChargeHappy,
+  SuperHero = 999
 };
 }
 
 /// A privilege card that the player has bought.
 struct WelfCardInfo {
-  int RMB;         ///< its price, which tells which one it is: WelfCard_Type
+  int RMB;  ///< its price, which tells which one it is: WelfCard_Type
   int buytimes;
   int dailytimes;  ///< claims made today
   double remaindays;

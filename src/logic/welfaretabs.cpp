@@ -16,7 +16,7 @@ std::map<int, Rules>& All() {
   return all;
 }
 
-bool Ask(int type, std::function<bool()> Rules::* rule, bool otherwise) {
+bool Ask(int type, std::function<bool()> Rules::*rule, bool otherwise) {
   auto rules = All().find(type);
   return rules == All().end() || !(rules->second.*rule) ? otherwise : (rules->second.*rule)();
 }
@@ -38,7 +38,8 @@ bool WelfareTab::IsAnyThere(int page) {
 }
 
 bool WelfareTab::HasAnyDot(int page, bool unlocked) {
-  return std::ranges::any_of(FindAll<&WelfareTemplate::interface>(page), [unlocked](const WelfareTemplate* tab) {
-    return HasDot(tab->type) && (!unlocked || g_Hero.GetLevel() >= tab->level);
-  });
+  return std::ranges::any_of(FindAll<&WelfareTemplate::interface>(page),
+                             [unlocked](const WelfareTemplate* tab) {
+                               return HasDot(tab->type) && (!unlocked || g_Hero.GetLevel() >= tab->level);
+                             });
 }

@@ -23,7 +23,8 @@ bool CanRise(const WingTemplate& wing) {
 }
 
 const Prompt kPrompts[] = {
-    {"WingUp", [] {
+    {"WingUp",
+     [] {
        return !CWingMgr::IsMaxLevel(g_WingMgr.m_wingLv) && !g_bagMgr.GetWingMaterialWithoutFragment().empty();
      }},
     {"WingCanUp", [] { return std::ranges::any_of(Rows<WingTemplate>(), CanRise); }},

@@ -12,9 +12,9 @@
 class CWingMgr {
  public:
   int m_wingLv = 0, m_wingBuffLv = 0;
-  int m_wingExp = 0;            ///< towards the next level
-  int m_wingID = 0;             ///< the kind that he wears, 0 for none
-  std::set<int> m_unlockWing;   ///< the kinds that he owns
+  int m_wingExp = 0;           ///< towards the next level
+  int m_wingID = 0;            ///< the kind that he wears, 0 for none
+  std::set<int> m_unlockWing;  ///< the kinds that he owns
   std::map<int, int> m_starList;
 
   int vitality = 0;              ///< the speed mode takes it

@@ -192,7 +192,9 @@ Request& Message::SendMsg() {
 
 Json Message::Asked() { return asked ? Json(*asked) : Json(); }
 
-void TellHour(int hour) { ForEachClass([=](Message& message) { message.OnHour(hour); }); }
+void TellHour(int hour) {
+  ForEachClass([=](Message& message) { message.OnHour(hour); });
+}
 void TellNewDay() { ForEachClass(&Message::OnNewDay); }
 void TellSecond(double now) {
   ForEachClass([=](Message& message) { message.OnSecond(now); });

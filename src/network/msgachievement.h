@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int ACHIEVEMENT = 153; }
+namespace MSGTYPE {
+constexpr int ACHIEVEMENT = 153;
+}
 
 class CMsgAchievement : public Message {
  public:

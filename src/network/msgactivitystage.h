@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int ACTIVITY = 110; }
+namespace MSGTYPE {
+constexpr int ACTIVITY = 110;
+}
 
 class CMsgActivityStage : public Message {
  public:

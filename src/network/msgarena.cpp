@@ -15,8 +15,8 @@ void TakeCd(Json seconds) {
 void OnFought(bool won) {
   if (!won) return g_BattleLostPanel.Open();
   AwaitResult(g_MsgArena.SendBattleResult(), [](const Json& reply) {
-    g_BattleWinPanel.Open(
-        {.line = GameMessage("Arena_RankLabel", g_Arena.rank), .items = reply["result"]["items"].As<Items>()});
+    g_BattleWinPanel.Open({.line = GameMessage("Arena_RankLabel", g_Arena.rank),
+                           .items = reply["result"]["items"].As<Items>()});
   });
 }
 

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int ARENA = 120; }
+namespace MSGTYPE {
+constexpr int ARENA = 120;
+}
 
 class CMsgArena : public Message {
  public:
@@ -23,8 +25,16 @@ class CMsgArena : public Message {
 
  private:
   enum Action {
-    ACTION_INFO = 1, ACTION_ATHL_TARGET, ACTION_ATHL_CD, ACTION_CLEAR_CD = 5, ACTION_ATHL_BATTLE = 8, ACTION_ATHL_TARGET_DETAIL,
-    ACTION_ATHL_REPORTS, ACTION_ATHL_REDPACKET, ACTION_ATHL_BATTLE_RET, ACTION_ATHL_HIS_PRIZE
+    ACTION_INFO = 1,
+    ACTION_ATHL_TARGET,
+    ACTION_ATHL_CD,
+    ACTION_CLEAR_CD = 5,
+    ACTION_ATHL_BATTLE = 8,
+    ACTION_ATHL_TARGET_DETAIL,
+    ACTION_ATHL_REPORTS,
+    ACTION_ATHL_REDPACKET,
+    ACTION_ATHL_BATTLE_RET,
+    ACTION_ATHL_HIS_PRIZE
   };
 };
 

@@ -4,7 +4,9 @@
 #include "data/datadef.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int BAG = 100; }
+namespace MSGTYPE {
+constexpr int BAG = 100;
+}
 
 class CMsgBag : public Message {
  public:
@@ -23,8 +25,18 @@ class CMsgBag : public Message {
 
  private:
   enum Action {
-    BAGINFO = 1, UPDATE, Compound = 5, ACTION_ITEM_SELL, USEITEM, SHOPSELLFORGOD,
-    SHOWTIPSREWARD = 10, SHOWLABELREWARD, SHOWLABELREWARDANOTHER, SHOWTIPSREWARD_NEW = 20, BAGCAPACITYDATA, BAGCAPACITY
+    BAGINFO = 1,
+    UPDATE,
+    Compound = 5,
+    ACTION_ITEM_SELL,
+    USEITEM,
+    SHOPSELLFORGOD,
+    SHOWTIPSREWARD = 10,
+    SHOWLABELREWARD,
+    SHOWLABELREWARDANOTHER,
+    SHOWTIPSREWARD_NEW = 20,
+    BAGCAPACITYDATA,
+    BAGCAPACITY
   };
 };
 

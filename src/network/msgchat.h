@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int CHAT = 1004; }
+namespace MSGTYPE {
+constexpr int CHAT = 1004;
+}
 
 class CMsgChat : public Message {
  public:

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int CHRISTMAS = 165; }
+namespace MSGTYPE {
+constexpr int CHRISTMAS = 165;
+}
 
 class CMsgChristmas : public Message {
  public:

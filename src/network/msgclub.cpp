@@ -158,19 +158,15 @@ void CMsgClub::OnImpeachment(const Json& reply) {
     const Id player = member["user_id"].Int();
     const int job = member["job"].As<int>();
     if (!player) return false;
-    if (player != me)
-      g_ClubMgr.SetMemberJob(player, job);
-    else
-      g_ClubMgr.SetMyJob(job);
+    if (player != me) g_ClubMgr.SetMemberJob(player, job);
+    else g_ClubMgr.SetMyJob(job);
     return player == me && job == ClubJob::President;
   };
   if (reply["myid"]) {
     const Json other = reply["otherinfo"];
     if (reply["myid"].Int() == me || other["user_id"].Int() == me) return;
-    if (other && other["job"].Int() == ClubJob::Expelled)
-      g_ClubMgr.RemoveMember(other["user_id"].Int());
-    else
-      change(other);
+    if (other && other["job"].Int() == ClubJob::Expelled) g_ClubMgr.RemoveMember(other["user_id"].Int());
+    else change(other);
     return;
   }
   const bool byMine = change(reply["myinfo"]), byOther = change(reply["otherinfo"]);

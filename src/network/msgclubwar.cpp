@@ -17,10 +17,8 @@ const std::vector<std::string_view> kWarWindows{"ClubPanel", "ClubWarPanel", "Cl
 
 void OnWarFought(bool won) {
   std::string score = GameMessage("ClubWar_BattleResult", g_ClubWar.m_battleResult);
-  if (won)
-    g_BattleWinPanel.Open({.text = std::move(score)});
-  else
-    g_BattleLostPanel.Open(std::move(score));
+  if (won) g_BattleWinPanel.Open({.text = std::move(score)});
+  else g_BattleLostPanel.Open(std::move(score));
 }
 
 void OnWarBossFought(bool won) {
@@ -42,13 +40,18 @@ bool IsMine(const Json& reply) { return reply["user_id"].Int() == g_Hero.uid; }
 }  // namespace
 
 CMsgClubWar::CMsgClubWar()
-    : Message(MSGTYPE::CLUB,
-              {CLUBWAR_BATTLE_BEGIN, CLUBWAR_BATTLE_END, CLUBWAR_GET_ALL_INFO, CLUBWAR_GET_ONE_BUILD_INFO,
-               CLUBWAR_GOTO_BUILD, CLUBWAR_FIGHT, CLUBWAR_SET_FIRE, CLUBWAR_GET_REPORT, CLUBWAR_SEND_ONE_REPORT,
-               CLUBWAR_REPLAY, CLUBWAR_GET_GLOTY, CLUBWAR_SPEED_UP, CLUBWAR_MY_RANK, CLUBWAR_EXIT_BATTLE,
-               CLUBWAR_UPDATE_HP, CLUBWAR_EXIT_BUILD, CLUBWAR_IN_BUILD, CLUBWAR_SCORE_CHANGE,
-               CLUBWAR_BUILD_CLUB_CHANGE, CLUBWAR_CHANGE_INFO, CLUBWAR_BOSS_BATTLE, CLUBWAR_BOSS_LEFT_BLOOD,
-               CLUBWAR_BOSS_INFO}) {}
+    : Message(MSGTYPE::CLUB, {CLUBWAR_BATTLE_BEGIN,      CLUBWAR_BATTLE_END,
+                              CLUBWAR_GET_ALL_INFO,      CLUBWAR_GET_ONE_BUILD_INFO,
+                              CLUBWAR_GOTO_BUILD,        CLUBWAR_FIGHT,
+                              CLUBWAR_SET_FIRE,          CLUBWAR_GET_REPORT,
+                              CLUBWAR_SEND_ONE_REPORT,   CLUBWAR_REPLAY,
+                              CLUBWAR_GET_GLOTY,         CLUBWAR_SPEED_UP,
+                              CLUBWAR_MY_RANK,           CLUBWAR_EXIT_BATTLE,
+                              CLUBWAR_UPDATE_HP,         CLUBWAR_EXIT_BUILD,
+                              CLUBWAR_IN_BUILD,          CLUBWAR_SCORE_CHANGE,
+                              CLUBWAR_BUILD_CLUB_CHANGE, CLUBWAR_CHANGE_INFO,
+                              CLUBWAR_BOSS_BATTLE,       CLUBWAR_BOSS_LEFT_BLOOD,
+                              CLUBWAR_BOSS_INFO}) {}
 
 Request& CMsgClubWar::RequestClubWarInfo() { return Ask(CLUBWAR_GET_ALL_INFO); }
 Request& CMsgClubWar::RequestClubWarBuildingInfo(int stronghold) {
@@ -129,15 +132,21 @@ void CMsgClubWar::Process(const Json& reply) {
     case CLUBWAR_MY_RANK: Take(reply, "Rank", war.m_myRank); break;
     case CLUBWAR_EXIT_BATTLE: war.ClearAllRoleInfo(); break;
     case CLUBWAR_UPDATE_HP: war.UpdateRoleHp(reply["user_id"].Int(), reply["LeftHps"]); break;
-    case CLUBWAR_EXIT_BUILD: if (info) OnLeftStronghold(reply); break;
+    case CLUBWAR_EXIT_BUILD:
+      if (info) OnLeftStronghold(reply);
+      break;
     case CLUBWAR_IN_BUILD:
       if (!info) break;
       war.Arrive(info);
       if (IsMine(info)) g_PanelClubWar.Enter(war.m_myRoleInfo->battleid);
       break;
-    case CLUBWAR_SCORE_CHANGE: if (info) OnWarScore(info); break;
+    case CLUBWAR_SCORE_CHANGE:
+      if (info) OnWarScore(info);
+      break;
     case CLUBWAR_BUILD_CLUB_CHANGE: war.ChangeOwner(stronghold, reply); break;
-    case CLUBWAR_CHANGE_INFO: if (info) war.SetMyRoleInfo(info, then); break;
+    case CLUBWAR_CHANGE_INFO:
+      if (info) war.SetMyRoleInfo(info, then);
+      break;
     case CLUBWAR_BOSS_LEFT_BLOOD: Take(reply, "Blood", war.boss.blood); break;
     case CLUBWAR_BOSS_INFO: Take(reply, "BossInfo", war.boss); break;
   }

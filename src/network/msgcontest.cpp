@@ -9,9 +9,13 @@ void CMsgContest::Process(const Json& reply) {
   const double remain = reply["remain"].Number();
   auto& parades = g_Contests.parades;
   switch (reply["Action"].Int()) {
-    case LEVEL_PARADE: g_WelfActivityMgr.SetEventTime(LevelRank, reply["remaintime"].Number()); [[fallthrough]];
+    case LEVEL_PARADE:
+      g_WelfActivityMgr.SetEventTime(LevelRank, reply["remaintime"].Number());
+      [[fallthrough]];
     case LEVEL_PARADE_INFO: Merge(parades[CContests::Level], reply); break;
-    case FIGHT_PARADE: g_WelfActivityMgr.SetEventTime(FightRank, reply["remaintime"].Number()); [[fallthrough]];
+    case FIGHT_PARADE:
+      g_WelfActivityMgr.SetEventTime(FightRank, reply["remaintime"].Number());
+      [[fallthrough]];
     case FIGHT_PARADE_INFO: Merge(parades[CContests::FightPower], reply); break;
     case CHARGE_RANK:
       g_WelfActivityMgr.SetEventTime(ChargeRank, remain);

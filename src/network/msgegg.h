@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int EGG = 127; }
+namespace MSGTYPE {
+constexpr int EGG = 127;
+}
 
 class CMsgEgg : public Message {
  public:

@@ -68,30 +68,20 @@ Request& CMsgExpedition::BuyRaidBoxes() { return Ask(RAID_BOX); }
 void CMsgExpedition::Process(const Json& reply) {
   using Prizes = std::map<int, CExpeditionMgr::Prize>;
   switch (reply["Action"].Int()) {
-    case INFO:
-      g_ExpeditionMgr.SetInfo(reply["info"]);
-      break;
+    case INFO: g_ExpeditionMgr.SetInfo(reply["info"]); break;
     case FIGHT: {
       const Gate* gate = FindGate(Asked()["guanka"].As<int>(), Asked()["diff"].As<int>());
       StageManager.CreateStage(reply["Info"], kGate, gate ? gate->idstage : g_Stages.currentStage);
       break;
     }
-    case BATTLE_LOST:
-      g_ExpeditionMgr.isFail = true;
-      break;
+    case BATTLE_LOST: g_ExpeditionMgr.isFail = true; break;
     case OPEN_BOX:
       Take(reply, "items", g_ExpeditionMgr.boxItems);
       Take(reply, "times", g_ExpeditionMgr.mPrizeTime);
       Take(reply, "boxstars", g_ExpeditionMgr.curBoxStars);
       break;
-    case CLOSE_BOX:
-      g_ExpeditionMgr.mPrizeTime = 0;
-      break;
-    case RAID:
-      g_ExpeditionMgr.raidPrizes = reply["prize"].As<Prizes>();
-      [[fallthrough]];
-    case RAID_BOX:
-      Take(reply, "treasure", g_ExpeditionMgr.raidBoxes);
-      break;
+    case CLOSE_BOX: g_ExpeditionMgr.mPrizeTime = 0; break;
+    case RAID: g_ExpeditionMgr.raidPrizes = reply["prize"].As<Prizes>(); [[fallthrough]];
+    case RAID_BOX: Take(reply, "treasure", g_ExpeditionMgr.raidBoxes); break;
   }
 }

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int EXPEDITION = 130; }
+namespace MSGTYPE {
+constexpr int EXPEDITION = 130;
+}
 
 class CMsgExpedition : public Message {
  public:

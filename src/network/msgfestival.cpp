@@ -70,9 +70,7 @@ void CMsgFestival::Process(const Json& reply) {
       Take(reply, "type", g_HolidayEvents.exchangeType);
       g_HolidayEvents.exchanged = reply["data"]["data"].As<std::map<int, int>>();
       break;
-    case EGG_OFF:
-      g_Contests.gachaEnd = remain > 0 ? Time.GetServerTime() + remain : 0;
-      break;
+    case EGG_OFF: g_Contests.gachaEnd = remain > 0 ? Time.GetServerTime() + remain : 0; break;
   }
 }
 

@@ -16,8 +16,7 @@ void CMsgFixsoul::Process(const Json& reply) {
   g_Fixsoul.offered = info["id"].As<int>();
   Take(info, "flush", g_Fixsoul.flush);
   g_Fixsoul.heroes = {};
-  if (g_Fixsoul.Offered().slots.empty())
-    logerror("注灵组合不存在!id:" + std::to_string(g_Fixsoul.offered));
+  if (g_Fixsoul.Offered().slots.empty()) logerror("注灵组合不存在!id:" + std::to_string(g_Fixsoul.offered));
 }
 
 void CMsgFixsoul::OnNewDay() { g_Fixsoul.flush = 0; }

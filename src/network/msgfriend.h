@@ -4,7 +4,9 @@
 #include "host/calls.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int FRIEND = 114; }
+namespace MSGTYPE {
+constexpr int FRIEND = 114;
+}
 
 class CMsgFriend : public Message {
  public:

@@ -4,7 +4,9 @@
 #include "logic/teamgembag.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int GEM = 146; }
+namespace MSGTYPE {
+constexpr int GEM = 146;
+}
 
 class CMsgGem : public Message {
  public:
@@ -19,7 +21,10 @@ class CMsgGem : public Message {
 
  private:
   enum Action {
-    ACTION_GEM_WEAR_NEW = 1, ACTION_GEM_OFF_NEW, ACTION_GEM_UP_EXP_NEW, ACTION_GEM_BAG_NEW = 6,
+    ACTION_GEM_WEAR_NEW = 1,
+    ACTION_GEM_OFF_NEW,
+    ACTION_GEM_UP_EXP_NEW,
+    ACTION_GEM_BAG_NEW = 6,
     ACTION_GEM_BAG_DETAIL_NEW
   };
 };

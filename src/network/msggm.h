@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int GM = 1001; }
+namespace MSGTYPE {
+constexpr int GM = 1001;
+}
 
 class CMsgGM : public Message {
  public:

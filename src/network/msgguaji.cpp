@@ -48,15 +48,9 @@ void CMsgGuaJi::Process(const Json& reply) {
       if (reply["IsLogin"].Int() == 1) g_OffLineReward.OpenPanel(reply, reply["lefttime"].AsNumber());
       else g_GuaJiPanel.OnRewardReturn(reply["ShowPrize"]);
       break;
-    case SPEED_UP:
-      g_IdleIncome.OnSpeedUp();
-      break;
-    case INFO_BASE:
-      ProcessInfo(reply);
-      break;
-    case SELL_SET:
-      Take(reply, "type", g_IdleIncome.guajisell);
-      break;
+    case SPEED_UP: g_IdleIncome.OnSpeedUp(); break;
+    case INFO_BASE: ProcessInfo(reply); break;
+    case SELL_SET: Take(reply, "type", g_IdleIncome.guajisell); break;
     case GUAJISPEEDINFO:
       Take(reply, "Energy", g_WingMgr.vitality);
       if (Timer next; Take(reply, "awayendtime", next)) g_WingMgr.vitalityBack.SetNext(next);

@@ -5,7 +5,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int GUAJI = 301; }
+namespace MSGTYPE {
+constexpr int GUAJI = 301;
+}
 
 class CMsgGuaJi : public Message {
  public:
@@ -26,8 +28,17 @@ class CMsgGuaJi : public Message {
 
  private:
   enum Action {
-    PRIZE = 2, SPEED_UP, INFO_BASE, SELL_SET, GUAJISPEEDINFO, GUAJISPEED, GUAJISPEEDOVER, GUAJISPEED_AWARD,
-    GUAJISPEED_AWARDNWE, GUAJISPEED_AWARDNWEOVER, GUAJISTAGE_AWARD
+    PRIZE = 2,
+    SPEED_UP,
+    INFO_BASE,
+    SELL_SET,
+    GUAJISPEEDINFO,
+    GUAJISPEED,
+    GUAJISPEEDOVER,
+    GUAJISPEED_AWARD,
+    GUAJISPEED_AWARDNWE,
+    GUAJISPEED_AWARDNWEOVER,
+    GUAJISTAGE_AWARD
   };
   void ProcessInfo(const Json& reply);
 };

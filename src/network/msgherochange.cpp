@@ -11,9 +11,7 @@
 
 namespace {
 
-void SetLevel(int level) {
-  g_Hero.changelv = std::clamp(level, 0, g_Hero.GetMaxHeroChangeLevel());
-}
+void SetLevel(int level) { g_Hero.changelv = std::clamp(level, 0, g_Hero.GetMaxHeroChangeLevel()); }
 
 struct DressRecord {
   int is_wear;
@@ -63,9 +61,7 @@ void CMsgHeroChange::Process(const Json& reply) {
       SetLevel(g_Hero.changelv + 1);
       Take(reply, "Pos", g_Hero.changeSkillPos);
       break;
-    case ACTION_MAIN_CHANGESKILL:
-      Take(reply, "Pos", g_Hero.changeSkillPos);
-      break;
+    case ACTION_MAIN_CHANGESKILL: Take(reply, "Pos", g_Hero.changeSkillPos); break;
     case ACTION_MAIN_DRESSCLOSELOCK:
       if (reply["fashion_id"] && reply["partsId"])
         OnPartUnlocked(reply["fashion_id"].As<int>(), reply["partsId"].As<int>());

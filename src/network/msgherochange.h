@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int HEROCHANGE = 161; }
+namespace MSGTYPE {
+constexpr int HEROCHANGE = 161;
+}
 
 class CMsgHeroChange : public Message {
  public:
@@ -20,7 +22,10 @@ class CMsgHeroChange : public Message {
   void OnPartUnlocked(int dress, int part);
 
   enum Action {
-    ACTION_INFO = 1, ACTION_MAIN_TRASFER_UP, ACTION_MAIN_CHANGESKILL, ACTION_MAIN_DRESSCLOSELOCK,
+    ACTION_INFO = 1,
+    ACTION_MAIN_TRASFER_UP,
+    ACTION_MAIN_CHANGESKILL,
+    ACTION_MAIN_DRESSCLOSELOCK,
     ACTION_MAIN_DRESSCLOSE
   };
 };

@@ -4,7 +4,9 @@
 
 /// The same number also tells what day it is.
 Request& CMsgHeroExchange::RequestWarriorExchange(int card) {
-  return Ask(ACTION_WARRIOR_EXCHANGE, "warid", card).AnsweredIf([](const Json& reply) { return !reply["day"]; });
+  return Ask(ACTION_WARRIOR_EXCHANGE, "warid", card).AnsweredIf([](const Json& reply) {
+    return !reply["day"];
+  });
 }
 Request& CMsgHeroExchange::CreateExcueChangeMsg(int card) {
   return Ask(ACTION_WARRIOR_NEWRECYCLEEXCUESCHANGE, "warId", card);

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int HERORUNE = 156; }
+namespace MSGTYPE {
+constexpr int HERORUNE = 156;
+}
 
 class CMsgHeroRune : public Message {
  public:
@@ -21,7 +23,13 @@ class CMsgHeroRune : public Message {
 
  private:
   enum Action {
-    ACTION_BAG = 1, ACTION_WEAR, ACTION_AUTO_WEAR, ACTION_RECYCLE, ACTION_LOCK, ACTION_ENHANCE, ACTION_UPDATE,
+    ACTION_BAG = 1,
+    ACTION_WEAR,
+    ACTION_AUTO_WEAR,
+    ACTION_RECYCLE,
+    ACTION_LOCK,
+    ACTION_ENHANCE,
+    ACTION_UPDATE,
     ACTION_REMOVE
   };
 };

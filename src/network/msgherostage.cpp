@@ -49,9 +49,7 @@ void CMsgHeroStage::Process(const Json& reply) {
       TakeAttempts(reply);
       g_HeroStage.Set(reply["stardata"].As<std::vector<HeroStageRecord>>());
       break;
-    case Challenge:
-      OnChallenge(reply);
-      break;
+    case Challenge: OnChallenge(reply); break;
     case BuyChallenge:
       if (!reply["UserInfo"]) return;
       TakeAttempts(reply["UserInfo"]);

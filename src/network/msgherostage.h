@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int HEROSTAGE = 162; }
+namespace MSGTYPE {
+constexpr int HEROSTAGE = 162;
+}
 
 class CMsgHeroStage : public Message {
  public:

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int HOLYBAG = 108; }
+namespace MSGTYPE {
+constexpr int HOLYBAG = 108;
+}
 
 class CMsgHolyBag : public Message {
  public:

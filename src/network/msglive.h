@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int LIVE = 133; }
+namespace MSGTYPE {
+constexpr int LIVE = 133;
+}
 
 class CMsgLive : public Message {
  public:

@@ -5,7 +5,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int LOGIN = 1; }
+namespace MSGTYPE {
+constexpr int LOGIN = 1;
+}
 
 class CMsgLogin : public Message {
  public:
@@ -24,9 +26,19 @@ class CMsgLogin : public Message {
 
  private:
   enum Action {
-    LOGIN = 1, CREATE = 2, CreateRoleRefused = 5, CreateRoleOK = 6, LOGINOVER = 10, SyncServerReply = 11,
-    LOGIN_OVER_DAY = 12, LOGIN_FAILED = 22, BIND = 23, LOGIN_SYSTEM_SWITCH = 24, HOLIDAY_NAME = 25,
-    OtherLogin = 26, CHECKNAME = 30,
+    LOGIN = 1,
+    CREATE = 2,
+    CreateRoleRefused = 5,
+    CreateRoleOK = 6,
+    LOGINOVER = 10,
+    SyncServerReply = 11,
+    LOGIN_OVER_DAY = 12,
+    LOGIN_FAILED = 22,
+    BIND = 23,
+    LOGIN_SYSTEM_SWITCH = 24,
+    HOLIDAY_NAME = 25,
+    OtherLogin = 26,
+    CHECKNAME = 30,
     SERVER_TOKEN_FAIL = 50
   };
 

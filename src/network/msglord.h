@@ -4,13 +4,15 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int LORD = 158; }
+namespace MSGTYPE {
+constexpr int LORD = 158;
+}
 
 class CMsgLord : public Message {
  public:
   CMsgLord() : Message(MSGTYPE::LORD) {}
 
-  Request& RequestAllInfo();         ///< how everything stands there; the map opens with the answer
+  Request& RequestAllInfo();          ///< how everything stands there; the map opens with the answer
   Request& RequestOneInfo(int lord);  ///< who marches against him
   Request& RequestFight(int lord, int times, const TeamLayout& team);
   Request& RequestSpeedUp(int lord);  ///< the player's team is there at once, and he reads how it has fought

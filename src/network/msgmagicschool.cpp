@@ -83,12 +83,8 @@ Request& CMsgMagicSchool::Help(Action action, const std::vector<HelpRequest>& re
 void CMsgMagicSchool::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
     case INFO:
-    case LOG:
-      g_MagicSchool.SetInfo(reply);
-      break;
-    case FIGHT:
-      StageManager.CreateStage(reply["Info"], kMagicBoss, reply["StageID"].As<int>());
-      break;
+    case LOG: g_MagicSchool.SetInfo(reply); break;
+    case FIGHT: StageManager.CreateStage(reply["Info"], kMagicBoss, reply["StageID"].As<int>()); break;
     case ASK_HELP:
       if (Research* research = g_MagicSchool.Find(reply["stageID"].As<int>())) research->hadask = 1;
       break;
@@ -105,20 +101,14 @@ void CMsgMagicSchool::Process(const Json& reply) {
       AddCoins(reply["addclubicons"]);
       break;
     case HARVEST:
-    case START:
-      g_MagicSchool.SetResearch(reply["info"]);
-      break;
+    case START: g_MagicSchool.SetResearch(reply["info"]); break;
     case NEW_REQUEST:
       if (reply["Info"]) g_MagicSchool.AddRequest(reply["Info"].As<HelpRequest>());
       break;
     case HELPED:
       if (reply["Info"]) OnHelped(reply["Info"]);
       break;
-    case BUY_QUEUE:
-      Tell("MagicListQuaueAddOne");
-      break;
-    case REQUEST_GONE:
-      g_MagicSchool.RemoveRequest(reply["stageid"].As<int>(), reply["user_id"].Int());
-      break;
+    case BUY_QUEUE: Tell("MagicListQuaueAddOne"); break;
+    case REQUEST_GONE: g_MagicSchool.RemoveRequest(reply["stageid"].As<int>(), reply["user_id"].Int()); break;
   }
 }

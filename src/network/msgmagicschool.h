@@ -5,7 +5,9 @@
 
 struct HelpRequest;
 
-namespace MSGTYPE { constexpr int MAGIC = 159; }
+namespace MSGTYPE {
+constexpr int MAGIC = 159;
+}
 
 class CMsgMagicSchool : public Message {
  public:

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int MAIL = 4; }
+namespace MSGTYPE {
+constexpr int MAIL = 4;
+}
 
 class CMsgMail : public Message {
  public:

@@ -13,7 +13,9 @@ struct MotorRun {
   std::map<int, int> hits, born;  ///< things that he touched, and all that there were, by their kind
 };
 
-namespace MSGTYPE { constexpr int MOTOR = 160; }
+namespace MSGTYPE {
+constexpr int MOTOR = 160;
+}
 
 class CMsgMotor : public Message {
  public:

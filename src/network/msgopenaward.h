@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int OPENAWARD = 131; }
+namespace MSGTYPE {
+constexpr int OPENAWARD = 131;
+}
 
 class CMsgOpenAward : public Message {
  public:
@@ -25,9 +27,24 @@ class CMsgOpenAward : public Message {
 
  private:
   enum Action {
-    Default = 1, GetGiftOfDay, ACTIVITY_CHECKIN, ACTIVITY_GET_CHECKIN, ACTIVITY_GET_SUPPLY, Query_Server = 7,
-    ONLINE_INFO = 10, LV_INFO = 12, LV_PRIZE, FRUIT_GET, FRUIT_SCORE,
-    FRUIT_INIT, ONLINE_TIME, GET_GIFT_PACKAGE, OFFLINE_INFO, CAT_PRIZE = 21, HEART_PRIZE, FREE_INFO
+    Default = 1,
+    GetGiftOfDay,
+    ACTIVITY_CHECKIN,
+    ACTIVITY_GET_CHECKIN,
+    ACTIVITY_GET_SUPPLY,
+    Query_Server = 7,
+    ONLINE_INFO = 10,
+    LV_INFO = 12,
+    LV_PRIZE,
+    FRUIT_GET,
+    FRUIT_SCORE,
+    FRUIT_INIT,
+    ONLINE_TIME,
+    GET_GIFT_PACKAGE,
+    OFFLINE_INFO,
+    CAT_PRIZE = 21,
+    HEART_PRIZE,
+    FREE_INFO
   };
 };
 

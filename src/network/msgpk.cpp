@@ -24,8 +24,10 @@ std::string ScoreText() {
 
 void OnFought(bool won) {
   AwaitResult(g_MsgPk.QueryResult(won), [won](const Json& reply) {
-    if (won) g_BattleWinPanel.Open({.line = ScoreText(), .items = reply["PriceInfo"]["winprize"].As<Items>()});
-    else g_BattleLostPanel.Open(GameMessage("RankLostLabel", g_pkrank.GetLoserScore(), g_pkrank.GetRankName()));
+    if (won)
+      g_BattleWinPanel.Open({.line = ScoreText(), .items = reply["PriceInfo"]["winprize"].As<Items>()});
+    else
+      g_BattleLostPanel.Open(GameMessage("RankLostLabel", g_pkrank.GetLoserScore(), g_pkrank.GetRankName()));
   });
 }
 

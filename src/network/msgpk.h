@@ -4,7 +4,9 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int PK = 140; }
+namespace MSGTYPE {
+constexpr int PK = 140;
+}
 
 class CMsgPk : public Message {
  public:
@@ -22,8 +24,13 @@ class CMsgPk : public Message {
 
  private:
   enum Action {
-    ACTION_GETARAEDDAILY = 10, ACTION_TEWAM = 15, ACTION_MATCHING, ACTION_INFO, ACTION_RANKFIGHT,
-    ACTION_MATCHINGCOUNT, ACTION_RESULT,
+    ACTION_GETARAEDDAILY = 10,
+    ACTION_TEWAM = 15,
+    ACTION_MATCHING,
+    ACTION_INFO,
+    ACTION_RANKFIGHT,
+    ACTION_MATCHINGCOUNT,
+    ACTION_RESULT,
     ACTION_SEASONWEEKRESET = 100
   };
 };

@@ -52,25 +52,19 @@ void CMsgPlayerAttr::Process(const Json& reply) {
     case ACTION_CMD_INFO: ProcessInfo(reply); break;
     case ACTION_CMD_SKILL_POINT: ProcessSkillPoint(reply); break;
     case ACTION_CMD_DAILY: ProcessDaily(reply["data"]); break;
-    case ACTION_VIP_GIFT:
-      Take(reply, "vipgift", g_Hero.vipgift);
-      break;
+    case ACTION_VIP_GIFT: Take(reply, "vipgift", g_Hero.vipgift); break;
     case GUIDE_INFO:
       if (int guide = 0; Take(reply, "id", guide) && !g_Hero.HasGuideId(guide))
         g_Hero.guideInfo.push_back(guide);
       break;
     case ACTION_CHANGENAME: ProcessName(reply); break;
-    case CHANG_HEAD:
-      Take(reply, "icon", g_Hero.icon);
-      break;
+    case CHANG_HEAD: Take(reply, "icon", g_Hero.icon); break;
     case FightSys:
       Take(reply, "sumfight", g_Hero.sumfight);
       Take(reply, "fightlv", g_Hero.fightlv);
       g_TeamEquipBag.Rebuild();
       break;
-    case CHARGE_INFO:
-      Take(reply, "info", g_Charges.chargeData);
-      break;
+    case CHARGE_INFO: Take(reply, "info", g_Charges.chargeData); break;
     case CHARGE_RETURN: ProcessChargeReturn(reply["info"]); break;
     case CHARGE_LORD_HEART: ProcessLordHeart(reply); break;
   }
@@ -95,8 +89,7 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   // Whether a point is missing depends on the level, so this comes after it.
   TakeTimeLeft(reply, "stamina_remaintime", g_Hero.staminaBack,
                g_Hero.stamina >= g_Hero.GetMaxStaminaPoint());
-  TakeTimeLeft(reply, "EndRecTime", g_Hero.enduranceBack,
-               g_Hero.endurance >= g_Hero.GetMaxEndurancePoint());
+  TakeTimeLeft(reply, "EndRecTime", g_Hero.enduranceBack, g_Hero.endurance >= g_Hero.GetMaxEndurancePoint());
   TakeHeartPoints(reply);
   if (Json slots = reply["teamequip"]) g_Hero.SetEquipPosInfo(slots);
 
@@ -110,8 +103,7 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
 
 void CMsgPlayerAttr::ProcessSkillPoint(const Json& reply) {
   Take(reply, "skillPointAt", g_Hero.skillPoint);
-  TakeTimeLeft(reply, "remaintime", g_Hero.skillBack,
-               g_Hero.skillPoint >= ConstantTemplate.MAX_SKILLPOINT);
+  TakeTimeLeft(reply, "remaintime", g_Hero.skillBack, g_Hero.skillPoint >= ConstantTemplate.MAX_SKILLPOINT);
 }
 
 void CMsgPlayerAttr::ProcessDaily(const Json& counters) {

@@ -4,7 +4,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int ATTR = 105; }
+namespace MSGTYPE {
+constexpr int ATTR = 105;
+}
 
 class CMsgPlayerAttr : public Message {
  public:
@@ -30,9 +32,17 @@ class CMsgPlayerAttr : public Message {
   void ProcessChargeReturn(const Json& payments);
 
   enum Action {
-    ACTION_CMD_INFO = 1, ACTION_CMD_SKILL_POINT = 2, ACTION_CMD_DAILY = 5,
-    ACTION_VIP_GIFT = 18, GUIDE_INFO, ACTION_CHANGENAME, CHANG_HEAD, FightSys, CHARGE_INFO = 24,
-    CHARGE_RETURN = 29, CHARGE_LORD_HEART
+    ACTION_CMD_INFO = 1,
+    ACTION_CMD_SKILL_POINT = 2,
+    ACTION_CMD_DAILY = 5,
+    ACTION_VIP_GIFT = 18,
+    GUIDE_INFO,
+    ACTION_CHANGENAME,
+    CHANG_HEAD,
+    FightSys,
+    CHARGE_INFO = 24,
+    CHARGE_RETURN = 29,
+    CHARGE_LORD_HEART
   };
 };
 

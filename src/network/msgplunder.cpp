@@ -23,10 +23,8 @@ std::string NameOf(Id mine) {
 }
 
 void OnGivenUp(Id mine, bool hasFailed) {
-  if (hasFailed)
-    Tell("GiveupFail");
-  else if (const std::string name = NameOf(mine); !name.empty())
-    Tell("PLUNDER_GIVEUP", name);
+  if (hasFailed) Tell("GiveupFail");
+  else if (const std::string name = NameOf(mine); !name.empty()) Tell("PLUNDER_GIVEUP", name);
 }
 
 void OnFought(bool won) {
@@ -85,34 +83,20 @@ void CMsgPlunder::Process(const Json& reply) {
   if (Json info = reply["info"]) g_Plunder.UpdateResInfo(info.As<MineRecord>());
 
   switch (const int action = reply["Action"].As<int>()) {
-    case INFO:
-      g_ResourceLoot.BeginAnew();
-      break;
+    case INFO: g_ResourceLoot.BeginAnew(); break;
     case BATTLE:
       if (StageManager.CreateStage(reply["Info"], kMine, ConstantTemplate.ResPlunderStageID))
         Take(Asked(), "id", g_Plunder.BattleID);  // neither the fight nor its end names it
       break;
-    case BATTLE_RET:
-      g_ResourceTeam.CloseFor(kMineTeam);
-      break;
-    case GIVEUP:
-      OnGivenUp(reply["id"].Int(Asked()["id"].Int()), reply["error"].Int() == 1);
-      break;
+    case BATTLE_RET: g_ResourceTeam.CloseFor(kMineTeam); break;
+    case GIVEUP: OnGivenUp(reply["id"].Int(Asked()["id"].Int()), reply["error"].Int() == 1); break;
     case GIVEUP_PERSON:
       if (Json mine = reply["info"]) OnGivenUp(mine["id"].Int(), reply["error"].Int() == 1);
       break;
-    case BUY_TIME:
-      Tell("ResourceBuyTimeSucc");
-      break;
-    case ERROR:
-      Tell("PLUNDER_ERROR");
-      break;
-    case OTHER_FIGHTING:
-      Tell("PLUNDER_FIGHT_BUSY");
-      break;
-    case CPP:
-      g_ResourceInfo.OnMineChanged(reply["info"]["id"].Int());
-      break;
+    case BUY_TIME: Tell("ResourceBuyTimeSucc"); break;
+    case ERROR: Tell("PLUNDER_ERROR"); break;
+    case OTHER_FIGHTING: Tell("PLUNDER_FIGHT_BUSY"); break;
+    case CPP: g_ResourceInfo.OnMineChanged(reply["info"]["id"].Int()); break;
     case LAYOUT:
     case BATTLE_FINISH:
     case GET_PRIZE:
@@ -121,10 +105,8 @@ void CMsgPlunder::Process(const Json& reply) {
     case DETAIL_INFO_PUBLIC:
     case MINE:
     case BATTLE_PERSON:
-    case TIME_OVER:
-      break;
-    default:
-      logerror(Format("unknown msg type[%d][%d]", type, action));
+    case TIME_OVER: break;
+    default: logerror(Format("unknown msg type[%d][%d]", type, action));
   }
 }
 

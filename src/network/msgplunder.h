@@ -4,7 +4,9 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int PLUNDER = 145; }
+namespace MSGTYPE {
+constexpr int PLUNDER = 145;
+}
 
 class CMsgPlunder : public Message {
  public:

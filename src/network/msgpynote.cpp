@@ -22,11 +22,32 @@
 namespace {
 
 enum Action {
-  GM = 1, ACTION_WORLD_BULLETIN = 3, ITEM = 7, REDPACKET = 10, Rob_REDPACKET = 11, SERVERPK = 15,
-  UpQuality = 100, UpStar, ActiveArtifact, ArtifactEh, GetWarrior, UseItem, GodWeapon,
-  StageFirst = 110, StageRec, StageRecMyself, Friendpointlevelup, FriendSendGoldCard, ACTION_FIVECRIT,
-  ArtifactUpStar, ArenaRank,
-  TeamEquipAwaken, TeamEquipCompound, ClubCreate, DNAWake, FxqActive
+  GM = 1,
+  ACTION_WORLD_BULLETIN = 3,
+  ITEM = 7,
+  REDPACKET = 10,
+  Rob_REDPACKET = 11,
+  SERVERPK = 15,
+  UpQuality = 100,
+  UpStar,
+  ActiveArtifact,
+  ArtifactEh,
+  GetWarrior,
+  UseItem,
+  GodWeapon,
+  StageFirst = 110,
+  StageRec,
+  StageRecMyself,
+  Friendpointlevelup,
+  FriendSendGoldCard,
+  ACTION_FIVECRIT,
+  ArtifactUpStar,
+  ArenaRank,
+  TeamEquipAwaken,
+  TeamEquipCompound,
+  ClubCreate,
+  DNAWake,
+  FxqActive
 };
 
 enum ShowType { Toast, Strip = 2, RedPacketStrip };

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int PYNOTE = 112; }
+namespace MSGTYPE {
+constexpr int PYNOTE = 112;
+}
 
 class CMsgpynote : public Message {
  public:

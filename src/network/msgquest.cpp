@@ -25,7 +25,8 @@ void CMsgQuest::Process(const Json& reply) {
       break;
     case Complete: {
       const Json quest = reply["prize"]["idQuestType"];
-      if (!quest || reply["ret"].Text() == "false") return logerror("server jsData err msgtype == 111,action == 4");
+      if (!quest || reply["ret"].Text() == "false")
+        return logerror("server jsData err msgtype == 111,action == 4");
       g_QuestSystem.DelQuestData(quest.As<int>());
       break;
     }

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int QUEST = 111; }
+namespace MSGTYPE {
+constexpr int QUEST = 111;
+}
 
 class CMsgQuest : public Message {
  public:
@@ -20,7 +22,16 @@ class CMsgQuest : public Message {
   void OnNewDay() override;
 
  private:
-  enum Action { Info = 1, Accept, Update, Complete, Refresh, CarnivalInfo = 16, CarnivalUpdate, CarnivalPrize };
+  enum Action {
+    Info = 1,
+    Accept,
+    Update,
+    Complete,
+    Refresh,
+    CarnivalInfo = 16,
+    CarnivalUpdate,
+    CarnivalPrize
+  };
 };
 
 inline CMsgQuest g_MsgQuest;

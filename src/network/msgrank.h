@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int Rank = 126; }
+namespace MSGTYPE {
+constexpr int Rank = 126;
+}
 
 class CMsgRank : public Message {
  public:

@@ -23,7 +23,7 @@ Request& CMsgSavvy::UpperAbility(int line) {
 
 Request& CMsgSavvy::UpperPotential(int line, bool isDiamond, bool isProtect) {
   return TellPowerChange(Ask(ACTION_POTENTIALTOIMPROVE, "type", line, "isdiamond", int(isDiamond),
-                               "isprotect", int(isProtect)))
+                             "isprotect", int(isProtect)))
       .AnsweredBy(ACTION_UPDATEINFO);
 }
 

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int SAVVY = 154; }
+namespace MSGTYPE {
+constexpr int SAVVY = 154;
+}
 
 class CMsgSavvy : public Message {
  public:
@@ -20,7 +22,11 @@ class CMsgSavvy : public Message {
 
  private:
   enum Action {
-    ACTION_INFO = 1, ACTION_POTENTIALTOIMPROVE, ACTION_UPDATEINFO, ACTION_CEILING, ACTION_ABILITYTOASCEND
+    ACTION_INFO = 1,
+    ACTION_POTENTIALTOIMPROVE,
+    ACTION_UPDATEINFO,
+    ACTION_CEILING,
+    ACTION_ABILITYTOASCEND
   };
 };
 

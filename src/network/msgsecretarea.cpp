@@ -23,7 +23,8 @@ const Destination kWay("SecretArea Link76", {FromLevel(ConstantTemplate.SecretAr
 void OnFought(bool won) {
   const Items& loot = g_SecretArea.m_lootItems;
   if (!won) return g_BattleLostPanel.Open();
-  if (!loot.empty()) return g_BattleWinPanel.Open({.line = GameMessage("SecretAreaBattleWin"), .items = loot});
+  if (!loot.empty())
+    return g_BattleWinPanel.Open({.line = GameMessage("SecretAreaBattleWin"), .items = loot});
   g_BattleWinPanel.Open(
       {.line = GameMessage("SecretAreaBattleWinNoGift"), .text = GameMessage("SecretAreaBattleNoGift")});
 }
@@ -90,9 +91,7 @@ void CMsgSecretArea::Process(const Json& reply) {
       area.SetMyData(reply);
       Tell("SecretAreaTeamChange");
       break;
-    case SECRET_BUY_LOOT:
-      area.SetMyData(reply);
-      break;
+    case SECRET_BUY_LOOT: area.SetMyData(reply); break;
     case SECRET_ATTACK:
       if (Json record = reply["Info"];
           record && StageManager.CreateStage(record, kLoot, ConstantTemplate.SecretPlunderId))
@@ -114,18 +113,12 @@ void CMsgSecretArea::Process(const Json& reply) {
     case SECRET_ALLINFO:
       if (Json all = reply["secret_info"]) area.InitAreaRoleData(all.As<std::vector<SecretRole>>());
       break;
-    case SECRET_LOGIN:
-      area.SetMyData(reply["user_secret"]);
-      break;
-    case SECRET_BATTLE_REPORT:
-      Take(reply, "secret_log", area.reports);
-      break;
+    case SECRET_LOGIN: area.SetMyData(reply["user_secret"]); break;
+    case SECRET_BATTLE_REPORT: Take(reply, "secret_log", area.reports); break;
     case SECRET_AREA_DETAIL:
       if (Json site = reply["secret_info"]) area.site = site.As<SecretSite>();
       break;
-    case SECRET_ROLE_DETAIL:
-      area.defenders = reply["detail"].As<std::map<Id, SecretDefender>>();
-      break;
+    case SECRET_ROLE_DETAIL: area.defenders = reply["detail"].As<std::map<Id, SecretDefender>>(); break;
     case SECRET_CANNOT_ATTACK:
       Tell("SecretAreaCannotLoot");
       UIUtility::HidePanel("SecretAreaEnemyInfoPanel");

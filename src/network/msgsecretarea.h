@@ -4,7 +4,9 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int SECRETAREA = 164; }
+namespace MSGTYPE {
+constexpr int SECRETAREA = 164;
+}
 
 class CMsgSecretArea : public Message {
  public:

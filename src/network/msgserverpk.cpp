@@ -60,12 +60,8 @@ Request& CMsgServerPK::RequestRankReport(int round, Id left, Id right) {
 
 void CMsgServerPK::Process(const Json& reply) {
   switch (reply["Action"].Int()) {
-    case SERVER_PK_RANK_INFO:
-      model.SetRankInfo(reply);
-      break;
-    case SERVER_PK_APPLE:
-      model.isSignUp = true;
-      break;
+    case SERVER_PK_RANK_INFO: model.SetRankInfo(reply); break;
+    case SERVER_PK_APPLE: model.isSignUp = true; break;
     case SERVER_PK_BET:
       model.PlaceBet(reply["rank"].As<int>(), reply["targetid"].Int(), reply["pos"].As<int>());
       break;
@@ -77,20 +73,14 @@ void CMsgServerPK::Process(const Json& reply) {
       if (Json record = reply["PlayBack"])
         StageManager.CreateStage(record, kReplay, ConstantTemplate.ServerPKStageId);
       break;
-    case SERVER_PK_RANK:
-      model.rankAllBatleInfo = reply["info"].As<std::map<int, ServerPkTopRecord>>();
-      break;
-    case SERVER_PK_LOGIN:
-      model.UpdateAllowInfo(reply["info"]);
-      break;
+    case SERVER_PK_RANK: model.rankAllBatleInfo = reply["info"].As<std::map<int, ServerPkTopRecord>>(); break;
+    case SERVER_PK_LOGIN: model.UpdateAllowInfo(reply["info"]); break;
     case SERVER_PK_POINTRACE_RANK:
       model.pointRaceRankInfo = reply["ranks"].As<std::map<int, ServerPkPointRaceEntry>>();
       model.myPointRaceRank = reply["cur_rank"].As<int>();
       model.myPointRaceScore = reply["cur_score"].Int();
       break;
-    case SERVER_PK_BET_INFO:
-      model.SetBetInfo(reply);
-      break;
+    case SERVER_PK_BET_INFO: model.SetBetInfo(reply); break;
     case SERVER_PK_RANK_INFO_CPP:
       model.UpdateRankInfo(reply);
       CloseWithoutPairs();
@@ -99,8 +89,6 @@ void CMsgServerPK::Process(const Json& reply) {
       if (reply["info"]) OnPhase(reply["info"]);
       CloseWithoutPairs();
       break;
-    case SERVER_PK_BET_CPP:
-      model.UpdateBetInfo(reply);
-      break;
+    case SERVER_PK_BET_CPP: model.UpdateBetInfo(reply); break;
   }
 }

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int SERVERPK = 167; }
+namespace MSGTYPE {
+constexpr int SERVERPK = 167;
+}
 
 class CMsgServerPK : public Message {
  public:

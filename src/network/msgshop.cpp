@@ -88,12 +88,8 @@ void CMsgShop::Process(const Json& reply) {
       if (reply["status"].Int() == kNewGoods) SetPage(reply);
       break;
     case SHOP_BUY_ITEM: g_ShopCache.SetShopItemBuyFlag(reply["shop"].As<int>(), reply["id"].Int(), 1); break;
-    case BUY_Stamina:
-      ++g_Purchases.stamina;
-      break;
-    case BUY_Endurance:
-      ++g_Purchases.endurance;
-      break;
+    case BUY_Stamina: ++g_Purchases.stamina; break;
+    case BUY_Endurance: ++g_Purchases.endurance; break;
     case BUY_SkillPoint: ++g_Purchases.skillPoints; break;
     case BUY_ClubFBChallenge:
       ++g_ClubMgr.buyChallenge;

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int SHOP = 109; }
+namespace MSGTYPE {
+constexpr int SHOP = 109;
+}
 
 class CMsgShop : public Message {
  public:
@@ -13,7 +15,7 @@ class CMsgShop : public Message {
   Request& QueryShop(int shop, int page);
   Request& BuyShopItem(int shop, Id goods);
   Request& RefreshShop(int shop, int page);  ///< other goods at once; the server takes what that costs
-  Request& QueryShopFree();  ///< the time of the special shop's next free refresh has come
+  Request& QueryShopFree();                  ///< the time of the special shop's next free refresh has come
 
   // The shops whose goods are fixed, by GuaJi_ShopType.
 
@@ -27,7 +29,7 @@ class CMsgShop : public Message {
   Request& BuyArena() { return Buy(BUY_Arena); }
   Request& BuyClubFBChallenge() { return Buy(BUY_ClubFBChallenge); }
   Request& BuyClubFBAllChallenge() { return Buy(BUY_ClubFBAllChallenge); }  ///< the whole club gets one
-  Request& GoldPoint();  ///< buys gold
+  Request& GoldPoint();                                                     ///< buys gold
 
   void Process(const Json& reply) override;
   void OnHour(int hour) override;
@@ -35,8 +37,19 @@ class CMsgShop : public Message {
 
  private:
   enum Action {
-    SHOP = 1, SHOP_UPDATE, BUY_Stamina = 5, BUY_Endurance, BUY_SkillPoint, BUY_Arena, SHOP_BUY_ITEM, GOLD_POINT = 11,
-    BUY_ClubFBChallenge = 14, BUY_ClubFBAllChallenge, NEW_SHOP_BUY_ITEM = 18, NEW_SHOP_INFO, SPECIALFREETIME
+    SHOP = 1,
+    SHOP_UPDATE,
+    BUY_Stamina = 5,
+    BUY_Endurance,
+    BUY_SkillPoint,
+    BUY_Arena,
+    SHOP_BUY_ITEM,
+    GOLD_POINT = 11,
+    BUY_ClubFBChallenge = 14,
+    BUY_ClubFBAllChallenge,
+    NEW_SHOP_BUY_ITEM = 18,
+    NEW_SHOP_INFO,
+    SPECIALFREETIME
   };
   Request& Buy(Action what);
 };

@@ -86,8 +86,9 @@ Request& CMsgStage::EnterIdleStage() {
     if (!StageManager) EnterIdleStage();
   };
   // There is nothing to press before he is in: he asks until he is.
-  return Ask(ENTER, "repid", g_Hero.idStage, "teamid", g_Teams.fightteamidx)
-      .Else([enter] { ScriptHelp::StartCoroutine({1.0, enter}); });
+  return Ask(ENTER, "repid", g_Hero.idStage, "teamid", g_Teams.fightteamidx).Else([enter] {
+    ScriptHelp::StartCoroutine({1.0, enter});
+  });
 }
 
 // Main and daily stages are told in the same way, and no answer names its stage.
@@ -121,9 +122,7 @@ void CMsgStage::Process(const Json& reply) {
         g_Stages.bossstage[stage["idstage"].As<int>()] = stage["star"].As<int>();
       });
       break;
-    case RECRUITHERO:
-      UIUtility::HidePanel("StageGiftPanel");
-      break;
+    case RECRUITHERO: UIUtility::HidePanel("StageGiftPanel"); break;
     case PRIZE_COOLDOWN:
     case PRIZE_TRIGGER: SetPrize(reply); break;
     case PRIZE_TAKE: g_TimedPrize = {}; break;

@@ -4,15 +4,17 @@
 #include "host/calls.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int STAGE = 3; }
+namespace MSGTYPE {
+constexpr int STAGE = 3;
+}
 
 class CMsgStage : public Message {
  public:
   CMsgStage() : Message(MSGTYPE::STAGE) {}
 
-  Request& EnterIdleStage();         ///< after the login: the heroes begin to fight by themselves
-  Request& QueryGuajiStage();        ///< fights for the next main stage
-  Request& QueryStageFinish();       ///< what the victory there has brought
+  Request& EnterIdleStage();            ///< after the login: the heroes begin to fight by themselves
+  Request& QueryGuajiStage();           ///< fights for the next main stage
+  Request& QueryStageFinish();          ///< what the victory there has brought
   Request& QueryDailyStage(int stage);  ///< fights in a daily stage
   Request& QueryDailyStageFinish();     ///< and what the victory there has brought
   /// How a recommended line-up fights, on the current stage.

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int SUPERHERO = 166; }
+namespace MSGTYPE {
+constexpr int SUPERHERO = 166;
+}
 
 class CMsgSuperHero : public Message {
  public:

@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int SUPREME = 163; }
+namespace MSGTYPE {
+constexpr int SUPREME = 163;
+}
 
 class CMsgSupreme : public Message {
  public:
@@ -19,8 +21,16 @@ class CMsgSupreme : public Message {
 
  private:
   enum Action {
-    PLAY_ONE = 1, PLAY_INFO, GET_GIFT_BOX, ACTIVITY_OPEN = 5, ACTIVITY_CLOSE, NOTICE_PLAY, NOTICE_GIFT, NOTICE_LOG,
-    CHARGE_PLAYS, MONTH_RESET
+    PLAY_ONE = 1,
+    PLAY_INFO,
+    GET_GIFT_BOX,
+    ACTIVITY_OPEN = 5,
+    ACTIVITY_CLOSE,
+    NOTICE_PLAY,
+    NOTICE_GIFT,
+    NOTICE_LOG,
+    CHARGE_PLAYS,
+    MONTH_RESET
   };
 };
 

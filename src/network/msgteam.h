@@ -4,7 +4,9 @@
 #include "logic/warrior.h"
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int TEAM = 106; }
+namespace MSGTYPE {
+constexpr int TEAM = 106;
+}
 
 /// The five layouts. The player changes the first only.
 class CMsgTeam : public Message {
@@ -18,7 +20,9 @@ class CMsgTeam : public Message {
   enum Action { ACTION_TEAM_INFO = 1, ACTION_TEAM_UPDATE };
 };
 
-namespace MSGTYPE { constexpr int SECONDTEAM = 155; }
+namespace MSGTYPE {
+constexpr int SECONDTEAM = 155;
+}
 
 class CMsgSecondTeam : public Message {
  public:

@@ -65,9 +65,7 @@ Request& CMsgTeamEquip::SendRefreshForge() {
   return Ask(ACTION_FORGE_REFRESH).AlsoAnsweredBy(ACTION_FORGE_INFO);
 }
 
-Request& CMsgTeamEquip::SendStartForge() {
-  return Ask(ACTION_FORGE).AlsoAnsweredBy(ACTION_FORGE_INFO);
-}
+Request& CMsgTeamEquip::SendStartForge() { return Ask(ACTION_FORGE).AlsoAnsweredBy(ACTION_FORGE_INFO); }
 
 void CMsgTeamEquip::Process(const Json& reply) {
   auto ids = [&](const char* key) { return reply[key].As<std::vector<Id>>(); };

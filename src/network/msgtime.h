@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int TIME = 121; }
+namespace MSGTYPE {
+constexpr int TIME = 121;
+}
 
 class CMsgTime : public Message {
  public:

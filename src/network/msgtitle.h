@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int TITLE = 135; }
+namespace MSGTYPE {
+constexpr int TITLE = 135;
+}
 
 class CMsgTitle : public Message {
  public:

@@ -19,9 +19,7 @@ const FightKind kTrial{.comeBack = {"ChallengePanel", "TrialPanel"}, .over = OnF
 
 }  // namespace
 
-Request& CMsgTrial::RequestTrialFight(int stage) {
-  return Ask(ACTION_WARRIOR_TRIAL_FIGHT, "stageID", stage);
-}
+Request& CMsgTrial::RequestTrialFight(int stage) { return Ask(ACTION_WARRIOR_TRIAL_FIGHT, "stageID", stage); }
 Request& CMsgTrial::RequestTrialFightSuccess() {
   return Ask(ACTION_WARRIOR_TRIAL_FIGHT_FINISH).AnsweredBy(61, MSGTYPE::STAGE);
 }

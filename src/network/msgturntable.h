@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int TURNTABLE = 141; }
+namespace MSGTYPE {
+constexpr int TURNTABLE = 141;
+}
 
 class CMsgTurntable : public Message {
  public:

@@ -5,7 +5,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int WARRIOR = 107; }
+namespace MSGTYPE {
+constexpr int WARRIOR = 107;
+}
 
 class CMsgWarrior : public Message {
  public:

@@ -32,7 +32,8 @@ void CMsgWelfareActivity::Process(const Json& reply) {
     case DISCOUNT_INFO: SetOffers(ActivityType::DiscountShop, reply); break;
     case DISCOUNT_CLOSE: g_WelfActivityMgr.ClearSpecialInfo(ActivityType::DiscountShop); break;
     case VIP_SPECIAL:
-      if (Json left = reply["remain"]) g_WelfActivityMgr.SetEventTime(ActivityType::VIPSpecial, left.Number());
+      if (Json left = reply["remain"])
+        g_WelfActivityMgr.SetEventTime(ActivityType::VIPSpecial, left.Number());
       break;
     case GROWTH_FUND_LOGIN:
       if (Take(reply, "info", g_GrowthFund.info)) g_GrowthFund.bought = true;

@@ -81,34 +81,18 @@ void CMsgWorldBoss::Process(const Json& reply) {
       WorldBossMgr.summary->win = action == WIN;
       g_WorldBossSummaryPanel.OpenNew();
       break;
-    case INSPIRE:
-      Take(reply, "Inspire", WorldBossMgr.buff);
-      break;
+    case INSPIRE: Take(reply, "Inspire", WorldBossMgr.buff); break;
     case RANK_LIST:
       WorldBossMgr.ranking = reply["info"].As<WorldBossRanking>();
       if (WorldBossMgr.ranking.myrank) WorldBossMgr.myrank = WorldBossMgr.ranking.myrank->rank;
       break;
-    case BOSS_INFO:
-      SetInfo(reply);
-      break;
-    case BOSS_BATTLE:
-      StageManager.CreateStage(reply["Info"], kWorldBoss, kStage);
-      break;
-    case LEFT_BLOOD:
-      SetBlood(reply);
-      break;
-    case CLEAR_CD:
-      WorldBossMgr.cooldown = {};
-      break;
-    case AUTPSTART:
-      WorldBossMgr.isauto = reply["IsAuto"].Int() == 1;
-      break;
-    case BOSS_START:
-      WorldBossMgr.SetState(CWorldBossMgr::Open, reply["remaintime"].Number());
-      break;
-    case BOSS_END:
-      WorldBossMgr.SetState(CWorldBossMgr::Over, reply["remaintime"].Number());
-      break;
+    case BOSS_INFO: SetInfo(reply); break;
+    case BOSS_BATTLE: StageManager.CreateStage(reply["Info"], kWorldBoss, kStage); break;
+    case LEFT_BLOOD: SetBlood(reply); break;
+    case CLEAR_CD: WorldBossMgr.cooldown = {}; break;
+    case AUTPSTART: WorldBossMgr.isauto = reply["IsAuto"].Int() == 1; break;
+    case BOSS_START: WorldBossMgr.SetState(CWorldBossMgr::Open, reply["remaintime"].Number()); break;
+    case BOSS_END: WorldBossMgr.SetState(CWorldBossMgr::Over, reply["remaintime"].Number()); break;
   }
 }
 

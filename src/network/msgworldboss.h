@@ -3,7 +3,9 @@
 
 #include "network/message.h"
 
-namespace MSGTYPE { constexpr int WORLDBOSS = 17; }
+namespace MSGTYPE {
+constexpr int WORLDBOSS = 17;
+}
 
 class CMsgWorldBoss : public Message {
  public:

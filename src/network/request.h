@@ -35,10 +35,8 @@ class FollowUp {
  public:
   template <class Call>
   requires(std::is_invocable_v<Call&> || std::is_invocable_v<Call&, const Json&>) FollowUp(Call call) {
-    if constexpr (std::is_invocable_v<Call&>)
-      run = [call](const Json&) mutable { call(); };
-    else
-      run = std::move(call);
+    if constexpr (std::is_invocable_v<Call&>) run = [call](const Json&) mutable { call(); };
+    else run = std::move(call);
   }
   std::function<void(const Json& reply)> run;
 };

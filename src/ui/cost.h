@@ -61,7 +61,7 @@ class Cost {
     std::string key;
     std::function<void()> tell;
     Id currency = 0, item = 0;  ///< 0 for a need of another kind
-    Id except = 0;  ///< the hero with whom it isn't paid
+    Id except = 0;              ///< the hero with whom it isn't paid
     bool IsMet() const { return held() >= count; }
     void Tell() const;
   };
@@ -72,9 +72,9 @@ class Cost {
 
 /// How a label tells whether its price can be paid.
 enum class CostColors {
-  Red,          ///< it is red when not
-  RedGreen,     ///< and green when it can
-  RedText,      ///< the same in the text, as "[ff0000]2000"
+  Red,       ///< it is red when not
+  RedGreen,  ///< and green when it can
+  RedText,   ///< the same in the text, as "[ff0000]2000"
   RedGreenText
 };
 

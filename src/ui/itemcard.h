@@ -17,7 +17,20 @@ namespace ItemCard {
 /// Positions, for what a window writes differently: `card[ItemCard::Power]->text = …`. The part "HeroCard" is
 /// an item card that has all of them; others end with Job.
 enum Control {
-  QualityBg, Icon, QualityBorder, Type, ExtraFlag, Name, Level, Count, Star, Job, Power, Dot, Lock, Add
+  QualityBg,
+  Icon,
+  QualityBorder,
+  Type,
+  ExtraFlag,
+  Name,
+  Level,
+  Count,
+  Star,
+  Job,
+  Power,
+  Dot,
+  Lock,
+  Add
 };
 
 /// Shows an item of any kind. With `owned` the count reads "3/5": what the player has, and what is asked for.

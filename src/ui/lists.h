@@ -25,7 +25,10 @@
 /// What Tapped() and Chosen() give: items that are pointers as they are, others as an optional copy. Either
 /// is empty when there is none.
 template <class T>
-inline constexpr bool kIsPointer = requires(const T& item) { *item; bool(item); };
+inline constexpr bool kIsPointer = requires(const T& item) {
+  *item;
+  bool(item);
+};
 template <class T>
 using Picked = std::conditional_t<kIsPointer<T>, T, std::optional<T>>;
 

@@ -49,10 +49,13 @@ bool IsToShow(Ref box, Look look) {
 void Show(Ref box, Look look, WhenShown dress, WhenShown whenShown) {
   const Id avatar = look.avatar;
   if (!box || (!IsToShow(box, std::move(look)) && !whenShown)) return;
-  ScriptHelp::ShowAvatar(box, avatar, [=](Ref model) {
-    dress(model);
-    if (whenShown) whenShown(model);
-  }, UIUtility::WindowOf(box));
+  ScriptHelp::ShowAvatar(
+      box, avatar,
+      [=](Ref model) {
+        dress(model);
+        if (whenShown) whenShown(model);
+      },
+      UIUtility::WindowOf(box));
 }
 
 }  // namespace
@@ -68,10 +71,13 @@ void ShowModel(Ref box, const Warrior& hero, bool withWeaponEffect, WhenShown wh
   if (outfit.weapon && withWeaponEffect) outfit.weaponEffect = hero.WeaponEffect();
   outfit.isEffectOnBoth = outfit.secondWeapon && hero.IsEffectOnBothWeapons();
   if (card) outfit.effects = card->effects;
-  Show(box, {avatar ? avatar->entry : 0, outfit}, [=](Ref model) {
-    PutInPlace(model, avatar->entry);
-    outfit.PutOn(model);
-  }, std::move(whenShown));
+  Show(
+      box, {avatar ? avatar->entry : 0, outfit},
+      [=](Ref model) {
+        PutInPlace(model, avatar->entry);
+        outfit.PutOn(model);
+      },
+      std::move(whenShown));
 }
 
 void ShowGodWeapon(Ref box, const Warrior& hero) {
@@ -79,12 +85,14 @@ void ShowGodWeapon(Ref box, const Warrior& hero) {
   const int look = weapon ? weapon->weaponAvatar : 0;
   const std::string effect =
       hero.IsDefiyActive() ? Template::GetGodWeaponEffect(hero.GetID(), hero.data.deifyEnhanceLevel) : "";
-  Show(box, {Template::GetWeaponAvatar(look), {.weaponEffect = effect}}, [=](Ref model) {
-    if (auto* spot = Find<GodWeaponTemplate>(look / 10))
-      PutInPlace(model, {spot->guiPositionX, spot->guiPositionY, spot->guiPositionZ},
-                 {spot->guiRotateX, spot->guiRotateY, spot->guiRotateZ}, glm::vec3(1));
-    Hang(model, "effect", effect, "weaponEffect01");
-  }, {});
+  Show(box, {Template::GetWeaponAvatar(look), {.weaponEffect = effect}},
+       [=](Ref model) {
+         if (auto* spot = Find<GodWeaponTemplate>(look / 10))
+           PutInPlace(model, {spot->guiPositionX, spot->guiPositionY, spot->guiPositionZ},
+                      {spot->guiRotateX, spot->guiRotateY, spot->guiRotateZ}, glm::vec3(1));
+         Hang(model, "effect", effect, "weaponEffect01");
+       },
+       {});
 }
 
 void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect) {
@@ -107,22 +115,28 @@ void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
   Outfit outfit;
   if (player.hasWeapon) outfit.weapon = isDressed ? dress->weaponId[place] : plain ? plain->weaponId : 0;
   if (auto* wing = FindBy<&WingTemplate::Wingid>(player.wing)) outfit.wings = wing->avatarPath;
-  Show(box, {avatar, outfit}, [=](Ref model) {
-    if (auto* row = Find<AvatarTemplate>(avatar)) model->scale = ScaleOf(glm::vec3(row->guiAvatarScale));
-    outfit.PutOn(model);
-  }, std::move(whenShown));
+  Show(
+      box, {avatar, outfit},
+      [=](Ref model) {
+        if (auto* row = Find<AvatarTemplate>(avatar)) model->scale = ScaleOf(glm::vec3(row->guiAvatarScale));
+        outfit.PutOn(model);
+      },
+      std::move(whenShown));
 }
 
 void ShowModel(Ref box, const CreatureTemplate& figure, int system, WhenShown whenShown) {
   const Id weapon = figure.leftWeaponAvatarEntry;  // a right one comes only with it
   const Outfit outfit{.weapon = weapon, .secondWeapon = weapon > 0 ? figure.rightWeaponAvatarEntry : 0};
-  Show(box, {figure.avatarEntry, outfit}, [=](Ref model) {
-    using Spot = sceneboxavatartemplate;
-    if (!system) PutInPlace(model, figure.avatarEntry);
-    else if (auto* spot = FindBy<&Spot::avatarid, &Spot::type>(figure.avatarEntry, system))
-      PutInPlace(model, spot->position, spot->rotation, spot->scale);
-    outfit.PutOn(model);
-  }, std::move(whenShown));
+  Show(
+      box, {figure.avatarEntry, outfit},
+      [=](Ref model) {
+        using Spot = sceneboxavatartemplate;
+        if (!system) PutInPlace(model, figure.avatarEntry);
+        else if (auto* spot = FindBy<&Spot::avatarid, &Spot::type>(figure.avatarEntry, system))
+          PutInPlace(model, spot->position, spot->rotation, spot->scale);
+        outfit.PutOn(model);
+      },
+      std::move(whenShown));
 }
 
 void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
@@ -130,10 +144,13 @@ void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
 }
 
 void ShowModel(Ref box, Id avatar, const Outfit& outfit, WhenShown whenShown) {
-  Show(box, {avatar, outfit}, [=](Ref model) {
-    PutInPlace(model, avatar);
-    outfit.PutOn(model);
-  }, std::move(whenShown));
+  Show(
+      box, {avatar, outfit},
+      [=](Ref model) {
+        PutInPlace(model, avatar);
+        outfit.PutOn(model);
+      },
+      std::move(whenShown));
 }
 
 void ShowOnCard(Ref box, Id avatar, const Outfit& outfit) {

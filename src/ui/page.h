@@ -22,10 +22,9 @@
 
 class Page : public Window {
  public:
-  virtual int OpenLevel() const { return 0; }  ///< of the player; until then its tab is locked
+  virtual int OpenLevel() const { return 0; }    ///< of the player; until then its tab is locked
   virtual bool HasDot() const { return false; }  ///< its tab has the mark "Dot"
 
   /// The player has come back to it: what he has chosen there stays.
   void OnReopen() override {}
 };
-

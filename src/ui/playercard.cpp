@@ -9,7 +9,8 @@ std::string NameWithServer(const std::string& name, Id server) {
 }
 
 PlayerCard PlayerCard::Of(const PlayerUserInfo& player) {
-  return {player.icon, player.name, player.serverid.value_or(0), player.level, player.nTotalFight, player.viplv};
+  return {player.icon,  player.name,        player.serverid.value_or(0),
+          player.level, player.nTotalFight, player.viplv};
 }
 
 void PlayerCard::Show(Ref card, int first) const {

@@ -200,7 +200,8 @@ int LayerOf(std::string_view window) {
 
 std::string WhoWaits() {
   for (const void* owner : Wait::Owners()) {
-    auto window = std::ranges::find(Classes(), owner, [](Window* one) { return dynamic_cast<const void*>(one); });
+    auto window =
+        std::ranges::find(Classes(), owner, [](Window* one) { return dynamic_cast<const void*>(one); });
     if (window == Classes().end()) return "somebody";
     if (**window) return boost::core::demangle(typeid(**window).name());
   }

@@ -16,19 +16,19 @@ class Window {
   Ref m_wnd;  ///< the open window's root; gone while it is closed
   explicit operator bool() const { return bool(m_wnd); }
 
-  virtual void OnOpen(Ref) {}   ///< its choices are those of now
+  virtual void OnOpen(Ref) {}  ///< its choices are those of now
   /// It is open and opened again, perhaps for something else.
   virtual void OnReopen() { OnOpen(m_wnd); }
   /// All that it shows, from the managers: after it has opened, and after each message while it can be seen.
   /// "showsTime" in its layout adds each second. Keeps what the player has typed, chosen or scrolled to.
   virtual void Draw() {}
-  virtual void OnClose() {}      ///< the controls still live
+  virtual void OnClose() {}  ///< the controls still live
   /// Its close button or the back key; closes it unless it has something better to do.
   virtual void OnClickClose();
   virtual void Update(double) {}        ///< each frame, with the server time
   virtual void SecondUpdate(double) {}  ///< each second, with the server time
-  virtual void OnFightBegin() {}      ///< a fight that it may have asked for covers it, or closes it next
-  virtual void OnFightOver(bool) {}   ///< it shows again after a fight, which was won or not
+  virtual void OnFightBegin() {}        ///< a fight that it may have asked for covers it, or closes it next
+  virtual void OnFightOver(bool) {}     ///< it shows again after a fight, which was won or not
   virtual void OnTabShown() {}   ///< it is a tab of the main window, and the player has come (back) to it
   virtual void OnTabHidden() {}  ///< he has gone to another one; it stays open
   /// False keeps the player here: a wheel turns, a draw is awaited.

@@ -65,8 +65,8 @@ Sections SectionsOf(Controls items, bool mayHaveTitle) {
   // A group after tabs is what they show, and one after others of its pattern is one of several.
   const std::size_t last = items.empty() ? 0 : items.size() - 1;
   const bool endsInGroup = last > 0 && items[last - 1] != title && !Is(items[last - 1], {Part::Close}) &&
-                           !HasTabs(items[last - 1]) && Is(items[last], {Part::Block}) && ClosesPage(items[last]) &&
-                           PatternOf(items[last]) != PatternOf(items[last - 1]);
+                           !HasTabs(items[last - 1]) && Is(items[last], {Part::Block}) &&
+                           ClosesPage(items[last]) && PatternOf(items[last]) != PatternOf(items[last - 1]);
   std::size_t typed = 0;  // up to there buttons belong to a text field
   for (std::size_t i = 0; i < items.size(); ++i) {
     Ref item = items[i];
@@ -185,8 +185,7 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
     }
     case Part::Icon: return Single(control, Look::Tile, 92, 92);
     case Part::Symbol:
-    case Part::Badge:
-      return Single(control, Look::Symbol, std::min(width, 50.f), std::min(width, 50.f));
+    case Part::Badge: return Single(control, Look::Symbol, std::min(width, 50.f), std::min(width, 50.f));
     case Part::Banner: {
       Block block = Single(control, Look::Banner, width, std::min(width * 0.3f, 170.f));
       block.strained = width < 250;
@@ -224,8 +223,8 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
       const bool isPlaced =
           control->place && std::ranges::all_of(items, [](Ref item) { return bool(item->place); });
       Block block = isPlaced && control->style != "panel" ? Flow(items, width, height)
-                    : isCard ? CardOf(items, std::min(width, WidestCard(items)))
-                             : Group(control, width, height, align);
+                    : isCard                              ? CardOf(items, std::min(width, WidestCard(items)))
+                                                          : Group(control, width, height, align);
       block.strained = block.strained || control->style == "row";  // it would like to be a line
       const Rect place{0, 0, block.w, block.h};
       block.Behind(IsChosen(control) ? Put(control, Look::RowOn, place.Inset(-5))
@@ -250,10 +249,8 @@ Block Arranger::Map(Ref map, float width, float height) {
                                  return item->kind != Kind::Label;
                                }));
   // Only the ground of the land: its sky lies above the edge.
-  if (map->style == "land")
-    land.spots.push_back(Put(map, Look::Land, {0, 0, size.x, size.y}));
-  else if (isLand)
-    land.spots.push_back(Put(map, Look::City, {0, -size.y * 0.4f, size.x, size.y * 1.4f}));
+  if (map->style == "land") land.spots.push_back(Put(map, Look::Land, {0, 0, size.x, size.y}));
+  else if (isLand) land.spots.push_back(Put(map, Look::City, {0, -size.y * 0.4f, size.x, size.y * 1.4f}));
   for (Ref item : Shown(map)) {
     const Place& place = item->place;
     if (PartOf(*item) != Part::Button || place.width < kHouse || place.height < kHouse) {
@@ -268,10 +265,8 @@ Block Arranger::Map(Ref map, float width, float height) {
   map->scrolled = glm::min(map->scrolled, size - glm::vec2(block.w, block.h));
   block.Add(land, -map->scrolled.x, -map->scrolled.y);
   ShowPart(block, {0, 0, block.w, block.h});
-  if (isLand)
-    block.most = kNoLimit;
-  else
-    block.Behind(Put(map, Look::Panel, {0, 0, block.w, block.h}));
+  if (isLand) block.most = kNoLimit;
+  else block.Behind(Put(map, Look::Panel, {0, 0, block.w, block.h}));
   return block;
 }
 
@@ -302,7 +297,7 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
   } else {
     inner = Flow(items, room, height > 0 ? height - 2 * pad : 0, align);
   }
-  const Look ground = group->style == "strip"        ? Look::Strip
+  const Look ground = group->style == "strip"      ? Look::Strip
                       : group->kind == Kind::Panel ? Look::Board
                       : plated                     ? Look::Panel
                                                    : Look::Nothing;
@@ -457,10 +452,8 @@ Arranged Arranger::Window(Ref window) {
   if (content.h > room + 1 && !strip) content = Scrollable(window, content, width, room);
   // A page begins at the top; without a head it has its content where the eye rests.
   float down = 0;
-  if (splash && content.most <= 0)
-    down = (room - content.h) * 0.22f;
-  else if (page && !splash && header == 0)
-    down = (room - content.h) * 0.4f;
+  if (splash && content.most <= 0) down = (room - content.h) * 0.22f;
+  else if (page && !splash && header == 0) down = (room - content.h) * 0.4f;
   all.Add(content, box.x + pad, box.y + top + down);
   Block given;
   AddPlaced(given, placed);
@@ -482,8 +475,9 @@ Arranged Arrange(Ref window, Scrolled& scrolled, Rect free) {
     const Rect clip = spot.clip;
     for (Ref object = spot.object; object; object = object->parent) {
       const auto place = places.find(object);
-      const bool hasPlace = place != places.end() && spot.look != Look::Dim,
-                 // A part that it cuts off itself goes with it, and not one that it lies in, however long it is.
+      const bool
+          hasPlace = place != places.end() && spot.look != Look::Dim,
+          // A part that it cuts off itself goes with it, and not one that it lies in, however long it is.
           isCutByIt = hasPlace && clip != kScreen && !object->children.empty() &&
                       place->second.Inset(-kOver).Contains(clip);
       if (object->scale != glm::vec3(1) && hasPlace) {

@@ -57,10 +57,47 @@ constexpr Rect kScreen{0, 0, kWidth, kHeight};
 /// How a control is drawn.
 enum class Look {
   Nothing,  ///< only feels the finger
-  Dim, Page, Splash, Night, City, Land, Popup, Strip, Board, Panel, Glass, EdgeBar, Header, Row, RowOn, Fade, Frame,
-  Text, Heading, Small, Value, Title, Number, Medal,
-  Tile, Symbol, Banner, Dot,
-  Button, MainButton, QuietButton, SignButton, Close, Tool, Building, Tab, EdgeTab, Check, Bar, Input, Scene,
+  Dim,
+  Page,
+  Splash,
+  Night,
+  City,
+  Land,
+  Popup,
+  Strip,
+  Board,
+  Panel,
+  Glass,
+  EdgeBar,
+  Header,
+  Row,
+  RowOn,
+  Fade,
+  Frame,
+  Text,
+  Heading,
+  Small,
+  Value,
+  Title,
+  Number,
+  Medal,
+  Tile,
+  Symbol,
+  Banner,
+  Dot,
+  Button,
+  MainButton,
+  QuietButton,
+  SignButton,
+  Close,
+  Tool,
+  Building,
+  Tab,
+  EdgeTab,
+  Check,
+  Bar,
+  Input,
+  Scene,
   Tiles,
 };
 
@@ -72,11 +109,11 @@ struct Spot {
   Rect clip = kScreen;
   Paragraph text;
   Align align = Align::Center;
-  Ref frame;        ///< of a picture: what gives it the colours of its quality
+  Ref frame;          ///< of a picture: what gives it the colours of its quality
   bool ink = false;   ///< dark letters, on gold
   bool grey = false;  ///< it, or something that it lies in, is
-  float alpha = 1;   ///< its own and that of all it lies in
-  float turn = 0;    ///< the same: how far it is turned, in degrees with the clock
+  float alpha = 1;    ///< its own and that of all it lies in
+  float turn = 0;     ///< the same: how far it is turned, in degrees with the clock
 };
 
 /// What can be scrolled, and how far it has been: of a list since the top of its first row.
@@ -86,8 +123,8 @@ struct Scrolling {
   float most = 0;    ///< the offset at which the last control shows whole
   float room = 0;    ///< what shows at once
   bool sideways = false;
-  Ref top = {};  ///< stands at the top until the finger moves on
-  Rect box{};    ///< of a window: where it stands as a box
+  Ref top = {};      ///< stands at the top until the finger moves on
+  Rect box{};        ///< of a window: where it stands as a box
   float finger = 0;  ///< how low that came last; 0: not since the window is open
 };
 using Scrolled = std::unordered_map<Ref, Scrolling>;
@@ -101,8 +138,8 @@ constexpr float kTyped = 25, kInputEdge = 18;
 /// The controls of a window that show now.
 struct Arranged {
   std::vector<Spot> spots;
-  bool full = false;    ///< nothing behind it can be seen
-  Rect free = kScreen;  ///< what it leaves to the windows below it
+  bool full = false;      ///< nothing behind it can be seen
+  Rect free = kScreen;    ///< what it leaves to the windows below it
   std::vector<Ref> away;  ///< scrolled out of sight
 };
 

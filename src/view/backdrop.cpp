@@ -213,7 +213,8 @@ void PaintHills(Picture& picture, std::string_view land) {
     if (y > nearTop)
       return Color(glm::vec3(glm::mix(colors.near, colors.ground, std::clamp((y - nearTop) * 2, 0.f, 0.9f))),
                    std::clamp((1 - y) * 4, 0.f, 1.f));
-    return y > farTop ? glm::mix(colors.far, colors.skyLow, std::clamp((y - farTop) * 1.6f, 0.f, 0.7f)) : Color(0);
+    return y > farTop ? glm::mix(colors.far, colors.skyLow, std::clamp((y - farTop) * 1.6f, 0.f, 0.7f))
+                      : Color(0);
   });
 }
 

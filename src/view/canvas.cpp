@@ -183,10 +183,8 @@ void Canvas::Painted(std::string_view name, Rect area, const std::function<void(
   if (painted > patience && !kept.contains(key)) return void(lacking = true);
   const Kept& picture = Keep(key, width, height, paint);
   const Color color = grey ? Color(0.45, 0.47, 0.5, alpha) : Color(1, 1, 1, alpha);
-  if (zooms)
-    PutZoomed(picture, origin + area.Center() * scale, vec2(area.w, area.h) * scale, color);
-  else
-    Put(picture, origin.x + area.x * scale, origin.y + area.y * scale, color);
+  if (zooms) PutZoomed(picture, origin + area.Center() * scale, vec2(area.w, area.h) * scale, color);
+  else Put(picture, origin.x + area.x * scale, origin.y + area.y * scale, color);
 }
 
 void Canvas::Tiled(std::string_view name, Rect area, vec2 tile, const std::function<void(Picture&)>& paint) {

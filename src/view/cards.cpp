@@ -9,8 +9,8 @@ namespace {
 Refs Dissolved(Controls items) {
   Refs all;
   for (Ref item : items) {
-    bool isGroup = !item->place && (Is(item, {Part::Card}) ||
-                                    (Is(item, {Part::Block}) && item->kind == Kind::Group));
+    bool isGroup =
+        !item->place && (Is(item, {Part::Card}) || (Is(item, {Part::Block}) && item->kind == Kind::Group));
     Refs inner = isGroup ? Dissolved(Shown(item)) : Refs{item};
     all.insert(all.end(), inner.begin(), inner.end());
   }
@@ -130,7 +130,8 @@ Block Arranger::TileOf(Refs& items, float side) {
 /// Its picture, with the name, price and all else below. What the layout gives a place has it on the picture.
 Block Arranger::CardOf(Controls all, float width) {
   Refs placed, items, words, others, marks;
-  const bool isEmpty = std::ranges::none_of(all, [](Ref item) { return PartOf(*item) == Part::Icon && HasPicture(*item); });
+  const bool isEmpty =
+      std::ranges::none_of(all, [](Ref item) { return PartOf(*item) == Part::Icon && HasPicture(*item); });
   for (Ref item : Dissolved(all)) (item->place ? placed : items).push_back(item);
   float side = std::min(width, 150.f);
   Block card{width};
@@ -271,7 +272,8 @@ Block Arranger::Row(Controls all, float width, bool table) {
   // told behind it at times: then it stays where it is.
   const bool isRanked = !before.empty() && before[0].spots[0].look == Look::Medal;
   if (right.empty() && !before.empty() && middle.size() > (isRanked ? 1 : 2) && onlyTexts &&
-      IsAmount(middle.back()->text) && !middle.end()[-2]->text.ends_with("：") && !HasTextBehind(middle.back())) {
+      IsAmount(middle.back()->text) && !middle.end()[-2]->text.ends_with("：") &&
+      !HasTextBehind(middle.back())) {
     right.push_back(middle.back());
     middle.pop_back();
   }
@@ -315,16 +317,15 @@ Block Arranger::Row(Controls all, float width, bool table) {
     scale = usual;
   } else {
     // In a list it begins where the longer rows do.
-    const bool isOnly = before.empty() && after.empty() && (!table || all.empty() || LabelsIn(all[0]->parent) < 2);
+    const bool isOnly =
+        before.empty() && after.empty() && (!table || all.empty() || LabelsIn(all[0]->parent) < 2);
     center = Flow(middle, room, 0, isOnly ? Align::Center : Align::Left);
   }
   Block row{width, std::max({first.h, center.h, isNarrow ? 0 : last.h})};
   row.Add(first, 0, (row.h - first.h) / 2);
   row.Add(center, left, (row.h - center.h) / 2);
-  if (isNarrow)
-    row.Below(last, 8);
-  else
-    row.Add(last, width - last.w, (row.h - last.h) / 2);
+  if (isNarrow) row.Below(last, 8);
+  else row.Add(last, width - last.w, (row.h - last.h) / 2);
   Corners(row, marks, {0, 0, width, row.h});
   return row;
 }

@@ -286,7 +286,8 @@ Block Arranger::Tabs(Controls tabs, float width) {
                    one.h = card.h + 2 * kAround;
                    one.spots.push_back(Put(tab, Look::Tab, {0, 0, cell, one.h}));
                    one.Add(card, kAround, kAround);
-                   if (tab->on) for (Spot& spot : one.spots) spot.ink = true;
+                   if (tab->on)
+                     for (Spot& spot : one.spots) spot.ink = true;
                    return one;
                  }),
             width, columns, 0);

@@ -46,7 +46,7 @@ Rect PlaceOfLetters(const Spot& spot) {
 /// What lies below it can't be seen.
 bool IsPlate(const Spot& spot) {
   using enum Look;
-  static constexpr Look plates[] = {Popup, Strip,      Board,       Panel, Glass, Row,
+  static constexpr Look plates[] = {Popup, Strip,      Board,       Panel, Glass,       Row,
                                     RowOn, MainButton, QuietButton, Tab,   Look::Button};
   return std::ranges::count(plates, spot.look) > 0;
 }
@@ -95,7 +95,7 @@ class Inspector {
 
 void Inspector::Inspect(const std::string& line, const std::string& statement) {
   // What follows from a press is the server's answer, too, until the play itself does something with the windows.
-  static constexpr std::string_view presses[] = {"tap",  "toggle", "type",  "choose", "drag",
+  static constexpr std::string_view presses[] = {"tap",   "toggle", "type",    "choose", "drag",
                                                  "slide", "press",  "release", "wait"},
                                     others[] = {"call", "show", "hide", "host", "login", "row", "setting"};
   const std::string word = statement.substr(0, statement.find(' '));
@@ -216,8 +216,8 @@ Inspector::Sight Inspector::SightOf(const Arranged& window) const {
     if (!IsCell(spot.object)) sight.groups.insert(hash_value(o.parent));
     if (Touch::Blocked(spot.object).empty() &&
         Screen().stage.At(spot.rect.Common(spot.clip).Center()) == spot.object)
-      sight.aims.try_emplace(spot.object,
-                             Aim{spot.rect, Screen().stage.ScrolledBy(spot.object), CellsBeside(spot.object)});
+      sight.aims.try_emplace(
+          spot.object, Aim{spot.rect, Screen().stage.ScrolledBy(spot.object), CellsBeside(spot.object)});
   }
   return sight;
 }
@@ -229,8 +229,8 @@ void Inspector::FindMoved(const Arranged& window) {
   const Ref root = UIUtility::WindowOf(window.spots[0].object), pressed = Screen().stage.LastPressed();
   Sight& is = sights[root];
   Sight was = std::exchange(is, SightOf(window));
-  const auto old = std::ranges::count_if(is.contents, [&](auto& one) { return was.contents.contains(one); }),
-             known = std::ranges::count_if(is.aims, [&](auto& aim) { return was.aims.contains(aim.first); });
+  const auto old = std::ranges::count_if(is.contents, [&](auto&one) { return was.contents.contains(one); }),
+             known = std::ranges::count_if(is.aims, [&](auto&aim) { return was.aims.contains(aim.first); });
   // Another window that is still there has opened it, for something else perhaps.
   const bool isOpened = pressed && pressed->IsActive() && UIUtility::WindowOf(pressed) != root;
   const bool isNew = isOpened || old * 2 < std::ssize(is.contents) || known * 2 < std::ssize(is.aims) ||
@@ -258,7 +258,8 @@ void Inspector::FindHoles(const Arranged& window) {
     if (spot->look != Look::Board) continue;
     const Rect shown = spot->rect.Common(spot->clip);
     const Ref met = Screen().stage.At({shown.x + 5, shown.y + shown.h / 2});
-    const bool isBehind = std::any_of(window.spots.begin(), spot, [&](auto& one) { return one.object == met; });
+    const bool isBehind =
+        std::any_of(window.spots.begin(), spot, [&](auto& one) { return one.object == met; });
     // A tutor's mask takes the tap on what he says.
     if (isBehind && met->kind != Kind::Mask && !Touch::Within(spot->object, met))
       Tell(spot->object, "lets a finger through", " to " + met->name);

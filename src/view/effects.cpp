@@ -68,7 +68,8 @@ void Glow(const Things& things, const Course& now) {
 
 void Beam(const Things& things, const Course& now) {
   const float wide = now.unit * (0.8f + 0.8f * now.turn);
-  for (float part : {1.f, 0.4f}) things.Put(now.middle, {wide * part, now.area.h * 1.25f}, 0.7f * Wave(now.turn));
+  for (float part : {1.f, 0.4f})
+    things.Put(now.middle, {wide * part, now.area.h * 1.25f}, 0.7f * Wave(now.turn));
 }
 
 void Rays(const Things& things, const Course& now) {
@@ -132,8 +133,10 @@ vec2 OnRim(Rect area, float way) {
 void Run(const Things& things, const Course& now) {
   const Rect rim = now.area.Inset(4);
   const float size = std::clamp(now.unit * 0.5f, 18.f, 40.f), around = 2 * (rim.w + rim.h);
-  for (float y : {rim.y, rim.y + rim.h}) things.Put({now.middle.x, y}, {rim.w * 1.3f, size}, 0.6f * now.shown);
-  for (float x : {rim.x, rim.x + rim.w}) things.Put({x, now.middle.y}, {size, rim.h * 1.3f}, 0.6f * now.shown);
+  for (float y : {rim.y, rim.y + rim.h})
+    things.Put({now.middle.x, y}, {rim.w * 1.3f, size}, 0.6f * now.shown);
+  for (float x : {rim.x, rim.x + rim.w})
+    things.Put({x, now.middle.y}, {size, rim.h * 1.3f}, 0.6f * now.shown);
   for (float start : {1.f, 1.5f})
     for (float tail = 0; tail < 1; tail += 0.08f) {
       const float way = std::fmod(around * (now.turn + start) - tail * size * 4, around);

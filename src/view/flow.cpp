@@ -207,12 +207,10 @@ Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
     case Part::Text:
     case Part::Symbol:
     case Part::Sign:
-    case Part::Badge:
-      return Things(items, width, align);
+    case Part::Badge: return Things(items, width, align);
     case Part::Card:
       return TextsIn(items.subspan(1)) > 1 ? Things(items, width, align) : Cells(items, width, align);
-    case Part::Block:
-      return Cells(items, width, align);
+    case Part::Block: return Cells(items, width, align);
     case Part::Bar: {
       Line line{Control(item, width)};
       if (next && IsMeasure(next)) {
@@ -273,14 +271,11 @@ Block Arranger::Flow(Controls items, float width, float height, Align align) {
     Ref item = items[i];
     taken = 1;
     if (item->place) continue;
-    if (Is(item, {Part::Cover, Part::Surface}))
-      behind.push_back(item);
-    else if (Is(item, {Part::Dot}))
-      dots.push_back(item);
+    if (Is(item, {Part::Cover, Part::Surface})) behind.push_back(item);
+    else if (Is(item, {Part::Dot})) dots.push_back(item);
     else if (TurnsPage(items.subspan(i)))
       taken = 3, lines.push_back({SideBySide(items.subspan(i, 3), width, 0)});
-    else if (Is(item, {Part::Arrow}))
-      arrows.push_back(item);
+    else if (Is(item, {Part::Arrow})) arrows.push_back(item);
     else {
       Line& line = lines.emplace_back(NextLine(items.subspan(i), width, align));
       taken = line.taken;

@@ -66,12 +66,9 @@ struct HeadControls {
     if (o.kind == Kind::Label && !o.text.empty() && o.alpha > 0) {
       bool isOfBuff =
           std::ranges::any_of(o.parent->children, [](Ref one) { return one->kind == Kind::Texture; });
-      if (isTalk)
-        talks.push_back(object);
-      else if (Named(o, {"Skill"}))
-        casts.push_back(object);
-      else if (!isOfBuff)
-        names.push_back(object);
+      if (isTalk) talks.push_back(object);
+      else if (Named(o, {"Skill"})) casts.push_back(object);
+      else if (!isOfBuff) names.push_back(object);
     }
     for (Ref child : o.children) Add(child, isTalk);
   }
@@ -96,7 +93,8 @@ void World::DrawBubbles(Canvas& canvas) {
       const float over = a.x + a.w + kEdge - b.x,
                   away = std::clamp(a.x + a.w - 2 * kTip - left.foot.x, 0.f, std::min(over, a.x - kEdge));
       a.x -= away;
-      b.x += std::clamp(right.foot.x - 2 * kTip - b.x, 0.f, std::min(over - away, kWidth - kEdge - b.x - b.w));
+      b.x +=
+          std::clamp(right.foot.x - 2 * kTip - b.x, 0.f, std::min(over - away, kWidth - kEdge - b.x - b.w));
     }
   const Color paper(0.9, 0.94, 1, 1), rim(0.3, 0.35, 0.5, 1);
   for (const auto& [talk, text, foot, rect] : bubbles) {

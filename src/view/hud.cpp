@@ -98,20 +98,16 @@ void Arranger::Sort(Ref item, Parts& parts) {
   if (item->style == "building") {
     parts.houses.push_back({item});
   } else if (IsButton(item)) {
-    if (item->style == "main" || Named(*item, {"Challenge"}))
-      parts.mains.push_back(item);
-    else
-      parts.tools.push_back({item});
+    if (item->style == "main" || Named(*item, {"Challenge"})) parts.mains.push_back(item);
+    else parts.tools.push_back({item});
   } else if (item->kind == Kind::Grid && !inner.empty() && !inner[0]->call.empty()) {
     for (Ref cell : inner) parts.tools.push_back({cell});
   } else if (PartOf(*item) == Part::Block && std::ranges::any_of(inner, IsButton)) {
     std::size_t before = parts.tools.size();
     for (Ref one : inner) {
       bool isShort = PartOf(*one) == Part::Text && TextWidth(one->text, true) * 22 < 70;
-      if (isShort && parts.tools.size() > before && !parts.tools.back().label)
-        parts.tools.back().label = one;
-      else
-        Sort(one, parts);
+      if (isShort && parts.tools.size() > before && !parts.tools.back().label) parts.tools.back().label = one;
+      else Sort(one, parts);
     }
   } else {
     parts.told.push_back(item);
@@ -163,10 +159,8 @@ void Arranger::Hud(Ref window, Controls items, Arranged& result) {
       if (item->place) AddPlaced(bar, Shown(item));
       else bar = EdgeBar(item, free.w - 2 * pad);
       Rect rect{free.x, free.y, free.w, bar.h + 2 * pad};
-      if (item->style == "bar")
-        rect.y += free.h - rect.h;
-      else
-        free.y += rect.h;
+      if (item->style == "bar") rect.y += free.h - rect.h;
+      else free.y += rect.h;
       free.h -= rect.h;
       all.spots.push_back(Put(item, Look::EdgeBar, rect));
       all.Add(bar, rect.x + pad, rect.y + pad);

@@ -18,7 +18,8 @@ Rect PlaceAt(const Spot& spot, Rect hole) {
   const float above = hole.y - kGap - to.h, below = hole.y + hole.h + kGap;
   if (spot.look == Look::Frame) return hole.Inset(-8).Grown(o.scale, middle).Common(kScreen.Inset(3));
   constexpr float kFrame = 40;  // as far the frame around the hole may reach
-  if (spot.look == Look::QuietButton && to.Meets(hole.Inset(-kFrame))) to.y = below + to.h < kHeight ? below : above;
+  if (spot.look == Look::QuietButton && to.Meets(hole.Inset(-kFrame)))
+    to.y = below + to.h < kHeight ? below : above;
   if (!o.style.starts_with("speech")) return to;
   to.x = std::clamp(middle.x - to.w / 2 + o.position.x, kEdge, kWidth - to.w - kEdge);
   to.y = o.style == "speech above" ? above : o.style == "speech below" ? below : middle.y - to.h / 2;

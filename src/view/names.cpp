@@ -64,10 +64,8 @@ Dress Dressed(std::string_view text) {
   Dress dress;
   for (const std::string& word : Split(text, " ")) {
     const std::size_t colon = word.find(':');
-    if (colon == word.npos)
-      dress.parts += word + " ";
-    else
-      dress.paints[word.substr(0, colon)] = PaintOf(word.substr(colon + 1));
+    if (colon == word.npos) dress.parts += word + " ";
+    else dress.paints[word.substr(0, colon)] = PaintOf(word.substr(colon + 1));
   }
   return dress;
 }
@@ -76,7 +74,7 @@ Dress Dressed(std::string_view text) {
 std::string FromBehind(std::string_view parts) {
   std::string held, body, hanging, head;
   for (const std::string& part : Split(parts, " ")) {
-    std::string& group = HasWord(part, "cape,hair,tail")                              ? hanging
+    std::string& group = HasWord(part, "cape,hair,tail")                                ? hanging
                          : HasWord(part, "buckler,staff,sword,spear,bow,blades,hammer") ? held
                          : part == "head" || !head.empty()                              ? head
                                                                                         : body;
@@ -236,8 +234,7 @@ void PaintTile(Picture& picture, std::string_view name, int quality) {
   if (name.empty() || name == "None") return;
   if (IsSomebody(FileName(name)))
     PaintDrawing(picture, FigureOf(name), {w / 2, size * 0.78f}, size * 0.74f, 0.05f);
-  else
-    PaintDrawing(picture, SignOf(name), {w / 2, h / 2}, size * 0.36f);
+  else PaintDrawing(picture, SignOf(name), {w / 2, h / 2}, size * 0.36f);
   // The rim again, over what reaches out of the picture.
   picture.Trim({0, 0, w, h}, frame.radius);
   frame.top = frame.bottom = Color(0);

@@ -161,12 +161,8 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     case Look::Splash:
       canvas.Painted("splash", rect, [](Picture& image) { PaintSplash(image, true); });
       break;
-    case Look::City:
-      canvas.Painted("city", rect, [](Picture& image) { PaintLand(image, kCityLand); });
-      break;
-    case Look::Land:
-      DrawGround(spot);
-      break;
+    case Look::City: canvas.Painted("city", rect, [](Picture& image) { PaintLand(image, kCityLand); }); break;
+    case Look::Land: DrawGround(spot); break;
     case Look::Night: canvas.Painted("night", rect, [](Picture& image) { PaintSplash(image, false); }); break;
     case Look::Header: canvas.Drawn("line", {rect.x + 20, rect.y + rect.h - 9, rect.w - 40, 10}); break;
     case Look::Text:
@@ -193,7 +189,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     }
     case Look::Tile: DrawTile(spot); break;
     case Look::Symbol: {
-      std::string_view picture = HasPicture(o)            ? PictureOf(o)
+      std::string_view picture = HasPicture(o)             ? PictureOf(o)
                                  : o.dot.ends_with("Lock") ? "lock"
                                                            : std::string_view(o.name);
       if (o.kind != Kind::Label) DrawSymbol(picture, rect, alpha, spot.grey, spot.turn);
@@ -235,10 +231,8 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
 
 void Painter::DrawPicture(const std::string& name, Rect rect, const std::function<void(Picture&)>& paint,
                           float alpha, bool grey, float turn) {
-  if (turn != 0)
-    canvas.Turned(name, rect, paint, {.degrees = turn, .alpha = alpha});
-  else
-    canvas.Painted(name, rect, paint, alpha, grey);
+  if (turn != 0) canvas.Turned(name, rect, paint, {.degrees = turn, .alpha = alpha});
+  else canvas.Painted(name, rect, paint, alpha, grey);
 }
 
 void Painter::DrawSymbol(std::string_view picture, Rect rect, float alpha, bool grey, float turn) {
@@ -300,8 +294,14 @@ void Painter::DrawBar(const Spot& spot) {
   float filled = inner.w * float(std::clamp(o.value, 0.0, 1.0));
   BoxLook look = kFilled;
   if (o.color != Color(1))  // a colour of its own
-    look = {15, glm::mix(o.color, Color(1), 0.3f), Darker(o.color, 0.8f), glm::mix(o.color, Color(1), 0.7f),
-            Darker(o.color), 1.5f, 0, 0.8f};
+    look = {15,
+            glm::mix(o.color, Color(1), 0.3f),
+            Darker(o.color, 0.8f),
+            glm::mix(o.color, Color(1), 0.7f),
+            Darker(o.color),
+            1.5f,
+            0,
+            0.8f};
   if (filled > 0) canvas.Box({inner.x, inner.y, std::max(filled, inner.h), inner.h}, look, spot.alpha);
   if (o.kind == Kind::Slider && !o.call.empty())
     canvas.Box({inner.x + std::max(filled - 20, -7.f), inner.y - 8, 40, 40}, kMain, spot.alpha);

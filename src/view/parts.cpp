@@ -122,14 +122,13 @@ Part PartOf(const Object& o) {
     case Kind::Scroll: return Scroll;
     case Kind::SceneBox: return Scene;
     case Kind::Blocker:
-    case Kind::Mask:
-      return Surface;
-    case Kind::Choice:
-      return Button;
+    case Kind::Mask: return Surface;
+    case Kind::Choice: return Button;
     case Kind::Model: return Gone;
     default: break;
   }
-  if (std::ranges::any_of(o.children, [](Ref child) { return PartOf(*child) != Gone; }) || IsFrame(o)) return Block;
+  if (std::ranges::any_of(o.children, [](Ref child) { return PartOf(*child) != Gone; }) || IsFrame(o))
+    return Block;
   return o.touch.empty() && o.call.empty() ? Gone : Surface;
 }
 

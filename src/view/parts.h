@@ -12,12 +12,26 @@ enum class Part {
   Gone,     ///< does not show
   Cover,    ///< behind or around its whole parent
   Surface,  ///< an empty control that feels the finger on all the room that is left
-  Badge, Dot, Title, Close, Tab, Button,
-  Sign,     ///< a button without words
-  Arrow,    ///< one that turns pages
-  Icon,     ///< the picture of a thing
-  Symbol,   ///< a small one beside a text
-  Banner, Text, Bar, Check, Input, Card, Block, Scene, List, Scroll,
+  Badge,
+  Dot,
+  Title,
+  Close,
+  Tab,
+  Button,
+  Sign,    ///< a button without words
+  Arrow,   ///< one that turns pages
+  Icon,    ///< the picture of a thing
+  Symbol,  ///< a small one beside a text
+  Banner,
+  Text,
+  Bar,
+  Check,
+  Input,
+  Card,
+  Block,
+  Scene,
+  List,
+  Scroll,
 };
 Part PartOf(const Object& object);
 

@@ -8,7 +8,8 @@ using glm::vec2;
 using glm::vec3;
 
 void World::DrawRoom(Canvas& canvas) {
-  constexpr float kWide = 12, kWall = 2.4f, kHigh = 8, kNear = -3.6f;  // in units of the scene, from the middle
+  constexpr float kWide = 12, kWall = 2.4f, kHigh = 8,
+                  kNear = -3.6f;  // in units of the scene, from the middle
   const vec3 middle = WorldPosition(room);
   std::vector<vec2> quads;
   /// A part of the floor or of the wall.

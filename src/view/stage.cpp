@@ -11,7 +11,7 @@
 namespace View {
 namespace {
 
-constexpr float kFar = 1e6f;   // further than any list goes
+constexpr float kFar = 1e6f;  // further than any list goes
 constexpr float kSlack = 14;  // how far a finger may tremble and still tap
 
 template <class T>
@@ -105,9 +105,9 @@ bool IsGround(Look look) {
 
 /// The same of a spot. Only a tutor's mask feels the finger through the board in front of it.
 bool IsGround(const Spot& spot, const Arranged& window) {
-  return IsGround(spot.look) || (spot.look == Look::Board && std::ranges::none_of(window.spots, [](const Spot& one) {
-                                   return one.object->kind == Kind::Mask;
-                                 }));
+  return IsGround(spot.look) ||
+         (spot.look == Look::Board &&
+          std::ranges::none_of(window.spots, [](const Spot& one) { return one.object->kind == Kind::Mask; }));
 }
 
 }  // namespace
@@ -442,10 +442,8 @@ void Stage::Move(glm::vec2 point) {
     // A card in a list is carried only after a long press; before that the list scrolls.
     if (carries && scrolls && scrolls != pressed && !Touch::isLong) carries = false;
     finger = carries ? Finger::Carries : Finger::Scrolls;
-    if (carries)
-      Touch::StartDrag();
-    else
-      Touch::Release();
+    if (carries) Touch::StartDrag();
+    else Touch::Release();
     by = point - start;
   }
   if (finger == Finger::Slides) SlideTo(point);
@@ -470,10 +468,8 @@ void Stage::Release(glm::vec2 point) {
   const bool isTap = Touch::Release();
   if (!pressed || pressed->kind == Kind::Panel) TapOutside(point);
   if (!isTap) return;
-  if (pressed->kind == Kind::Input)
-    input = pressed;
-  else
-    Touch::Click(pressed);
+  if (pressed->kind == Kind::Input) input = pressed;
+  else Touch::Click(pressed);
 }
 
 void Stage::Wheel(glm::vec2 point, float lines) {

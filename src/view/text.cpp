@@ -92,17 +92,14 @@ std::vector<TextLine> Wrap(const std::vector<Letter>& letters, float width, bool
     }
     bool whole = end == letters.size() || letters[end].text == "\n";
     if (!whole && !MayBreakBefore(letters[end ? end - 1 : 0], letters[end])) {
-      if (lastBreak > begin)
-        end = lastBreak;
-      else
-        fits = false;
+      if (lastBreak > begin) end = lastBreak;
+      else fits = false;
     }
     if (!whole && end == begin) ++end, fits = false;
     TextLine& line = lines.emplace_back();
     for (std::size_t i = begin; i < end; ++i) AddLetter(line, letters[i]);
     begin = end;
-    if (begin < letters.size() && letters[begin].text == "\n")
-      ++begin;
+    if (begin < letters.size() && letters[begin].text == "\n") ++begin;
     else
       while (begin < letters.size() && letters[begin].text == " ") ++begin;
   }

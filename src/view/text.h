@@ -14,7 +14,7 @@ namespace View {
 /// A part of a line in one colour.
 struct TextRun {
   std::string text;
-  std::string link;  ///< where a tap on it leads, "" for nowhere
+  std::string link;            ///< where a tap on it leads, "" for nowhere
   std::optional<Color> color;  ///< none: the label's own
   float x = 0;
 };

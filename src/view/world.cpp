@@ -89,12 +89,9 @@ void World::Look(Ref object, Ref above, float size) {
       figures.push_back(
           {above ? above : object, object, place, *feet, kTall * feet->unit * std::max(size, 0.2f)});
   } else if (o.kind == Kind::Model) {
-    if (o.sprite == "road")
-      road = object;
-    else if (o.sprite == "room")
-      room = object;
-    else if (IsEffect(o) && !o.texture.empty())
-      effects.push_back(object);
+    if (o.sprite == "road") road = object;
+    else if (o.sprite == "room") room = object;
+    else if (IsEffect(o) && !o.texture.empty()) effects.push_back(object);
     else if (IsLand(o)) scenery = object;
   }
   for (Ref child : o.children) Look(child, above, size);
@@ -137,7 +134,8 @@ void World::DrawLand(Canvas& canvas) {
   const Rect strip = hasWall ? Rect{0, 0, kWidth, kFoot} : Rect{0, kHeight * kHorizon - 150, kWidth, 200};
   float offset = hasWall ? scrolled * 0.5f - turned * 880 : scrolled * 0.15f - turned * 700;
   offset = std::fmod(offset, kWidth) - (offset > 0 ? kWidth : 0);
-  canvas.Tiled((hasWall ? "wall" : "hills") + land, {offset, strip.y, 2 * kWidth, strip.h}, {strip.w, strip.h},
+  canvas.Tiled((hasWall ? "wall" : "hills") + land, {offset, strip.y, 2 * kWidth, strip.h},
+               {strip.w, strip.h},
                [&](Picture& picture) { hasWall ? PaintWall(picture, land) : PaintHills(picture, land); });
   // Plants stand in lines, the lower ones nearer.
   for (int line = 0; line < 7; ++line) {
@@ -302,8 +300,7 @@ void World::DrawEffect(Canvas& canvas, Ref effect) {
     if (tween.what == Tween::Position && tween.direction)
       speed = (tween.to - tween.from) / float(std::max(tween.seconds, 0.01));
   const std::optional<Spot> before = At(one.place - speed * 0.03f);
-  if (!before || glm::length(speed) <= 2)
-    return DrawBurst(canvas, *effect, at, unit, float(now - one.since));
+  if (!before || glm::length(speed) <= 2) return DrawBurst(canvas, *effect, at, unit, float(now - one.since));
   at.y -= unit * 0.25f;  // it flies from chest to chest
   const vec2 back = before->at - spot->at;
   for (int i = 7; i >= 0; --i)

@@ -77,20 +77,16 @@ Unit BaseUnit::FindEnemyInRange(const std::vector<Unit>& units, double range) co
 void BaseUnit::PlayAnimation(std::string_view state, bool isReaction) {
   if (!obj) return;
   lastStateName = state;
-  if (isReaction && !buffAction.empty())
-    nativeInfo().CallSpell(state);
-  else
-    nativeInfo().Play(state);
+  if (isReaction && !buffAction.empty()) nativeInfo().CallSpell(state);
+  else nativeInfo().Play(state);
   DoBuffAnimation(state);
 }
 
 void BaseUnit::PlayRepeatAnimation(std::string_view state) {
   if (!obj) return;
   bool isHeld = !buffAction.empty() && !nativeInfo().IsCurrrentAnimationName("Hurt");
-  if (isHeld)
-    nativeInfo().CallSpell(state);
-  else
-    nativeInfo().Play(state, true);
+  if (isHeld) nativeInfo().CallSpell(state);
+  else nativeInfo().Play(state, true);
   DoBuffAnimation(state);
   lastStateName = state;
 }

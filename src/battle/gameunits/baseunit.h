@@ -157,9 +157,9 @@ class BaseUnit : public std::enable_shared_from_this<BaseUnit> {
  protected:
   ScriptUnit& nativeInfo() const;  ///< the host's part
   void MoveTo(glm::vec3 position, double seconds);
-  void Later(double seconds, std::function<void()> action);  ///< unless it is gone by then
+  void Later(double seconds, std::function<void()> action);      ///< unless it is gone by then
   void PlayOn(std::string_view bone, const std::string& state);  ///< what hangs there does something
-  void MakeOwn(Ref effect);                                  ///< goes with it, and looks like it
+  void MakeOwn(Ref effect);                                      ///< goes with it, and looks like it
 
   // Casting.
   std::function<bool()> StillActing() const;

@@ -31,10 +31,8 @@ void BehaviourManager::RegisterObj(Unit unit) {
 }
 
 void BehaviourManager::Start(int id) {
-  if (Unit unit = Find(id))
-    unit->Start();
-  else
-    logwarning("instanceId: " + std::to_string(id) + " can not find start");
+  if (Unit unit = Find(id)) unit->Start();
+  else logwarning("instanceId: " + std::to_string(id) + " can not find start");
 }
 
 void BehaviourManager::OnCreateHud(int id) {

@@ -16,7 +16,7 @@ struct BuffGiven {
   int overlayType = 0;
   /// It ends when the shield is spent, or when its bearer is hit.
   bool isShield = false, isAttackRemove = false;
-  int caster = 0;                                 ///< slot of who acts
+  int caster = 0;  ///< slot of who acts
 };
 
 struct Buff : BuffGiven {

@@ -28,12 +28,9 @@ void PutAt(Ref effect, int createType, glm::vec3 position, glm::quat rotation) {
 
 Effects::Bind BindOf(const EffectTemplate& row) {
   switch (row.bindType) {
-    case EffectBindTypes::Position:
-      return Effects::Bind::InheritPosition;
-    case EffectBindTypes::PositionAndRotation:
-      return Effects::Bind::InheritAll;
-    default:
-      return Effects::Bind::Position;
+    case EffectBindTypes::Position: return Effects::Bind::InheritPosition;
+    case EffectBindTypes::PositionAndRotation: return Effects::Bind::InheritAll;
+    default: return Effects::Bind::Position;
   }
 }
 

@@ -14,10 +14,8 @@ void BaseUnit::CastSpell(int skill) {
   if (!row) return log("can not find template which skillEntry is " + std::to_string(skill));
   curSkillTpl = row;
   if (IsOwnSlot(Slot()) || IsMainHero()) g_PanelGuide.OnTrigger(GuideRepStep::SKILLCAST);
-  if (row->ADelayTime > 0)
-    Later(row->ADelayTime, [this] { OnSpellStart(); });
-  else
-    OnSpellStart();
+  if (row->ADelayTime > 0) Later(row->ADelayTime, [this] { OnSpellStart(); });
+  else OnSpellStart();
 }
 
 void BaseUnit::OnSpellStart() {

@@ -33,8 +33,7 @@ Plan PlanCreature(UnitInfo& info) {
   Plan plan{"Create Creature", std::to_string(info.cretureEntry) + "(12)"};
   plan.make = info.isUnDestroyCreature ? Make<UnDestroyCreatureUnit> : Make<CreatureUnit>;
   auto* row = Find<CreatureTemplate>(info.cretureEntry);
-  if (!info.cretureEntry)
-    plan.missing = "the cretureEntry is nil";
+  if (!info.cretureEntry) plan.missing = "the cretureEntry is nil";
   else if (!row)
     plan.missing = "the creTemplate is nil. cretureEntry[" + std::to_string(info.cretureEntry) + "]";
   if (!row) return plan;
@@ -47,10 +46,8 @@ Plan PlanCreature(UnitInfo& info) {
 Plan PlanWarrior(const UnitInfo& info) {
   Plan plan{"Create Warrior", std::to_string(info.warriorEntry)};
   auto* row = Find<WarriorCardTemplate>(info.warriorEntry);
-  if (!info.warriorEntry)
-    plan.missing = "the warriorEntry is nil";
-  else if (!row)
-    plan.missing = "the wrrTemplate is nil";
+  if (!info.warriorEntry) plan.missing = "the warriorEntry is nil";
+  else if (!row) plan.missing = "the wrrTemplate is nil";
   if (row) plan.model = row->avatarID;
   return plan;
 }
@@ -58,10 +55,8 @@ Plan PlanWarrior(const UnitInfo& info) {
 Plan PlanMainHero(UnitInfo& info) {
   Plan plan{"CreateMainHero", std::to_string(info.playerId) + "_" + std::to_string(info.profession)};
   auto* row = Find<PlayerTemplate>(info.profession);
-  if (!info.profession)
-    plan.missing = "the profession is nil";
-  else if (!row)
-    plan.missing = "the playerConfig is nil";
+  if (!info.profession) plan.missing = "the profession is nil";
+  else if (!row) plan.missing = "the playerConfig is nil";
   if (!row) return plan;
   info.warriorEntry = row->warriorEntry;
   plan.model = row->avatarId;

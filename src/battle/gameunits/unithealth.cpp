@@ -43,12 +43,9 @@ void BaseUnit::OnDead() {
 /// How it takes a hit while it lives.
 void BaseUnit::React(HitType::Type type, bool hurts) {
   if (serverInfo.hp <= 0 || IsInDodge() || IsInBlock()) return;
-  if (type == HitType::Dodge)
-    PlayAnimation("Dodge", true);
-  else if (type == HitType::Block)
-    PlayAnimation("Block", true);
-  else if (hurts)
-    PlayRepeatAnimation("Hurt");
+  if (type == HitType::Dodge) PlayAnimation("Dodge", true);
+  else if (type == HitType::Block) PlayAnimation("Block", true);
+  else if (hurts) PlayRepeatAnimation("Hurt");
 }
 
 /// The number that rises, with a word for what was more or less than a hit.
@@ -115,10 +112,8 @@ void BaseUnit::ChangeAngry(std::int64_t change) {
   if (!serverInfo.angry) return;
   serverInfo.angry = int(std::clamp<std::int64_t>(
       *serverInfo.angry + std::clamp<std::int64_t>(change, -kFullRage, kFullRage), 0, kFullRage));
-  if (isBossHud)
-    g_BattlePanel.OnUpdateHpInfo();
-  else
-    hudPanel.UpdateInfo(*this);
+  if (isBossHud) g_BattlePanel.OnUpdateHpInfo();
+  else hudPanel.UpdateInfo(*this);
 }
 
 void BaseUnit::AllState() {
@@ -148,10 +143,8 @@ void BaseUnit::TriggerBuff(const HitEntry& hit, bool isHit) {
   ShowChange(hit.FinalDamageReduce, "DmgReduction", DmgReductionInc);
   bool dodged = isHit && hit.hitType == HitType::Dodge;
   if (hit.ShiledHP && !dodged) {
-    if (*hit.ShiledHP > 0)
-      ShiledHP = *hit.ShiledHP;
-    else
-      AbsordDamage(-*hit.ShiledHP, true);
+    if (*hit.ShiledHP > 0) ShiledHP = *hit.ShiledHP;
+    else AbsordDamage(-*hit.ShiledHP, true);
   }
   for (const Dispelled& buff : hit.Disperse) RemoveBuffWhenDisperse(buff.buffId, buff.round);
 }

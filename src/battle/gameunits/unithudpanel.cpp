@@ -13,9 +13,21 @@
 namespace {
 
 enum Position {
-  HP, HP_BACK, RAGE1, RAGE2, FULL_RAGE = 5, BUFFS, SKILL_NAME = 8, ALL, TALK, TALK_TEXT = 12, HP_THUMB,
+  HP,
+  HP_BACK,
+  RAGE1,
+  RAGE2,
+  FULL_RAGE = 5,
+  BUFFS,
+  SKILL_NAME = 8,
+  ALL,
+  TALK,
+  TALK_TEXT = 12,
+  HP_THUMB,
   NAME = 15,
-  NPC, NPC_NAME, NPC_RED = 19
+  NPC,
+  NPC_NAME,
+  NPC_RED = 19
 };
 
 /// "title·name" without the title, in the colour of its quality.

@@ -83,7 +83,11 @@ void CGuajiStage::BeginStage() {
     ++loads;
   }
   if (g_Hero.GetProfession() > 0) {
-    UnitInfo info{.allIndex = kMainHero, .hp = 100, .maxHp = 100, .angry = 0, .isMainHero = true,
+    UnitInfo info{.allIndex = kMainHero,
+                  .hp = 100,
+                  .maxHp = 100,
+                  .angry = 0,
+                  .isMainHero = true,
                   .serverId = kMainHero};
     info.playerId = g_Hero.GetID();
     info.profession = g_Hero.GetProfession();

@@ -54,16 +54,16 @@ class CGuajiStage : public CStage {
   std::array<Spot, 10> bornPos;  ///< by slot: 1 to 6 the heroes, 7 to 9 the monsters
   Spot hover;                    ///< the main character's place in the speed mode
 
-  std::vector<Unit> enemyUnits;   ///< also those who lie on the ground
-  std::set<int> awake;            ///< slots of those who have seen the heroes
+  std::vector<Unit> enemyUnits;  ///< also those who lie on the ground
+  std::set<int> awake;           ///< slots of those who have seen the heroes
   Unit mainHero;
-  std::vector<Unit> order;        ///< in which the heroes strike: as they came
+  std::vector<Unit> order;  ///< in which the heroes strike: as they came
   std::size_t fightIndex = 0;
-  int loads = 0, waveLoads = 0;   ///< still to come
+  int loads = 0, waveLoads = 0;  ///< still to come
 
   enum { Pause, Run, Fight } status = Pause;
-  Unit actor, target;             ///< who strikes, and whom
-  Timer rests;                    ///< before the next one strikes
+  Unit actor, target;  ///< who strikes, and whom
+  Timer rests;         ///< before the next one strikes
   int attacks = 0;
   Timer nextWave;
   bool isMainHeroMode = false;

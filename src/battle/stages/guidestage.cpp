@@ -126,10 +126,8 @@ void CGuideStage::OnClickMask() {
 void CGuideStage::NextTalk() {
   enableToNextTalk = false;
   Destroy(pause);
-  if (++talkIndex < talks.size())
-    TalkLoop();
-  else
-    DoEvent(*talks.back());
+  if (++talkIndex < talks.size()) TalkLoop();
+  else DoEvent(*talks.back());
 }
 
 void CGuideStage::HideAllTalk() {
@@ -142,15 +140,12 @@ void CGuideStage::DoEvent(const Story& line) {
   switch (line.event) {
     case ChooseRole:
     case ChooseRoleToo:
-    case Film:
-      return CheckOpenVideo();
-    case TalkOn:
-      return After(1, [this] { DoDialog(); });
+    case Film: return CheckOpenVideo();
+    case TalkOn: return After(1, [this] { DoDialog(); });
     case HelperComes:
       for (Id helper : line.Roleid) BornSpecialUnit(helper);
       return After(1.4, [this] { DoDialog(); });
-    default:
-      return GoOn();
+    default: return GoOn();
   }
 }
 

@@ -316,8 +316,7 @@ void CMotorcycleStage::OnGetHit(Row& row, int lane) {
       if (std::optional<Scene::Sight> rider = Scene::See(WorldPosition(mainHero->obj)))
         g_MotocycleFightPanel.FlyGold(glm::vec3(rider->point, 0));
       break;
-    default:
-      break;
+    default: break;
   }
   AddDeadRowUnit(row.units[lane]);
 }

@@ -45,8 +45,8 @@ class CNormalStage : public CStage {
   virtual void ShowHalo();
   Unit GetVictim(int slot) const;  ///< 13 and 14 are the shields of the main characters
 
-  std::array<Spot, 15> born;        ///< by slot
-  std::array<Unit, 15> units;       ///< by slot; 13 and 14 bear the shields
+  std::array<Spot, 15> born;            ///< by slot
+  std::array<Unit, 15> units;           ///< by slot; 13 and 14 bear the shields
   std::array<std::int64_t, 2> maxHp{};  ///< of both sides
 
  private:
@@ -81,31 +81,31 @@ class CNormalStage : public CStage {
   void HideHalo();
 
   // Who is who.
-  Unit GetActor(int slot) const;   ///< 13 and 14 are the main characters
+  Unit GetActor(int slot) const;  ///< 13 and 14 are the main characters
   Unit GetMainTarget() const;
 
   // The end.
   void ShowEndStageUnit();
   void FollowUp();
 
-  std::array<std::array<Spot, 2>, 2> stands;   ///< by side, for skills done together
+  std::array<std::array<Spot, 2>, 2> stands;  ///< by side, for skills done together
   std::array<Spot, 2> leaderSpots;
   std::array<Unit, 2> leaders;
-  std::array<Ref, 2> halos;                    ///< under those who act
+  std::array<Ref, 2> halos;  ///< under those who act
   mutable Unit boss;
-  int birthMode = 0;                           ///< AppearStatus: how the enemy comes
-  int maxConfigRound = 0;                      ///< rounds that such a fight may take
-  int loads = 0, entrances = 0;                ///< still to come
+  int birthMode = 0;             ///< AppearStatus: how the enemy comes
+  int maxConfigRound = 0;        ///< rounds that such a fight may take
+  int loads = 0, entrances = 0;  ///< still to come
   int curSubRound = 0;
 
   double roundIndex = 0;
-  int actorPos = 0, actorPos2 = 0;             ///< 0 for nobody
+  int actorPos = 0, actorPos2 = 0;  ///< 0 for nobody
   Unit actor, actor2;
   const BattlePerformanceTemplate *skillTpl = nullptr, *skillTpl2 = nullptr;
-  Hits hits;                                   ///< of the running skill
+  Hits hits;  ///< of the running skill
   Victims victims;
-  int hitTimes = 0;                            ///< hits so far
-  std::vector<BaseUnit*> casting;              ///< they still have to tell that they are done
+  int hitTimes = 0;                ///< hits so far
+  std::vector<BaseUnit*> casting;  ///< they still have to tell that they are done
   int casts = 0;
   bool settling = false;
 

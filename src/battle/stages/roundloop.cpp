@@ -143,10 +143,8 @@ void CNormalStage::HitTarget(BaseUnit& unit) {
 /// What the second of two does is for show, and his own skill says what that is: both may not belong together.
 void CNormalStage::StrikeTogether(const Unit& target, double size) {
   if (!actor2) return;
-  if (skillTpl2->HurtType == HurtType::Missle)
-    actor2->ShotMissleWithoutDamage(target, true);
-  else
-    actor2->CreateGroundEffectWithoutDamage(size, true);
+  if (skillTpl2->HurtType == HurtType::Missle) actor2->ShotMissleWithoutDamage(target, true);
+  else actor2->CreateGroundEffectWithoutDamage(size, true);
 }
 
 /// The blow itself strikes. Of a skill whose damage is summed up only the last blow wounds.

@@ -146,10 +146,8 @@ void CTrackRows::SetNextOderRow(const TrackRow& row) {
     if (IsOf(row[lane], GOLD_SCORE) && !hasNeighbour) noChangeOrderRow[lane] = row[lane];
   }
   const int gold = CountOf(row, GOLD_SCORE);
-  if (gold == 1)
-    noChangeOrderRow = {};
-  else if (CountOf(noChangeOrderRow, GOLD_SCORE) == gold)
-    noChangeOrderRow[LaneOf(row, GOLD_SCORE)] = nullptr;
+  if (gold == 1) noChangeOrderRow = {};
+  else if (CountOf(noChangeOrderRow, GOLD_SCORE) == gold) noChangeOrderRow[LaneOf(row, GOLD_SCORE)] = nullptr;
   nextEnemyDataOderRowCount =
       int(ScriptHelp::RangeInt(kShortestPattern, std::int64_t(std::floor(curOrderRowMaxCount))));
   isOnlyLineGold = IsRandomOK(kOnlyLine);
@@ -182,10 +180,8 @@ TrackRow CTrackRows::CreateNextOderRow() {
   TrackRow yielded = row;
   for (int lane = 0; lane < kLanes; ++lane) {
     if (!row[lane]) continue;
-    if (noChangeOrderRow[lane])
-      yielded[lane] = IsRandomOK(kFixedGold) ? noChangeOrderRow[lane] : nullptr;
-    else if (IsOf(row[lane], HEAL) && IsRandomOK(kLostHeal))
-      yielded[lane] = nullptr;
+    if (noChangeOrderRow[lane]) yielded[lane] = IsRandomOK(kFixedGold) ? noChangeOrderRow[lane] : nullptr;
+    else if (IsOf(row[lane], HEAL) && IsRandomOK(kLostHeal)) yielded[lane] = nullptr;
   }
   return yielded;
 }

@@ -17,7 +17,7 @@ struct EquipTemplate {
   std::vector<int> hyperlink;
   std::string desc, hdesc;
   int idSuit;
-  int pos;  ///< slot, 1 to 9
+  int pos;                                       ///< slot, 1 to 9
   std::vector<std::pair<int, double>> property;  ///< of holy equipment; the server sends that of all other
   std::vector<std::pair<int, double>> appendproperty;
   int owner, avatar;

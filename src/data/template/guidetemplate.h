@@ -7,7 +7,15 @@
 
 /// Where the target of a step lies, seen from its speech: a speech "Bottom" stands above it.
 enum class GuideLayoutStyle : int {
-  Center, Left, Right, Bottom, Top, BottomLeft, BottomRight, TopLeft, TopRight
+  Center,
+  Left,
+  Right,
+  Bottom,
+  Top,
+  BottomLeft,
+  BottomRight,
+  TopLeft,
+  TopRight
 };
 
 /// Until when the player goes on by himself: somebody of his has come to a place, a monster is dead, one of his
@@ -38,8 +46,8 @@ struct GuideStep {
   GuideLayoutStyle layoutStyle;
   glm::vec3 layoutStyleOffSetPos;  ///< moves the speech to the right and up
   double maskAlpha = 1.0 / 255;    ///< how dark all else becomes
-  double scaleSize = 0.75;         ///< of a large control, how much is open: 1.2 times that, around its middle
-  glm::vec3 moveCenter;            ///< how far from there, to the right and up
+  double scaleSize = 0.75;  ///< of a large control, how much is open: 1.2 times that, around its middle
+  glm::vec3 moveCenter;     ///< how far from there, to the right and up
 
   double stepDelay;      ///< seconds before the control is looked for
   double delayTime;      ///< and after it is there, before anything can be touched

@@ -11,8 +11,8 @@ struct ItemTemplate {
   int mainType;  ///< ItemMainTypes; 9 is material for wings
   /// Of a hero or his soul the card, of a point PointTypes, of equipment material ItemSubTypes.
   int subType;
-  int effect;    ///< what one of it gives; of a box the reward that is in it
-  int effect2;   ///< of a club's gift the experience of the key
+  int effect;   ///< what one of it gives; of a box the reward that is in it
+  int effect2;  ///< of a club's gift the experience of the key
   int quality;
   int gemType;
   std::vector<std::pair<int, double>> property;  ///< of a gem

@@ -5,7 +5,7 @@
 /// Controls that the server can take away.
 struct MaskButtonTemplate {
   int id;
-  int type;  ///< the switch that hides it, see CSwitches::CheckSystemSwitch()
+  int type;        ///< the switch that hides it, see CSwitches::CheckSystemSwitch()
   std::string ui;  ///< its window
   int buttonid;    ///< its position there
 };

@@ -5,7 +5,7 @@
 /// The carnival's quests, its packs for diamonds, and what finished quests bring in all.
 struct seven_quest {
   int id;
-  int days;   ///< 1 to 7; 0 and 8 for what finished quests bring
+  int days;  ///< 1 to 7; 0 and 8 for what finished quests bring
   int entry;
   std::string name;  ///< of the tab
   int type;          ///< QUEST_TYPE, or 79 for a pack

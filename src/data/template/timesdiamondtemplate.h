@@ -6,7 +6,7 @@
 /// What the first, the second, the third … purchase of a day costs.
 struct TimesDiamondTemplate {
   int entry;
-  int type;   ///< Diamond_Cast_Type
+  int type;  ///< Diamond_Cast_Type
   int times;
   int diamond;
 };

@@ -5,9 +5,9 @@
 /// Explains a keyword that is linked in a text.
 struct TipsInfoTemplate {
   int id;
-  std::string icon;    ///< a texture
+  std::string icon;  ///< a texture
   std::string sprite;
   std::string name;
-  std::string desc1;   ///< what kind of keyword it is
+  std::string desc1;  ///< what kind of keyword it is
   std::string desc2;
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int VipTemplate::* kLevels[] = {
+constexpr int VipTemplate::*kLevels[] = {
     &VipTemplate::level0,  &VipTemplate::level1,  &VipTemplate::level2,  &VipTemplate::level3,
     &VipTemplate::level4,  &VipTemplate::level5,  &VipTemplate::level6,  &VipTemplate::level7,
     &VipTemplate::level8,  &VipTemplate::level9,  &VipTemplate::level10, &VipTemplate::level11,

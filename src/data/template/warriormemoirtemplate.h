@@ -11,7 +11,7 @@ struct WarriorMemoirTemplate {
   std::string pic;
   Id avatarId, leftWeaponAvatarEntry, rightWeaponAvatarEntry;
   std::string wenponAction;  ///< the clip of the weapons, "0" for none
-  int pos;  ///< 1 to 5
+  int pos;                   ///< 1 to 5
   int stageid;
   int needStageEntries;  ///< stage to pass first
   int challengesNum;     ///< 1: a special stage

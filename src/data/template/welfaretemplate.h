@@ -5,10 +5,34 @@
 /// What a tab of the welfare window is about.
 namespace WELF_TYPE {
 enum Type {
-  Card = 1, Lv, CheckIn, Foundation, CDKey, TotalCharge, DiamondTurn, LevelRank, FightRank, CoutinueCharge,
-  SmashEgg, GoldMan, DiamondMan, ExpeditionMan, SmeltMan, ResrechMan, ChargeSingle, ChargeRank,
-  SpecialOffer, FortuneCat, WatchStar, HolidayLogin = 51, HolidayExc, DiscountShop, HolidayCharge,
-  ChargeHappy, chargeReturn, ChristmasTree
+  Card = 1,
+  Lv,
+  CheckIn,
+  Foundation,
+  CDKey,
+  TotalCharge,
+  DiamondTurn,
+  LevelRank,
+  FightRank,
+  CoutinueCharge,
+  SmashEgg,
+  GoldMan,
+  DiamondMan,
+  ExpeditionMan,
+  SmeltMan,
+  ResrechMan,
+  ChargeSingle,
+  ChargeRank,
+  SpecialOffer,
+  FortuneCat,
+  WatchStar,
+  HolidayLogin = 51,
+  HolidayExc,
+  DiscountShop,
+  HolidayCharge,
+  ChargeHappy,
+  chargeReturn,
+  ChristmasTree
 };
 }
 

@@ -9,8 +9,8 @@
 
 struct CTeamEquip {
   Id id;
-  Id type;     ///< its entry in EquipTemplate
-  int iswear;  ///< 1: worn in its slot
+  Id type;                          ///< its entry in EquipTemplate
+  int iswear;                       ///< 1: worn in its slot
   std::pair<int, double> baseattr;  ///< (type, value)
   PropertyPairs attachattr;
   std::optional<int> enhance;  ///< shown in place of the slot's level
@@ -36,8 +36,8 @@ struct CTeamEquip {
 
   // Texts.
 
-  std::string GetFirstDesc() const;           ///< its fight power
-  std::string GetBasePropertyDes() const;     ///< what it always adds
-  std::string GetAppendOriginalDes() const;   ///< a line for each attribute that it has besides
-  std::string GetGemPropertyDesc() const;     ///< a line for each gem in its slot
+  std::string GetFirstDesc() const;          ///< its fight power
+  std::string GetBasePropertyDes() const;    ///< what it always adds
+  std::string GetAppendOriginalDes() const;  ///< a line for each attribute that it has besides
+  std::string GetGemPropertyDesc() const;    ///< a line for each gem in its slot
 };

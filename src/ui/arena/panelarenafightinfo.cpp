@@ -34,10 +34,8 @@ void CArenaFightInfoPanel::Draw() {
   for (int i = 0; i < kTeamSlots; ++i) {
     const Id hero = std::size_t(i) < enemy.defLayout.size() ? enemy.defLayout[i] : 0;
     Ref card = m_wnd[Places + i];
-    if (hero)
-      ItemCard::SetHero(card, Warrior({.entry = hero, .level = enemy.GetLevel(hero)}));
-    else
-      ItemCard::SetEmpty(card), card[ItemCard::Add]->active = false;
+    if (hero) ItemCard::SetHero(card, Warrior({.entry = hero, .level = enemy.GetLevel(hero)}));
+    else ItemCard::SetEmpty(card), card[ItemCard::Add]->active = false;
   }
 }
 

@@ -54,8 +54,6 @@ void CArenaRewardPanel::Draw() {
 void CArenaRewardPanel::OnClaimClick() {
   ONCE();
   auto claim = Tapped<Claim>();
-  if (claim && claim->IsClaimable())
-    g_MsgArena.QueryGetHisPrize(int(claim->id));
-  else
-    Tell("ArenaLowHisRank");
+  if (claim && claim->IsClaimable()) g_MsgArena.QueryGetHisPrize(int(claim->id));
+  else Tell("ArenaLowHisRank");
 }

@@ -89,9 +89,7 @@ const BagSizeDiamondTemplate* NextStep() {
 bool CanGrow() { return g_TeamEquipBag.GetMaxSize() < Template::GetMaxBagSizeByType(BagSizeType::EquipBag); }
 
 /// The player has seen what he can use.
-void ForgetNews() {
-  g_bagMgr.clickItemPoint = g_bagMgr.addItemUseItem = false;
-}
+void ForgetNews() { g_bagMgr.clickItemPoint = g_bagMgr.addItemUseItem = false; }
 
 }  // namespace
 

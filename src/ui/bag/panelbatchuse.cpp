@@ -31,7 +31,6 @@ void CBatchUsePanel::ShowCount() { m_wnd[Count]->text = GameMessage("Bag_UseCoun
 
 void CBatchUsePanel::OnClickUse() {
   ONCE();
-  if (count > 0)
-    g_MsgBag.UseItem(idItem, count).Then(m_wnd, [this] { ChooseAll(); });
+  if (count > 0) g_MsgBag.UseItem(idItem, count).Then(m_wnd, [this] { ChooseAll(); });
   else Tell("BatchUseLess");
 }

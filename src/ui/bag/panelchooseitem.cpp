@@ -51,6 +51,5 @@ void CPanelChooseItem::OnClaimClicked() {
   auto reward = Chosen<Item>(m_wnd[Rewards]);
   if (!reward) Tell("ItemChoeesMinOne");
   else if (count <= 0) Tell("BatchUseLess");
-  else
-    g_MsgBag.UseItemWithChoose(dstEntry, reward->id, count).Then(m_wnd, [this] { count = 1; });
+  else g_MsgBag.UseItemWithChoose(dstEntry, reward->id, count).Then(m_wnd, [this] { count = 1; });
 }

@@ -15,8 +15,20 @@
 namespace {
 
 enum Position {
-  NORMAL_TOP, HP = 2, NAME = 4, SPEED = 6, DAMAGE = 8, MASK = 10, SKIP_TIME, ROUND, PERCENT, BOSS_TOP = 15,
-  GUIDE_SKIP, SKIP, NORMAL_SPEED, FAST_SPEED
+  NORMAL_TOP,
+  HP = 2,
+  NAME = 4,
+  SPEED = 6,
+  DAMAGE = 8,
+  MASK = 10,
+  SKIP_TIME,
+  ROUND,
+  PERCENT,
+  BOSS_TOP = 15,
+  GUIDE_SKIP,
+  SKIP,
+  NORMAL_SPEED,
+  FAST_SPEED
 };
 enum BossPosition { BOSS_HP, BOSS_RAGE1, BOSS_BUFFS, BOSS_HEAD = 4, BOSS_RAGE2, BOSS_PERCENT };
 
@@ -58,9 +70,7 @@ void CBattlePanel::Fresh() {
   m_wnd[SKIP_TIME]->active = leftTime > 0;
 }
 
-void CBattlePanel::OnHide() {
-  m_wnd->active = false;
-}
+void CBattlePanel::OnHide() { m_wnd->active = false; }
 
 /// It counts real seconds, at whatever speed the fight is shown. A step of a second or more is a pause.
 void CBattlePanel::Update(double now) {

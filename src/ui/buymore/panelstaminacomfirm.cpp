@@ -28,8 +28,24 @@
 namespace {
 
 enum Control {
-  GoldAmount, GoldPrice, Bought, VipLevel, MostToday, Title, Content, Gain, OkButton, GoldButtons, GoldInfo,
-  Diamonds = 12, Icon, Name, Description, Purchase, UseItem, Amount
+  GoldAmount,
+  GoldPrice,
+  Bought,
+  VipLevel,
+  MostToday,
+  Title,
+  Content,
+  Gain,
+  OkButton,
+  GoldButtons,
+  GoldInfo,
+  Diamonds = 12,
+  Icon,
+  Name,
+  Description,
+  Purchase,
+  UseItem,
+  Amount
 };
 
 constexpr int kBoughtEffect = 23102001;
@@ -143,10 +159,8 @@ void CPanelStaminaComfirm::Draw() {
   }
   m_wnd[Purchase]->active = !item;
   m_wnd[UseItem]->active = item != nullptr;
-  if (item)
-    ShowItem();
-  else
-    ShowPurchase();
+  if (item) ShowItem();
+  else ShowPurchase();
 }
 
 void CPanelStaminaComfirm::ShowItem() {
@@ -194,9 +208,7 @@ bool CPanelStaminaComfirm::Buy() {
                   .Pay();
   if (!pays) leftBuy = 0;
   else if (mode == Gold)
-    AskFor(mode)
-        .Then([this](const Json& reply) { ShowGoldPoint(reply); })
-        .Else([this] { StopAutoBuy(); });
+    AskFor(mode).Then([this](const Json& reply) { ShowGoldPoint(reply); }).Else([this] { StopAutoBuy(); });
   else if (*offer.success) AskFor(mode).Then([this, what = mode] { TellBought(what); });
   else AskFor(mode), OnClickClose();
   return pays;

@@ -18,7 +18,15 @@ bool TellGold(const Json& reply, double beforeFirst = 0);
 class CPanelStaminaComfirm : public Window {
  public:
   enum Mode {
-    Stamina = 1, Endurance, Arena, SkillPoint, Gold, ClubFBChallenge, PkMatch, LordHeart, HeroStage,
+    Stamina = 1,
+    Endurance,
+    Arena,
+    SkillPoint,
+    Gold,
+    ClubFBChallenge,
+    PkMatch,
+    LordHeart,
+    HeroStage,
     SecretLoot
   };
 
@@ -51,7 +59,7 @@ class CPanelStaminaComfirm : public Window {
   bool bScanBag = true;
   const ItemTemplate* item = nullptr;  ///< on offer in place of a purchase
   std::int64_t held = 0, used = 0;     ///< of it, and of these before the server has told
-  int leftBuy = 0;  ///< purchases of gold that go on without the player
+  int leftBuy = 0;                     ///< purchases of gold that go on without the player
 };
 
 inline CPanelStaminaComfirm g_PanelStaminaComfirm;

@@ -97,8 +97,7 @@ void ShowQuest(Ref row, const Claim& claim) {
   row[0]->text = quest->desc;
   const bool isCounted = quest->isShow != 0 && quest->type != QUEST_TYPE::QUEST_TYPE_KillCreature;
   const bool isPack = quest->button == kPack;
-  row["Count"]->text =
-      isCounted && !isPack ? Format("%d/%d", g_Carnival.Progress(*quest), quest->times) : "";
+  row["Count"]->text = isCounted && !isPack ? Format("%d/%d", g_Carnival.Progress(*quest), quest->times) : "";
   // What had to be topped up on a day that has passed can't be made up for.
   const bool isPast = quest->type == QUEST_TYPE::QUEST_DAILY_CHARGE && !claim.claimed &&
                       !claim.IsClaimable() && quest->days != g_Carnival.realDay;
@@ -107,8 +106,7 @@ void ShowQuest(Ref row, const Claim& claim) {
   mark->active = claim.claimed || isPast;
   mark->text = GameMessage(isPast ? "CARNIVAL_CLAIMED2" : "CARNIVAL_CLAIMED1");
   row["BtnBuy"]->active = isPack && !claim.claimed;
-  row["OldPrice"]->text =
-      isPack ? GameMessage("ORIGINAL_PRICE") + std::to_string(quest->costPrice) : "";
+  row["OldPrice"]->text = isPack ? GameMessage("ORIGINAL_PRICE") + std::to_string(quest->costPrice) : "";
   row["Price"]->text = isPack ? GameMessage("CURRENT_PRICE") + std::to_string(quest->diamond) : "";
 }
 

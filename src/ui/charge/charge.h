@@ -22,7 +22,7 @@ bool OpenVIPC();
 /// What the player has bought so far.
 class CCharges {
  public:
-  std::set<int> chargeData;  ///< prices in yuan, by which products are known
+  std::set<int> chargeData;       ///< prices in yuan, by which products are known
   std::string itemName = "钻石";  ///< what is being bought, as the host names it
   /// The first purchase of a product may give more.
   bool IsFirstCharge(int price) const { return !chargeData.contains(price); }

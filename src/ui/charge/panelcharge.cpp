@@ -56,11 +56,11 @@ void ShowGoods(Ref row, const ChargeTemplate* goods) {
   row[Doubled]->active = isDoubled;
   row[Name]->text = goods->name;
   row[Price]->text = GameMessage("ChargeItemCost", goods->rmb);
-  row[Extra]->text = !goods->msg.empty() ? About(*goods)
-                     : isDoubled         ? GameMessage("ChargeExtraDiamond",
-                                                       std::int64_t(goods->diamond) * goods->firstDouble)
-                     : !isFirst && goods->web > 0 ? GameMessage("ChargeExtra1Diamond", goods->web)
-                                                  : "";
+  row[Extra]->text =
+      !goods->msg.empty() ? About(*goods)
+      : isDoubled ? GameMessage("ChargeExtraDiamond", std::int64_t(goods->diamond) * goods->firstDouble)
+      : !isFirst && goods->web > 0 ? GameMessage("ChargeExtra1Diamond", goods->web)
+                                   : "";
   const bool isBought = IsCardRunning(goods->rmb);
   row[Bought]->active = isBought;
   row[Button]->enabled = !isBought;

@@ -19,7 +19,7 @@ class CPanelCharge : public Window {
 
  private:
   std::vector<Ref> covered;  ///< windows that make room
-  Timer resting;  ///< between two purchases
+  Timer resting;             ///< between two purchases
 };
 
 inline CPanelCharge g_PanelCharge;

@@ -20,9 +20,9 @@ void CPanelMsgBoxCharge::OpenCutom(int kind, std::optional<int> value) {
 }
 
 void CPanelMsgBoxCharge::Draw() {
-  static constexpr const char* messages[] = {"Egg_DiamondLess",       "",
-                                             "LotteryTicketsLess",    "GROWTH_FUND_VIP_LIMIT",
-                                             "GROWTH_FUND_MONEYBUY",  "HeroFixsoulVipTimeLess",
+  static constexpr const char* messages[] = {"Egg_DiamondLess",         "",
+                                             "LotteryTicketsLess",      "GROWTH_FUND_VIP_LIMIT",
+                                             "GROWTH_FUND_MONEYBUY",    "HeroFixsoulVipTimeLess",
                                              "ChargeSmathEggCanGetGold"};
   m_wnd[ChargeGroup]->active = openType != Vip;
   m_wnd[VipGroup]->active = openType == Vip;
@@ -38,12 +38,9 @@ void CPanelMsgBoxCharge::OnClickYes() {
   ONCE();
   // What lies around the price makes room for the top-up window.
   UIUtility::HidePanel("GuaJiSpeedPanel");
-  if (openType != Fund)
-    GoTo(openType == Vip ? "Vip" : "Charge");
-  else if (!FundCost().Pay())
-    return;  // what is missing has turned this question into the next one
-  else if (!g_GrowthFund.bought)
-    g_MsgWelfareActivity.QuestBuyGrowthFund();
+  if (openType != Fund) GoTo(openType == Vip ? "Vip" : "Charge");
+  else if (!FundCost().Pay()) return;  // what is missing has turned this question into the next one
+  else if (!g_GrowthFund.bought) g_MsgWelfareActivity.QuestBuyGrowthFund();
   OnClickClose();
 }
 

@@ -24,8 +24,22 @@ CPanelWelfareCard g_PanelWelfareCard;
 namespace {
 
 enum RowControl {
-  Once, OnceText, Daily, Days, DaysLeft, Buy, Claim, Claimed, Tips, Picture, Title, Price, Background, Privilege,
-  Glow, DailyGroup
+  Once,
+  OnceText,
+  Daily,
+  Days,
+  DaysLeft,
+  Buy,
+  Claim,
+  Claimed,
+  Tips,
+  Picture,
+  Title,
+  Price,
+  Background,
+  Privilege,
+  Glow,
+  DailyGroup
 };
 enum CardKind { Week = 1, Month, Ultimate, SpecialOne };
 
@@ -80,10 +94,8 @@ void CPanelWelfareCard::Draw() {
   std::optional<Offer> cheap;
   for (const FreecaTemplate& card : Rows<FreecaTemplate>()) {
     const Offer offer{&card, isReduced ? card.safeRmb : card.rmb};
-    if (card.type == SpecialOne)
-      cheap = offer;
-    else if (card.type != Week || ConstantTemplate.MonthCardEnabled)
-      offers.push_back(offer);
+    if (card.type == SpecialOne) cheap = offer;
+    else if (card.type != Week || ConstantTemplate.MonthCardEnabled) offers.push_back(offer);
   }
   if (cheap) offers.insert(OwnCard(*cheap->card) ? offers.end() : offers.begin(), *cheap);
   Fill(m_wnd[0], offers, ShowCard);

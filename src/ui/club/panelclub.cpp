@@ -16,7 +16,16 @@
 namespace {
 
 enum Control {
-  HallDot, IndustryDot, DiceDot, GiftsDot, DiceLock, DungeonLock, Gifts, Notice, Sheet, NoticeText,
+  HallDot,
+  IndustryDot,
+  DiceDot,
+  GiftsDot,
+  DiceLock,
+  DungeonLock,
+  Gifts,
+  Notice,
+  Sheet,
+  NoticeText,
   DungeonDot
 };
 enum NoticeTweens { Appear = 1, Fold };

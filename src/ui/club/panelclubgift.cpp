@@ -17,7 +17,18 @@
 namespace {
 
 enum Control {
-  BigBox, BigName, Level, LevelBar, LevelText, KeyBar, KeyText, Held, Boxes, Tips, TipsText, Flight
+  BigBox,
+  BigName,
+  Level,
+  LevelBar,
+  LevelText,
+  KeyBar,
+  KeyText,
+  Held,
+  Boxes,
+  Tips,
+  TipsText,
+  Flight
 };
 enum RowControl { Card, Label };
 enum BoxControl { Icon, Glow };
@@ -63,10 +74,8 @@ void CPanelClubGift::ShowBigBox() {
   chest->grey = !has;
   m_wnd[BigName]->text = box ? box->name : "";
   if (std::exchange(chest[Glow]->active, has) == has) return;
-  if (has)
-    chest[Icon]->PlayTweens();
-  else
-    chest[Icon]->StopTweens(true);
+  if (has) chest[Icon]->PlayTweens();
+  else chest[Icon]->StopTweens(true);
 }
 
 /// The bar runs on to its end before it begins anew.

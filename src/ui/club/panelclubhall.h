@@ -51,9 +51,34 @@ class CPanelClubHall : public Window {
 
  private:
   enum Control {
-    About, Card, ClubId, Money, Rank, Fight, Notice, Captain, BtnApplications, ApplyDot, Members, Clubs,
-    Applicants, Condition, Applications, LevelUpBox, Levels, Caps, Price, RenameBox, NewName, LogBox, Log,
-    JobBox, FirstJob, SettingBox = FirstJob + 4, JoinType, LevelLimit
+    About,
+    Card,
+    ClubId,
+    Money,
+    Rank,
+    Fight,
+    Notice,
+    Captain,
+    BtnApplications,
+    ApplyDot,
+    Members,
+    Clubs,
+    Applicants,
+    Condition,
+    Applications,
+    LevelUpBox,
+    Levels,
+    Caps,
+    Price,
+    RenameBox,
+    NewName,
+    LogBox,
+    Log,
+    JobBox,
+    FirstJob,
+    SettingBox = FirstJob + 4,
+    JoinType,
+    LevelLimit
   };
 
   void ShowBox(Control box);

@@ -15,7 +15,19 @@
 namespace {
 
 enum Control {
-  Games, Box, Dice, Reward, Prize, BtnRoll, Result, BtnAgain, FreeThrows, PriceLine, Price, Skip, Rules,
+  Games,
+  Box,
+  Dice,
+  Reward,
+  Prize,
+  BtnRoll,
+  Result,
+  BtnAgain,
+  FreeThrows,
+  PriceLine,
+  Price,
+  Skip,
+  Rules,
   RuleList
 };
 enum RuleControl { Tops, Cards };

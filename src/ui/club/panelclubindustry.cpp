@@ -15,8 +15,15 @@
 namespace {
 
 enum Control {
-  Bar, Points, Times, Boxes, FirstNews, FirstIndustry = FirstNews + 3, PrizeBox = FirstIndustry + 3,
-  PrizeTitle, Prize
+  Bar,
+  Points,
+  Times,
+  Boxes,
+  FirstNews,
+  FirstIndustry = FirstNews + 3,
+  PrizeBox = FirstIndustry + 3,
+  PrizeTitle,
+  Prize
 };
 enum IndustryControl { Name, Appoint, ClubMoney, Contribution, Icon, Price, BtnInvest, Status };
 

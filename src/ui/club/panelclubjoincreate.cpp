@@ -71,10 +71,8 @@ void TellMember(std::string_view key, const std::string& club) {
 void CPanelClubJoinCreate::OpenGetData(int entry) {
   ONCE(entering);
   g_MsgClub.GetClubData().ThenShow([entry](const Json& reply) {
-    if (CMsgClub::IsOwnClub(reply))
-      g_PanelClub.OpenEnter(entry);
-    else
-      UIUtility::ShowPanel("ClubUnorganizedPanel");
+    if (CMsgClub::IsOwnClub(reply)) g_PanelClub.OpenEnter(entry);
+    else UIUtility::ShowPanel("ClubUnorganizedPanel");
   });
 }
 
@@ -128,8 +126,7 @@ void CPanelClubJoinCreate::OnClickJoin() {
   g_MsgClub.JoinClubById(club->clubid).Then([wnd = m_wnd, name = club->name](const Json& reply) {
     if (const int ret = reply["ret"].As<int>())
       MessageBoxPanel::ShowMessage(GameMessageAt("clubJoinRet", ret));
-    else if (wnd)
-      Tell("ClubApplyName", WithoutMarkup(name));
+    else if (wnd) Tell("ClubApplyName", WithoutMarkup(name));
     g_MsgClub.GetClubData();
   });
 }

@@ -22,8 +22,18 @@
 namespace {
 
 enum Control {
-  Floors, Name, Progress, ResetTime, Challenges, NextChallenge, RewardDot, FirstBox, Rewards = FirstBox + 3,
-  Ranking, MyPlace, AssaultPrice
+  Floors,
+  Name,
+  Progress,
+  ResetTime,
+  Challenges,
+  NextChallenge,
+  RewardDot,
+  FirstBox,
+  Rewards = FirstBox + 3,
+  Ranking,
+  MyPlace,
+  AssaultPrice
 };
 enum FloorControl { FloorName, FloorProgress, BtnFight, Dot, Passed, Lock, LeftLine, RightLine };
 enum RankControl { Position = 5, Times, Damage };

@@ -22,9 +22,30 @@
 namespace {
 
 enum Control {
-  Name, Progress, PassReward, Challenges, FirstBoss, BoxDot = FirstBoss + 3, BoxTime, FirstToggle, Boxes =
-  FirstToggle + 3, Detail, Card, Faction, Health, HealthText, Coins, Range, KillPrize, Preview, Kinds,
-  PreviewTime, DetailPassReward, AttemptsLeft, FirstState, FactionPicture = FirstState + 3
+  Name,
+  Progress,
+  PassReward,
+  Challenges,
+  FirstBoss,
+  BoxDot = FirstBoss + 3,
+  BoxTime,
+  FirstToggle,
+  Boxes = FirstToggle + 3,
+  Detail,
+  Card,
+  Faction,
+  Health,
+  HealthText,
+  Coins,
+  Range,
+  KillPrize,
+  Preview,
+  Kinds,
+  PreviewTime,
+  DetailPassReward,
+  AttemptsLeft,
+  FirstState,
+  FactionPicture = FirstState + 3
 };
 enum BossControl { Head, BossName, BossHealth, Killer, Dead };
 enum BoxControl { BoxItem, Taker, Untaken };
@@ -188,7 +209,8 @@ void QORM_ClubFbInfoPanel::ShowDetail() {
   m_wnd[FactionPicture]->sprite = UIHelper::GetWarriorClassifyIconName(curType);
   m_wnd[Faction]->text = GameMessage("ClubFbBattleTypeDesc", GameMessageAt("TypeArrs", curType));
   m_wnd[Health]->value = boss->Health();
-  m_wnd[HealthText]->text = Format("%d/%d", std::max<std::int64_t>(boss->hp, 0), std::max(boss->MaxHp, boss->hp));
+  m_wnd[HealthText]->text =
+      Format("%d/%d", std::max<std::int64_t>(boss->hp, 0), std::max(boss->MaxHp, boss->hp));
   ItemCard::SetData(m_wnd[Coins], kClubCoin);
   m_wnd[Range]->text = Format("%d~%d", row->awardbase * 7 / 10, row->awardbase);
   m_wnd[KillPrize]->text = std::to_string(row->killprize);

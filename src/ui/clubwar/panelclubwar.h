@@ -36,8 +36,19 @@ class CPanelClubWar : public Window {
 
  private:
   enum Control {
-    EndTime, OpenTime, WayTime, TopThree, Map, FirstBuild, Boss = FirstBuild + 6, FirstStart,
-    Path = FirstStart + 3, Role, Zoom, BtnFire, NewReport
+    EndTime,
+    OpenTime,
+    WayTime,
+    TopThree,
+    Map,
+    FirstBuild,
+    Boss = FirstBuild + 6,
+    FirstStart,
+    Path = FirstStart + 3,
+    Role,
+    Zoom,
+    BtnFire,
+    NewReport
   };
 
   /// Somebody on the map, with the path that he walks.

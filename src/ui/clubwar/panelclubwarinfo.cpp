@@ -14,8 +14,25 @@
 namespace {
 
 enum Control {
-  Rank, Score, Kills, Buff, Head, Series, SeriesCount, Won, Lost, BuffUp, Protection, ProtectedFor, Report,
-  Empty, Players, DefenceTitle, AttackTitle, Defenders, Attackers
+  Rank,
+  Score,
+  Kills,
+  Buff,
+  Head,
+  Series,
+  SeriesCount,
+  Won,
+  Lost,
+  BuffUp,
+  Protection,
+  ProtectedFor,
+  Report,
+  Empty,
+  Players,
+  DefenceTitle,
+  AttackTitle,
+  Defenders,
+  Attackers
 };
 enum RowControl { Name, Club, Health, MyClub, Myself, BtnFight };
 

@@ -12,9 +12,8 @@ void CPanelPreCreate::OnOpen(Ref wnd) {
   story = wnd["LabelStory"];
   index = 0;
   Play();
-  ScriptHelp::StartCoroutine(wnd, {BattleConstant::GuaDeSkipTimeDelatime, [skip = FindChild(wnd, "BtnSkip")] {
-                                     skip->active = true;
-                                   }});
+  ScriptHelp::StartCoroutine(wnd, {BattleConstant::GuaDeSkipTimeDelatime,
+                                   [skip = FindChild(wnd, "BtnSkip")] { skip->active = true; }});
 }
 
 void CPanelPreCreate::ClickToNext() { Play(); }

@@ -180,9 +180,8 @@ void CPanelCrossServerPkSignUp::OnClickSignUp() {
 
 void CPanelCrossServerPkSignUp::OnClickRank() {
   ONCE();
-  g_MsgServerPK.RequestPointRaceRank().ThenShow(m_wnd, [] {
-    UIUtility::ShowPanel("ServerPkScoreRankPanel");
-  });
+  g_MsgServerPK.RequestPointRaceRank().ThenShow(m_wnd,
+                                                [] { UIUtility::ShowPanel("ServerPkScoreRankPanel"); });
 }
 
 void CPanelCrossServerPkRank::Draw() {

@@ -19,7 +19,17 @@ namespace {
 const Destination kWay("Dress", {FromLevel(ConstantTemplate.HeroDressOpenLv)}, "DressPanel");
 
 enum Control {
-  SceneBox, Name, Have, None, Dresses, Parts, Bonuses, BtnWear, BtnTakeOff, Condition, AttributePanel,
+  SceneBox,
+  Name,
+  Have,
+  None,
+  Dresses,
+  Parts,
+  Bonuses,
+  BtnWear,
+  BtnTakeOff,
+  Condition,
+  AttributePanel,
   Attributes
 };
 enum DressControl { Icon, Check, Worn, Lock };

@@ -159,10 +159,8 @@ void CEquipTipsPanel::DropMissing() {
   for (auto& material : materials) {
     if (!material) continue;
     auto same = std::ranges::find(free, *material);
-    if (same == free.end())
-      material.reset();
-    else
-      free.erase(same);
+    if (same == free.end()) material.reset();
+    else free.erase(same);
   }
 }
 

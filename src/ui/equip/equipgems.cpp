@@ -91,12 +91,13 @@ Item MaterialOf(const GemUpTemplate& row) { return row.subitem.empty() ? Item{} 
 void ShowRise(Ref page, Id gem, const GemUpTemplate& row) {
   const auto [type, value] = AttributeOf(gem);
   const auto [nextType, nextValue] = AttributeOf(row.nextgem);
-  page[Change]->text = GameMessage("Equip_GemAttr", Property::GetPropertyName(type),
-                                   Property::GetValueTextMethod(type, value), Property::GetPropertyName(nextType),
-                                   Property::GetValueTextMethod(nextType, nextValue));
+  page[Change]->text =
+      GameMessage("Equip_GemAttr", Property::GetPropertyName(type), Property::GetValueTextMethod(type, value),
+                  Property::GetPropertyName(nextType), Property::GetValueTextMethod(nextType, nextValue));
   const Item material = MaterialOf(row);
   const std::int64_t loose = g_TeamGemBag.GetGemCountByType(gem), missing = material.count - loose;
-  ShowCard(page[CardNow], gem, Format(missing > 0 ? "[ff0000]%d[-]/%d" : "%d/%d", loose + 1, material.count + 1));
+  ShowCard(page[CardNow], gem,
+           Format(missing > 0 ? "[ff0000]%d[-]/%d" : "%d/%d", loose + 1, material.count + 1));
   ShowCard(page[CardNext], row.nextgem, "1");
   page[DiamondGroup]->active = missing > 0;
   page[DiamondCost]->text = std::to_string(missing * row.diamond);
@@ -167,8 +168,9 @@ void CEquipTipsPanel::OnWearGem(Id entry) {
   ONCE();
   if (!m_wnd || !g_TeamGemBag.GetGemCountByType(entry)) return;
   const Id blessed = g_TeamGemBag.GetGemByType(entry);
-  g_MsgGem.QuestWear({{curPos, selectGridIndex, blessed ? blessed : entry, blessed ? 0 : 1}})
-      .Then(m_wnd, [] { Tell("Equip_GemInsertSucc"); });
+  g_MsgGem.QuestWear({{curPos, selectGridIndex, blessed ? blessed : entry, blessed ? 0 : 1}}).Then(m_wnd, [] {
+    Tell("Equip_GemInsertSucc");
+  });
 }
 
 void CEquipTipsPanel::OnClickRemoveGem() {

@@ -84,10 +84,8 @@ void CEquipPanel::OnClickEquip(int slot) {
     tapped = slot;  // what will be there
     return;
   }
-  if (const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot))
-    g_EquipTipsPanel.OpenPanel(piece->id);
-  else
-    g_EquipChangePanel.OpenPanel(slot, 0);
+  if (const CTeamEquip* piece = g_TeamEquipBag.GetEquipItem(slot)) g_EquipTipsPanel.OpenPanel(piece->id);
+  else g_EquipChangePanel.OpenPanel(slot, 0);
 }
 
 void CEquipPanel::OnClickAutoEquip() {

@@ -148,10 +148,8 @@ void CEquipTipsPanel::ShowPage(Page page) {
   showType = page;
   materials = {};
   Ref tab = Bottom()[Tabs][page - 1];
-  if (tab->on)
-    Draw();
-  else
-    tab->Switch(true);  // which comes back here
+  if (tab->on) Draw();
+  else tab->Switch(true);  // which comes back here
 }
 
 void CEquipTipsPanel::OnClickIntensify() {

@@ -111,7 +111,7 @@ void CReincarnationPanel::Draw() {
 void CReincarnationPanel::ShowQuests(const MainTransferTemplate& step) {
   std::string lines;
   for (int id : step.questids)
-    if (auto *quest = Find<QuestTemplate>(id); IsCondition(quest))
+    if (auto* quest = Find<QuestTemplate>(id); IsCondition(quest))
       if (const CQuestData* data = g_QuestSystem.GetQuestData(id)) lines += LineOf(*quest, *data);
   m_wnd[Quests]->text = lines;
   m_wnd[Done]->active = IsAtTop();

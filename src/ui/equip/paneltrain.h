@@ -23,9 +23,9 @@ class CTrainPanel : public Window {
   void FillBar();
 
   Wait uniting;
-  Ref pouredInto;       ///< the line that was asked for, until it is drawn anew
-  double share = 0;     ///< of its bar that will be full
-  int size = 0;         ///< points that its bar takes
+  Ref pouredInto;          ///< the line that was asked for, until it is drawn anew
+  double share = 0;        ///< of its bar that will be full
+  int size = 0;            ///< points that its bar takes
   bool isRunning = false;  ///< the bar moves, and its label with it
 };
 

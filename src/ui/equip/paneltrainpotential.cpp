@@ -13,8 +13,21 @@
 namespace {
 
 enum Control {
-  FirstTabLevel, Attribute = 4, Level, Now, Next, Price, CostCard, CostAdd, Diamonds, DiamondCheck,
-  Protection, ProtectCard, ProtectAdd, ProtectCheck, Hint
+  FirstTabLevel,
+  Attribute = 4,
+  Level,
+  Now,
+  Next,
+  Price,
+  CostCard,
+  CostAdd,
+  Diamonds,
+  DiamondCheck,
+  Protection,
+  ProtectCard,
+  ProtectAdd,
+  ProtectCheck,
+  Hint
 };
 
 constexpr int kTabs = 4;
@@ -29,8 +42,7 @@ void ShowNeed(Ref card, Ref add, const Item& item) {
   add->active = !cost.IsMet();
 }
 
-const Prompt kAttempt("SinglePotentialToStimulate",
-                      [] { return g_TrainPotentialPanel.CanAttempt(); });
+const Prompt kAttempt("SinglePotentialToStimulate", [] { return g_TrainPotentialPanel.CanAttempt(); });
 
 }  // namespace
 

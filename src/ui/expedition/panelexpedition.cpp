@@ -53,10 +53,8 @@ double TeamPower() {
 
 void CPanelExpedition::OnOpen(Ref) {
   // What the player has left undone with the last gate's chest.
-  if (g_ExpeditionMgr.mPrizeTime > 0)
-    g_MsgExpedition.CloseBox();
-  else if (g_ExpeditionMgr.IsBoxReached())
-    g_PanelExpedBox.OpenNext();
+  if (g_ExpeditionMgr.mPrizeTime > 0) g_MsgExpedition.CloseBox();
+  else if (g_ExpeditionMgr.IsBoxReached()) g_PanelExpedBox.OpenNext();
 }
 
 void CPanelExpedition::Draw() {

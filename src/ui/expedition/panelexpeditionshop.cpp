@@ -21,7 +21,9 @@ auto To(int page) {
 }
 const Destination kWays[] = {
     {"Link3", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, To(CPanelExpeditionShop::Secret)},
-    {"ExpeditionShop Link4", {FromLevel(ConstantTemplate.ExpeditionOpenLv)}, To(CPanelExpeditionShop::Normal)},
+    {"ExpeditionShop Link4",
+     {FromLevel(ConstantTemplate.ExpeditionOpenLv)},
+     To(CPanelExpeditionShop::Normal)},
 };
 
 enum Control { Coins, Stars, Goods, FirstTab };

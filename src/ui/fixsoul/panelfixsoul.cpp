@@ -19,9 +19,7 @@
 
 namespace {
 
-enum Control {
-  FirstSlot, Box = 4, HeroInfo, Totals, Perfect, Finished, Unfinished, Free, Price, PriceLine
-};
+enum Control { FirstSlot, Box = 4, HeroInfo, Totals, Perfect, Finished, Unfinished, Free, Price, PriceLine };
 enum SlotControl { Background, Icon, Border, Attribute, PerfectMark, RemoveMark };
 enum TotalControl { TotalName, TotalValue };
 
@@ -45,8 +43,7 @@ void DrawSlot(Ref cell, const CFixsoul::Slot& slot, Id hero) {
   const int card = hero ? Template::GetWarriorNewTypeId(hero) : slot.card;
   EquipSlotLook::ShowPicture(cell[Icon], cell[Border], cell[Background], card);
   const auto [type, value] = slot.attr;
-  cell[Attribute]->text =
-      Property::GetPropertyName(type) + "\n+" + Property::GetValueTextMethod(type, value);
+  cell[Attribute]->text = Property::GetPropertyName(type) + "\n+" + Property::GetValueTextMethod(type, value);
   cell[Icon]->grey = hero == 0;
   cell[PerfectMark]->active = hero != 0 && card == slot.card;
   cell[RemoveMark]->active = hero != 0;
@@ -150,9 +147,9 @@ void CPanelFixsoul::OnClickFixsoul() {
   if (!m_wnd || isPouring || set.slots.empty()) return;
   if (!g_Fixsoul.IsFull(set)) return Tell("FixsoulConditonLess");
   auto tellGains = [gains = Gains()] { TellInTurn(gains); };
-  TellPowerChange(g_MsgFixsoul.RequestWarriorFixsoul(g_Fixsoul.heroes))
-      .Then(tellGains)
-      .Then(m_wnd, [this] { Pour(); });
+  TellPowerChange(g_MsgFixsoul.RequestWarriorFixsoul(g_Fixsoul.heroes)).Then(tellGains).Then(m_wnd, [this] {
+    Pour();
+  });
 }
 
 /// The set that has been poured shows until its effect is over.

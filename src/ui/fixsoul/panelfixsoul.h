@@ -23,7 +23,7 @@ class CPanelFixsoul : public Window {
  private:
   void Pour();
 
-  Wait asking;              // for another set, or for what the heroes give
+  Wait asking;  // for another set, or for what the heroes give
   bool isPouring = false;
 };
 

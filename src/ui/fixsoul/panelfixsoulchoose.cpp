@@ -22,8 +22,7 @@ void CPanelFixsoulChoose::Draw() {
 void CPanelFixsoulChoose::OnToggle(int choice) {
   if (!m_wnd || choice < 1 || choice > std::ssize(chosen)) return;
   bool& isOn = chosen[choice - 1];
-  if (isOn && std::ranges::count(chosen, true) == 1)
-    Tell("AtLessChooseOne");
+  if (isOn && std::ranges::count(chosen, true) == 1) Tell("AtLessChooseOne");
   else isOn = !isOn;
   Draw();
 }

@@ -20,8 +20,20 @@
 namespace {
 
 enum Control {
-  Main, Tickets, Medals, OnePrice, OneFree, TenPrice, TenFirst, TenFull, TicketPrice, TicketsPrice, TicketsText,
-  EndsIn, Featured, Condition
+  Main,
+  Tickets,
+  Medals,
+  OnePrice,
+  OneFree,
+  TenPrice,
+  TenFirst,
+  TenFull,
+  TicketPrice,
+  TicketsPrice,
+  TicketsText,
+  EndsIn,
+  Featured,
+  Condition
 };
 
 constexpr int kTenEffect = 23103131, kOneEffect = 23103132;
@@ -86,8 +98,8 @@ void CGachaPanel::ShowFeatured() {
   m_wnd[Featured]->text = "";
   if (featured != offers.end()) {
     const Warrior hero({.entry = (*featured)->warriorid});
-    m_wnd[Featured]->text =
-        GameMessage("ExcueChangeWarrior", UIHelper::GetQualityColorEx(hero.GetQuality()) + hero.GetReallyName());
+    m_wnd[Featured]->text = GameMessage(
+        "ExcueChangeWarrior", UIHelper::GetQualityColorEx(hero.GetQuality()) + hero.GetReallyName());
   }
   m_wnd[Condition]->active = !CanExchangeForDiamonds();
   m_wnd[Condition]->text =
@@ -103,7 +115,8 @@ bool CGachaPanel::DrawHeroes(int count, bool forDiamonds, const Cost& price) {
     return false;
   }
   const Wait::Asking asking(drawing, this);
-  Request& asked = forDiamonds ? g_MsgEgg.SentDiamondExtractMsg(count == 10) : g_MsgEgg.SentHotPointMsg(0, count);
+  Request& asked =
+      forDiamonds ? g_MsgEgg.SentDiamondExtractMsg(count == 10) : g_MsgEgg.SentHotPointMsg(0, count);
   asked.Then([=, this, from = m_wnd](const Json& reply) { Play(from, reply, forDiamonds); });
   return true;
 }
@@ -125,7 +138,8 @@ void CGachaPanel::Play(Ref from, const Json& reply, bool isForDiamonds) {
   UIEffect::Clear();
   const bool isOne = prizes.size() == 1;
   const double length = !isOne ? 5.4 : prizes[0].IsHero() ? 1.5 : 1.7;
-  ScriptHelp::StartCoroutine(m_wnd, {1.0, [this, isOne] {
+  ScriptHelp::StartCoroutine(m_wnd, {1.0,
+                                     [this, isOne] {
                                        UIEffect::PlayAt(isOne ? kOneEffect : kTenEffect, 0, 0);
                                        LetPass(true);
                                      },

@@ -30,7 +30,8 @@ class CGachaExchangePanel : public Window {
   void OnClickDetail();
   void OnClickPreview();
   void OnClikcVipExcueChange();
-  CALLS(CGachaExchangePanel, OnClickHero, OnClickRecruit, OnClickDetail, OnClickPreview, OnClikcVipExcueChange)
+  CALLS(CGachaExchangePanel, OnClickHero, OnClickRecruit, OnClickDetail, OnClickPreview,
+        OnClikcVipExcueChange)
 
  private:
   void ShowChosen();

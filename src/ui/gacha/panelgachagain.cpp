@@ -73,7 +73,8 @@ void CGachaGainItemPanel::Draw() {
   ItemCard::SetData(m_wnd[Card], shown.id, shown.count);
   ShowExtra(m_wnd[Extra], extra);
   m_wnd["Coin"]->sprite = isForDiamonds ? "diamond" : "券";
-  m_wnd[Price]->text = AgainCost().Mark() + std::to_string(isForDiamonds ? ConstantTemplate.EggOneDiamond : 1);
+  m_wnd[Price]->text =
+      AgainCost().Mark() + std::to_string(isForDiamonds ? ConstantTemplate.EggOneDiamond : 1);
 }
 
 void CGachaGainItemPanel::OnClickClose() {

@@ -34,7 +34,8 @@ void Close() { UIUtility::HidePanel("GMPanel"); }
 
 /// The server takes these lines of the chat for commands.
 void AddAwardItems(std::initializer_list<Id> items, int count) {
-  for (Id item : items) g_MsgChat.SendWorldChat("/award " + std::to_string(item) + " " + std::to_string(count));
+  for (Id item : items)
+    g_MsgChat.SendWorldChat("/award " + std::to_string(item) + " " + std::to_string(count));
 }
 
 void UpLevel() {
@@ -71,7 +72,9 @@ void PrintAllProperty() {
   g_TeamEquipBag.PrintHeroProperty();
 }
 
-bool IsLoadTest() { return ConstantTemplate.SERVER_TEST_OPEN && ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES > 1; }
+bool IsLoadTest() {
+  return ConstantTemplate.SERVER_TEST_OPEN && ConstantTemplate.SERVER_TEST_OPEN_SEND_TIMES > 1;
+}
 
 void SwitchLoadTest() {
   auto& isOn = ConstantTemplate.SERVER_TEST_OPEN;
@@ -90,8 +93,14 @@ const GMCommand kCommands[] = {
     {[] { return GameMessage("GM_Gold"); }, [] { AddAwardItems({1}, 10'000'000); }},
     {[] { return GameMessage("GM_Diamonds"); }, [] { AddAwardItems({2}, 10'000); }},
     {[] { return GameMessage("GM_LevelUp"); }, UpLevel},
-    {[] { return GameMessage("GM_Gems", 1); }, [] { AddAwardItems({18101, 18201, 18301, 18401}, 1); }},
-    {[] { return GameMessage("GM_Gems", 5); }, [] { AddAwardItems({18105, 18205, 18305, 18405}, 1); }},
+    {[] { return GameMessage("GM_Gems", 1); },
+     [] {
+       AddAwardItems({18101, 18201, 18301, 18401}, 1);
+     }},
+    {[] { return GameMessage("GM_Gems", 5); },
+     [] {
+       AddAwardItems({18105, 18205, 18305, 18405}, 1);
+     }},
     {[] { return GameMessage("GM_Stage", ""); }, [] { g_PanelGM.OnGMStage(1); }},
     {[] { return GameMessage("GM_Stage", 2); }, [] { g_PanelGM.OnGMStage(2); }},
     {[] { return GameMessage("GM_LastStage"); }, LoadLastStage},
@@ -99,7 +108,10 @@ const GMCommand kCommands[] = {
     {[] { return GameMessage("GM_BossStart"); }, [] { g_MsgChat.SendWorldChat("/worldboss start"); }},
     {[] { return GameMessage("GM_BossStop"); }, [] { g_MsgChat.SendWorldChat("/worldboss stop"), Close(); }},
     {[] { return GameMessage("GM_Property"); }, PrintAllProperty},
-    {[] { return GameMessage("GM_HeroPack"); }, [] { AddAwardItems({2001, 10002, 1011, 1012, 1013}, 1000); }},
+    {[] { return GameMessage("GM_HeroPack"); },
+     [] {
+       AddAwardItems({2001, 10002, 1011, 1012, 1013}, 1000);
+     }},
     {[] { return GameMessage("GM_LoadTest", OnOff(IsLoadTest())); }, SwitchLoadTest},
     {[] { return GameMessage("GM_STAGE_DEBUG") + OnOff(ConstantTemplate.isDebug); },
      [] { ConstantTemplate.isDebug = !ConstantTemplate.isDebug; }},

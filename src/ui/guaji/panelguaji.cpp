@@ -32,9 +32,29 @@
 namespace {
 
 enum Control {
-  Title, Gold, Exp, Gas, Challenge, Cooldown, Quest = 7, QuestIcon, QuestName, QuestReward, QuestDone,
-  Vitality, VitalityBar, VitalityText, SpeedMode, SpeedBar, SpeedTime, Rewards, RewardCards, Gift, Bubble,
-  BubbleText, TestLabel
+  Title,
+  Gold,
+  Exp,
+  Gas,
+  Challenge,
+  Cooldown,
+  Quest = 7,
+  QuestIcon,
+  QuestName,
+  QuestReward,
+  QuestDone,
+  Vitality,
+  VitalityBar,
+  VitalityText,
+  SpeedMode,
+  SpeedBar,
+  SpeedTime,
+  Rewards,
+  RewardCards,
+  Gift,
+  Bubble,
+  BubbleText,
+  TestLabel
 };
 
 constexpr double kHour = 3600, kBubble = 2;

@@ -15,7 +15,7 @@ class CGuaJiPanel : public Window {
   void OnTabShown() override;
   void OnTabHidden() override { leaving.End(); }
 
-  void OnStart();  ///< fights for the next main stage
+  void OnStart();         ///< fights for the next main stage
   void OnClickSpeedUp();  ///< begins the speed mode
   void OpenGuajiSpeedReward();
   void CloseGuajiSpeedReward();
@@ -44,7 +44,7 @@ class CGuaJiPanel : public Window {
   void RefreshQuest();
   void RefreshSpeedReward();
 
-  Wait leaving;  ///< for a fight or a window in place of this one
+  Wait leaving;     ///< for a fight or a window in place of this one
   double time = 0;  ///< between two rewards
   Timer unseen;     ///< without the main window: since the last one
 };

@@ -37,7 +37,8 @@ bool IsOpen() {
 /// Who has set his gems by himself needs not be shown how.
 bool HasGemForWeapon() {
   constexpr int kWeapon = 9, kFirst = 1;
-  return !g_TeamGemBag.GetGemPosInfo(kWeapon).contains(kFirst) && !g_TeamGemBag.GetCanInsertGems(kWeapon).empty();
+  return !g_TeamGemBag.GetGemPosInfo(kWeapon).contains(kFirst) &&
+         !g_TeamGemBag.GetCanInsertGems(kWeapon).empty();
 }
 
 /// Else the lesson would lead him to a price.

@@ -207,10 +207,8 @@ void CPanelGuide::Watch(const GuideStep& step) {
   auto done = [this, &step] {
     if (GuideHelper.Step() == &step) Next(step);
   };
-  if (step.unlock)
-    PlayUnLockEffect(step.panel, step.ctrl, done);
-  else
-    g_PanelFunctionOpen.OpenFunction(step.panel, step.ctrl, done);
+  if (step.unlock) PlayUnLockEffect(step.panel, step.ctrl, done);
+  else g_PanelFunctionOpen.OpenFunction(step.panel, step.ctrl, done);
 }
 
 /// Something else has to be read, answered or watched first, and nobody could reach it below the mask.
@@ -225,7 +223,7 @@ bool CPanelGuide::HasToWait(const GuideStep* step) const {
     return cover && UIUtility::WindowOf(cover) != m_wnd;
   }
   if (GuideHelper.IsAtStart()) return true;  // he is elsewhere
-  Ref front = InFront();  // a question, say, in place of what the step waits for
+  Ref front = InFront();                     // a question, say, in place of what the step waits for
   return front && front != onTop && front->name != step->panel;
 }
 

@@ -92,8 +92,7 @@ void CHeroPanel::OnClickAutoAdjustTeam() {
   for (const WarriorPtr& hero : heroes) {
     if (std::ssize(team) == kTeamSlots || g_Hero.CheckTeamPosLock(int(team.size()) + 1)) break;
     const Id id = hero->GetID();
-    if (!WhyNot::InTeam(id, team).empty() || !WhyNot::InTeam(id, g_Teams.GetSecondTeam()).empty())
-      continue;
+    if (!WhyNot::InTeam(id, team).empty() || !WhyNot::InTeam(id, g_Teams.GetSecondTeam()).empty()) continue;
     team.push_back(id);
   }
   if (team.empty()) return;
@@ -140,8 +139,9 @@ void CHeroPanel::OnClickAddBagSize() {
   if (size >= g_WarriorBag.GetBagMaxMaxSize()) return;
   auto* step = g_WarriorBag.GetNextBagSizeInfo();
   if (!step) return logerror("数据错误");
-  g_CommonTipsPanel.ShowNormalOneBtn(GameMessage("wrrDilatationTips", step->diamond, step->size - size), {},
-                                     [this](int, bool) { BuyPlaces(); }, false);
+  g_CommonTipsPanel.ShowNormalOneBtn(
+      GameMessage("wrrDilatationTips", step->diamond, step->size - size), {},
+      [this](int, bool) { BuyPlaces(); }, false);
 }
 
 void CHeroPanel::BuyPlaces() {

@@ -39,8 +39,8 @@ class CHeroPanel : public Window {
 
   Warriors heros;            // in the slots that show, from the first on without a gap
   TeamLayout strongestTeam;  // asked for by one tap: it shows by strength until the player comes back
-  WarriorPtr flingWarrior;  // is being dragged
-  int HoverIndex = 0;       // over this slot
+  WarriorPtr flingWarrior;   // is being dragged
+  int HoverIndex = 0;        // over this slot
 };
 
 inline CHeroPanel g_HeroPanel;

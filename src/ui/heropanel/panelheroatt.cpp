@@ -26,10 +26,22 @@
 namespace {
 
 enum Control {
-  Box, MechBox = 9,
-  LineUp = 10, Last, Next, Cultivate, Gain,
-  LevelLimit = 20, LeftAttributes, RightAttributes, Runes,
-  Talents = 30, Skills, Bonds, BondLevels, LevelList
+  Box,
+  MechBox = 9,
+  LineUp = 10,
+  Last,
+  Next,
+  Cultivate,
+  Gain,
+  LevelLimit = 20,
+  LeftAttributes,
+  RightAttributes,
+  Runes,
+  Talents = 30,
+  Skills,
+  Bonds,
+  BondLevels,
+  LevelList
 };
 enum BondControl { BondName, BondAttributes, Partners, Look, ActiveMark = Look };
 
@@ -41,9 +53,9 @@ struct Bond {
 
 std::vector<int> ListedAttributes(const Warrior& hero) {
   using namespace PropertyType;
-  std::vector<int> listed{HP, PhysicAttack, MagicAttack, Defence, Crit, PhysicAttPercentUp,
-                          MagicAttPercentUp, Speed, Hit, Dodge, Block, Resist, PhysicAttPercentDown,
-                          MagicAttPercentDown};
+  std::vector<int> listed{
+      HP,    PhysicAttack, MagicAttack, Defence, Crit,   PhysicAttPercentUp,   MagicAttPercentUp,
+      Speed, Hit,          Dodge,       Block,   Resist, PhysicAttPercentDown, MagicAttPercentDown};
   constexpr int kOwnBonus = 7;
   auto* card = Template::GetWarriorCardTemplate(hero.GetID());
   if (card && card->attrType >= 1 && card->attrType <= 4)
@@ -182,8 +194,7 @@ void CHeroAttPanel::ShowAttributes() {
     const int type = listed[i];
     if (equipment.GetValue(type) > 0)
       text = GameMessage("AttrText1", text, own.GetColonDes(type), equipment.GetValueText(type));
-    else
-      text += own.GetColonDes(type) + "\n";
+    else text += own.GetColonDes(type) + "\n";
   }
   m_wnd[LeftAttributes]->text = columns[0];
   m_wnd[RightAttributes]->text = columns[1];
@@ -240,9 +251,8 @@ void CHeroAttPanel::ShowBonds() {
     else shown.push_back({Template::GetGroupFateTemplate(group).front(), false});
   }
   Fill(m_wnd[Bonds], shown, [isFielded, helps](Ref row, const Bond& bond) {
-    DrawBond(row, bond, [=, owner = bond.row->warrid](int card) {
-      return card == owner ? isFielded : helps(card);
-    });
+    DrawBond(row, bond,
+             [=, owner = bond.row->warrid](int card) { return card == owner ? isFielded : helps(card); });
   });
 }
 

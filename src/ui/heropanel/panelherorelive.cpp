@@ -15,5 +15,6 @@ void CHeroRelivePanel::OnOpen(Ref) {
 
 void CHeroRelivePanel::OnClose() {
   tag = int(std::ranges::find(m_wnd->controls, true, [](Ref tab) { return tab->on; }) -
-            m_wnd->controls.begin()) + 1;
+            m_wnd->controls.begin()) +
+        1;
 }

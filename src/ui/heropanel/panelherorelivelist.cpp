@@ -41,19 +41,23 @@ void ShowHero(Ref row, Id id) {
 }  // namespace
 
 void CHeroReliveListPanel::OnOpenRelive(Heroes heroes, Choose choose) {
-  Open(false, [heroes = std::move(heroes)] { return IdsOf(heroes()); }, std::move(choose));
+  Open(
+      false, [heroes = std::move(heroes)] { return IdsOf(heroes()); }, std::move(choose));
 }
 
 void CHeroReliveListPanel::OnOpenTreasureRelivel(Choose choose) {
-  Open(true, [] { return IdsOf(g_Treasure.GetCanRelieveTreasure()); }, std::move(choose));
+  Open(
+      true, [] { return IdsOf(g_Treasure.GetCanRelieveTreasure()); }, std::move(choose));
 }
 
 void CHeroReliveListPanel::OnOpenDescomend(Heroes heroes, std::vector<Id> ticked, Confirm confirm) {
-  Open(false, [heroes = std::move(heroes)] { return IdsOf(heroes()); }, {}, ticked, std::move(confirm));
+  Open(
+      false, [heroes = std::move(heroes)] { return IdsOf(heroes()); }, {}, ticked, std::move(confirm));
 }
 
 void CHeroReliveListPanel::OnOpenTreasure(Id mech, std::vector<Id> ticked, Confirm confirm) {
-  Open(true, [mech] { return IdsOf(g_Treasure.GetNormalTreasure(mech)); }, {}, ticked, std::move(confirm));
+  Open(
+      true, [mech] { return IdsOf(g_Treasure.GetNormalTreasure(mech)); }, {}, ticked, std::move(confirm));
 }
 
 void CHeroReliveListPanel::Open(bool isMechs, std::function<std::vector<Id>()> candidates, Choose choose,

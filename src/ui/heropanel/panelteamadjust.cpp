@@ -38,7 +38,8 @@ void CTeamAdjustPanel::Draw() {
     } else {
       ItemCard::SetEmpty(card);
       card[ItemCard::Add]->active = false;  // nobody joins here
-      for (int line : {ItemCard::Name, ItemCard::Power}) card[line]->text = " ";  // whoever is moved here needs it
+      for (int line : {ItemCard::Name, ItemCard::Power})
+        card[line]->text = " ";  // whoever is moved here needs it
     }
   }
 }

@@ -46,8 +46,6 @@ void CPanelHeroStage::Draw() {
 void CPanelHeroStage::OnClickCardItem() {
   const Story* tapped = Tapped<const Story*>();
   if (!tapped) return;
-  if (g_HeroStage.IsTypeOpen(tapped->type))
-    g_PanelHeroStageTips.OpenPanel(tapped->type);
-  else
-    Tell("HeroStage_TypeLock");
+  if (g_HeroStage.IsTypeOpen(tapped->type)) g_PanelHeroStageTips.OpenPanel(tapped->type);
+  else Tell("HeroStage_TypeLock");
 }

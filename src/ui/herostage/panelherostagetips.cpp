@@ -45,9 +45,7 @@ void CPanelHeroStageTips::OnOpen(Ref) {
   Talk();
 }
 
-void CPanelHeroStageTips::Draw() {
-  Fill(m_wnd[Stages], FindAll<&Story::type>(hero), ShowStage);
-}
+void CPanelHeroStageTips::Draw() { Fill(m_wnd[Stages], FindAll<&Story::type>(hero), ShowStage); }
 
 void CPanelHeroStageTips::Talk() {
   const auto* line = ScriptHelp::AnyOf(FindAll<&WarriorMemoirTalkTemplate::talkid>(hero));
@@ -66,10 +64,8 @@ void CPanelHeroStageTips::OnClickSceneBox() {
 void CPanelHeroStageTips::OnClickStage() {
   const Story* stage = Tapped<const Story*>();
   if (!stage) return;
-  if (g_HeroStage.IsStageOpen(stage->stageid))
-    g_PanelHeroStageInfo.OpenPanel(stage->type, stage->pos);
-  else
-    Tell("HeroStage_StageLock");
+  if (g_HeroStage.IsStageOpen(stage->stageid)) g_PanelHeroStageInfo.OpenPanel(stage->type, stage->pos);
+  else Tell("HeroStage_StageLock");
 }
 
 void CPanelHeroStageTips::OnClickBox() {

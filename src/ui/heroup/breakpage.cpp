@@ -17,9 +17,13 @@ const WarriorBreakTemplate* NextBreak(const Warrior& hero) {
 
 Cost CostOf(const Warrior& hero, const WarriorBreakTemplate& next) {
   return Cost()
-      .Level(next.level).Held([level = hero.GetLevel()] { return level; }).Else("HeroBreakLvLimit")
-      .Gold(next.glod).Else("HeroBreakGoldLess")
-      .Items(next.item, hero.GetID()).Else("HeroMaterialLess");
+      .Level(next.level)
+      .Held([level = hero.GetLevel()] { return level; })
+      .Else("HeroBreakLvLimit")
+      .Gold(next.glod)
+      .Else("HeroBreakGoldLess")
+      .Items(next.item, hero.GetID())
+      .Else("HeroMaterialLess");
 }
 
 /// A talent without an attribute has a name of its own.

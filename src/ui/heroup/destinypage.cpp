@@ -19,9 +19,13 @@ const WarriorDestinyTemplate* NextDestiny(const Warrior& hero) {
 
 Cost CostOf(const Warrior& hero, const WarriorDestinyTemplate& next) {
   return Cost()
-      .Level(next.wlevel).Held([level = hero.GetLevel()] { return level; }).Else("HeroDestinyLvLimit")
-      .Gold(next.gold).Else("HeroDestinyGoldLess")
-      .Items(next.subitem).Else("HeroDestinyMaterialLess");
+      .Level(next.wlevel)
+      .Held([level = hero.GetLevel()] { return level; })
+      .Else("HeroDestinyLvLimit")
+      .Gold(next.gold)
+      .Else("HeroDestinyGoldLess")
+      .Items(next.subitem)
+      .Else("HeroDestinyMaterialLess");
 }
 
 /// "攻击+12,生命+30"
@@ -72,8 +76,8 @@ void CHeroDestinyPage::DrawHero(const Warrior& hero) {
     if (row && i >= now.size())
       change.lines.push_back({type, hero.GetMercenaryProperty().GetColonDes(type), ""});
     else
-      change.lines.push_back({type, Property::GetColonDes(type, row ? now[i].second : 0),
-                              Property::GetColonDes(type, value)});
+      change.lines.push_back(
+          {type, Property::GetColonDes(type, row ? now[i].second : 0), Property::GetColonDes(type, value)});
   }
   std::string talent;
   if (!next->lock.empty()) talent = GameMessage("HeroDestinySuccTalen", Gains(next->lock));

@@ -8,7 +8,16 @@
 namespace {
 
 enum Control {
-  Comparison, Top, TopFirst, TopSecond, Gold, Materials, Talent, Price, LevelMissing, PriceLine
+  Comparison,
+  Top,
+  TopFirst,
+  TopSecond,
+  Gold,
+  Materials,
+  Talent,
+  Price,
+  LevelMissing,
+  PriceLine
 };
 
 void ShowChange(Ref part, const Warrior& hero, StepUp change) {

@@ -47,7 +47,8 @@ Cost CostOf(const Warrior& hero) {
     });
   cost.Gold(next->gold).Else(isRebirth ? "HeroLvChangeLimitUpOfMonLess" : "LimitUpOfMonLess");
   for (const Item& item : LevelItem(*next))
-    cost.Items({item}).Held([id = item.id] { return PotionCount(id); })
+    cost.Items({item})
+        .Held([id = item.id] { return PotionCount(id); })
         .Else(isRebirth ? "HeroLvChangeLimitUpOfWaterLess" : "LimitUpOfWaterLess");
   return cost;
 }
@@ -111,7 +112,8 @@ void CHeroLevelPage::DrawHero(const Warrior& hero) {
   ++higher.data.level;
   const Property now = hero.GetMercenaryProperty(), then = higher.GetMercenaryProperty();
   HeroStep step{.change = {"Lv." + std::to_string(level),
-                           GameMessage(isRebirth ? "HeroLvChangeLabel" : "HeroNextLvLabel"), {}},
+                           GameMessage(isRebirth ? "HeroLvChangeLabel" : "HeroNextLvLabel"),
+                           {}},
                 .cost = CostOf(hero)};
   for (auto [type, value] : Template::GetHeroUpLevelTemplate(card, level + 1))
     step.change.lines.push_back({type, now.GetColonDes(type), then.GetColonDes(type)});

@@ -21,9 +21,7 @@
 
 namespace {
 
-enum Control {
-  Box, BattleButton = 9, FirstTab, BtnMech = 17, MechIcon, MechDot, MechName = 26, MechBox
-};
+enum Control { Box, BattleButton = 9, FirstTab, BtnMech = 17, MechIcon, MechDot, MechName = 26, MechBox };
 
 }  // namespace
 
@@ -105,8 +103,7 @@ void CPanelHeroUp::OnClickBattelOrRest() {
   const bool isLeaving = herotype == HeroType::Reinforcements || roleCard->IsInFirstTeam();
   std::string_view reason = isLeaving ? "" : WhyNot::InTeam(roleEntry, g_Teams.GetTeamByIndex(1));
   if (!reason.empty()) return Tell(reason, roleCard->GetName());
-  if (isLeaving ? LeaveTeam(*roleCard) : EnterMainTeam(*roleCard))
-    UIUtility::HidePanel("HeroUpPanel");
+  if (isLeaving ? LeaveTeam(*roleCard) : EnterMainTeam(*roleCard)) UIUtility::HidePanel("HeroUpPanel");
 }
 
 void CPanelHeroUp::OnClickDetail() {

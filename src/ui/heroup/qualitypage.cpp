@@ -18,9 +18,13 @@ enum Control { View, Previews, CardNow, CardNext, Skills, Change, Button };
 
 Cost CostOf(const Warrior& hero, const WarriorQualityTemplate& next) {
   return Cost()
-      .Level(next.breakLv).Held([breaks = hero.data.stars] { return breaks; }).Else("HeroQualityLvLimit")
-      .Gold(next.gold).Else("HeroQualityItemLess")
-      .Items(next.items, hero.GetID()).Else("HeroQualityItemLess");
+      .Level(next.breakLv)
+      .Held([breaks = hero.data.stars] { return breaks; })
+      .Else("HeroQualityLvLimit")
+      .Gold(next.gold)
+      .Else("HeroQualityItemLess")
+      .Items(next.items, hero.GetID())
+      .Else("HeroQualityItemLess");
 }
 
 void ShowSkill(Ref card, const SkillTemplate* skill) {

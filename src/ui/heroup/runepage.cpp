@@ -15,7 +15,13 @@
 namespace {
 
 enum PageControl {
-  FirstSlot, Runes = FirstSlot + RuneSlots::kCount, Capacity, EquipDot, Level, Power, HeroName
+  FirstSlot,
+  Runes = FirstSlot + RuneSlots::kCount,
+  Capacity,
+  EquipDot,
+  Level,
+  Power,
+  HeroName
 };
 enum SlotControl { SlotIcon, SlotName, UpMark, SlotLevel, AddMark = 5, LockMark };
 enum CellControl { CellIcon, CellName, CellLevel, CellLock };

@@ -15,7 +15,15 @@
 namespace {
 
 enum PageControl {
-  NoWeapon, AnyWeapon, Name, Box, Marks, Comparison, Materials, ActivateButton, EnhanceButton
+  NoWeapon,
+  AnyWeapon,
+  Name,
+  Box,
+  Marks,
+  Comparison,
+  Materials,
+  ActivateButton,
+  EnhanceButton
 };
 
 using Level = WarriorEnhanceDeifyTemplate;
@@ -76,7 +84,7 @@ CHeroWeaponPage g_HeroWeaponPage;
 
 void CHeroWeaponPage::DrawHero(const Warrior& hero) {
   auto* weapon = Template::GetWarriorDeifyTemplate(hero.GetID());
-  if (weapon) g_PanelHeroUp.ShowAbove({"Hero"});  // it stands in his place
+  if (weapon) g_PanelHeroUp.ShowAbove({"Hero"});                 // it stands in his place
   else g_PanelHeroUp.ShowAbove({"Info", "BtnMech", "MechBox"});  // the arrows stay where they are
   m_wnd[NoWeapon]->active = !weapon;
   m_wnd[AnyWeapon]->active = weapon != nullptr;

@@ -14,8 +14,8 @@ namespace {
 enum Control { DragSurface, Menu, Quick };
 
 /// Who keeps what the player owns: he opens the bag.
-const Destination kStore("Storekeeper", {}, [] { g_HousePanel.OnClickOpenNPC(CHouse::Store, true); },
-                         CPanelMain::BAG);
+const Destination kStore(
+    "Storekeeper", {}, [] { g_HousePanel.OnClickOpenNPC(CHouse::Store, true); }, CPanelMain::BAG);
 
 bool IsHome() { return g_PanelMain.CheckTabType(CPanelMain::BAG) && StageManager.IsIdle(); }
 

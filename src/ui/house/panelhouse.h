@@ -31,8 +31,8 @@ class CHousePanel : public Window {
   void OnDrag();
   void OnClickRoom();
 
-  CALLS(CHousePanel, SetGuideTab, OnClickOpenNPC, OnClick, OnClickBag, OnClickCloseMainHero, StartDrag, OnDrag,
-        OnClickRoom)
+  CALLS(CHousePanel, SetGuideTab, OnClickOpenNPC, OnClick, OnClickBag, OnClickCloseMainHero, StartDrag,
+        OnDrag, OnClickRoom)
 
  private:
   void Turn();

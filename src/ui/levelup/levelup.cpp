@@ -13,8 +13,8 @@ namespace {
 const WindowTrait kFirst("first");
 
 bool IsFreeToRead() {
-  return IsInGame() && StageManager.IsHome() && CanChangeWindow() &&
-         !kFirst.IsShowing("LevelUpPanel") && !UIUtility::IsPanelShowing("GuideArrowPanel");
+  return IsInGame() && StageManager.IsHome() && CanChangeWindow() && !kFirst.IsShowing("LevelUpPanel") &&
+         !UIUtility::IsPanelShowing("GuideArrowPanel");
 }
 
 }  // namespace

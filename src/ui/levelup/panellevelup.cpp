@@ -50,9 +50,9 @@ void CPanelLevelUp::OnOpen(Ref wnd) {
     // The effect first, and nothing else to do meanwhile.
     wnd->active = false;
     UIUtility::HoldInput(wnd);
-    ScriptHelp::StartCoroutine(wnd, {0.1, [] { UIEffect::PlayAt(kEffect, 0, 0); },
-                                     1.9, [wnd] { wnd->active = true; },
-                                     0.2, [wnd] { UIUtility::FreeInput(wnd); }});
+    ScriptHelp::StartCoroutine(
+        wnd, {0.1, [] { UIEffect::PlayAt(kEffect, 0, 0); }, 1.9, [wnd] { wnd->active = true; }, 0.2,
+              [wnd] { UIUtility::FreeInput(wnd); }});
   }
   OnReopen();
 }

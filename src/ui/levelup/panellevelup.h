@@ -31,8 +31,8 @@ class CPanelLevelUp : public Window {
  private:
   struct Entry {
     const FunctionTemplate* row;
-    int level;         ///< at which it opens
-    bool isNew;        ///< by this very level-up
+    int level;   ///< at which it opens
+    bool isNew;  ///< by this very level-up
   };
   std::vector<Entry> Choose();
   bool MarkNew(const Entry& entry, int lastLevel);

@@ -21,10 +21,8 @@ struct State {
   int texture;  ///< position of the control that holds its picture
 };
 constexpr State kStates[] = {
-    {{1, 1, 1, 1}, "[ffffff]", Closed},
-    {{0.65, 0.75, 0.67, 1}, "[a5bfaa]", Closed},
-    {{0.13, 0.88, 0.30, 1}, "[21e04c]", Smooth},
-    {{1, 0.72, 0.12, 1}, "[ffb71e]", Busy},
+    {{1, 1, 1, 1}, "[ffffff]", Closed},          {{0.65, 0.75, 0.67, 1}, "[a5bfaa]", Closed},
+    {{0.13, 0.88, 0.30, 1}, "[21e04c]", Smooth}, {{1, 0.72, 0.12, 1}, "[ffb71e]", Busy},
     {{1, 0.13, 0.15, 1}, "[ff2126]", Full},
 };
 const State& StateOf(int status) { return kStates[status >= 0 && status <= 4 ? status : 0]; }

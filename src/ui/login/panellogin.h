@@ -32,7 +32,7 @@ class CPanelLogin : public Window {
   void ShowTabs();
   void ShowTab(int tab);
 
-  JsonValue serverList;         ///< the document, none until the first one has come
+  JsonValue serverList;              ///< the document, none until the first one has come
   std::map<std::string, Json> byId;  ///< its servers
   /// Real time up to which the host and the player's button may not ask again.
   double hostRests = 0, buttonRests = 0;

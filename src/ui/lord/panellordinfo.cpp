@@ -43,14 +43,18 @@ enum Control {
   FirstTab
 };
 
-const Destination kTeam("LordTeam", {When([] { return !g_LordMgr.CheckHasCrusade(); }, "Lord_IsFighting")}, [] {
-  g_ResourceTeam.Open({
-      .kind = kLordTeam,
-      .teams = {g_LordMgr.GetLordLayout()},
-      .confirm = [](const auto& teams) { g_ResourceTeam.CloseAfter(g_MsgLord.RequestTeamChange(teams[0])); },
-      .empty = "Lord_LayoutEmpty",
-  });
-});
+const Destination kTeam("LordTeam", {When([] { return !g_LordMgr.CheckHasCrusade(); }, "Lord_IsFighting")},
+                        [] {
+                          g_ResourceTeam.Open({
+                              .kind = kLordTeam,
+                              .teams = {g_LordMgr.GetLordLayout()},
+                              .confirm =
+                                  [](const auto& teams) {
+                                    g_ResourceTeam.CloseAfter(g_MsgLord.RequestTeamChange(teams[0]));
+                                  },
+                              .empty = "Lord_LayoutEmpty",
+                          });
+                        });
 
 /// What he may drop, the best first.
 Items DropsOf(const CrusadeTemplate& lord) {
@@ -71,7 +75,9 @@ bool IsAlive(int id) {
   return lord && lord->IsAlive();
 }
 
-int AttacksLeft(const CrusadeTemplate& lord) { return std::max(g_Hero.heartpoint, 0) / std::max(lord.heart, 1); }
+int AttacksLeft(const CrusadeTemplate& lord) {
+  return std::max(g_Hero.heartpoint, 0) / std::max(lord.heart, 1);
+}
 
 /// What sparing the rest of the way costs; 0 when the team is there.
 int SpeedUpPrice() { return Template::GetCrusadeSpeedCost(g_LordMgr.GetMyLordFightTime()); }

@@ -162,10 +162,8 @@ void CPanelMagicProduce::ShowResearch(const Research& research) {
   m_wnd[TimeLabel]->active = isRunning;
   m_wnd[BtnHelp]->active = isRunning && !research.hadask;
   m_wnd[BtnHarvest]->active = !isRunning;
-  if (isRunning)
-    Countdown(m_wnd[TimeLabel], research.End(), "MagicTimeLeft", TimeLeft::Hours, DrawWindows);
-  else
-    StopCountdown(m_wnd[TimeLabel]);
+  if (isRunning) Countdown(m_wnd[TimeLabel], research.End(), "MagicTimeLeft", TimeLeft::Hours, DrawWindows);
+  else StopCountdown(m_wnd[TimeLabel]);
 }
 
 void CPanelMagicProduce::OpenGuide() {

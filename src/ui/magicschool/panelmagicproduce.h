@@ -36,7 +36,7 @@ class CPanelMagicProduce : public Window {
 
   const config_magic_school* institute = nullptr;
   std::vector<Id> chosen;
-  int guard = 0;  ///< whose model stands in the box
+  int guard = 0;             ///< whose model stands in the box
   bool fightsGuard = false;  ///< other fights may cover the window too
 };
 

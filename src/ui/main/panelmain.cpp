@@ -147,10 +147,8 @@ void CPanelMain::FollowView(std::string_view closing) {
   if (!m_wnd || closing == m_wnd->name) return;
   const bool hasOwnBar = TabAt(curSubType).bar == top_MainCity;
   const char* window = TabAt(curSubType).window;
-  if (!hasOwnBar || !UIUtility::IsPanelInView(window, closing).empty())
-    FreshTopInfo(top_Normal);
-  else if (UIUtility::IsPanelShowing(window))
-    FreshTopInfo(top_MainCity);
+  if (!hasOwnBar || !UIUtility::IsPanelInView(window, closing).empty()) FreshTopInfo(top_Normal);
+  else if (UIUtility::IsPanelShowing(window)) FreshTopInfo(top_MainCity);
 
   const bool isShop = closing != "ArenaShopPanel" && UIUtility::IsPanelShowing("ArenaShopPanel");
   const bool club = kOfClub.IsShowing(closing) || (isShop && g_ArenaShopPanel.IsClubShop());

@@ -22,7 +22,7 @@ class CMainCityPanel : public Window {
   void UpdateEffects();
 
   std::vector<const CityEventRow*> events;  ///< that the bar shows
-  int effectID = 0;  ///< of what drifts over the city
+  int effectID = 0;                         ///< of what drifts over the city
   Ref shown;
   bool isComing = false;
 };

@@ -14,8 +14,19 @@
 namespace {
 
 enum Control {
-  Card, Name, Power, About, Strength, Refining, FateText, FateHeroes, NoFate, BtnChange, ChangeDot,
-  StrengthDot, RefineDot
+  Card,
+  Name,
+  Power,
+  About,
+  Strength,
+  Refining,
+  FateText,
+  FateHeroes,
+  NoFate,
+  BtnChange,
+  ChangeDot,
+  StrengthDot,
+  RefineDot
 };
 enum FateControl { HeroCard, FateMark };
 

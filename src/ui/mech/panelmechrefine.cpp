@@ -32,8 +32,9 @@ Cost RefineCost(const CTreasure& mech, const TreasurerefineTemplate& next) {
 void CMechRefinePanel::ShowLevels(const CTreasure& mech) {
   auto *now = mech.GetRefineRow(mech.refineLv), *next = mech.GetNextRefine();
   StepUp step;
-  if (next) step.now = GameMessage("MechFineLvLabelsAnother", mech.refineLv),
-            step.next = GameMessage("MechFineLvLabelsAnother", next->baslv);
+  if (next)
+    step.now = GameMessage("MechFineLvLabelsAnother", mech.refineLv),
+    step.next = GameMessage("MechFineLvLabelsAnother", next->baslv);
   else step.now = GameMessage("MechEncLvMaxLabels", mech.refineLv, mech.GetMaxFineLv());
   for (std::size_t i = 0; now && i < now->attr.size(); ++i)
     step.lines.push_back({now->attr[i].first, MechLook::Raise(now->attr[i]),
@@ -60,6 +61,5 @@ void CMechRefinePanel::OnClickBtnRefine() {
   ONCE(raising);
   auto* next = Mech() ? Mech()->GetNextRefine() : nullptr;
   if (next && RefineCost(*Mech(), *next).Pay())
-    ShowResult(g_MsgMech.CreateTreatureFineMsg(entry),
-               [this] { UIEffect::PlayAt(kRefineEffect, Look()); });
+    ShowResult(g_MsgMech.CreateTreatureFineMsg(entry), [this] { UIEffect::PlayAt(kRefineEffect, Look()); });
 }

@@ -16,8 +16,16 @@
 namespace {
 
 enum Control {
-  Places = 7, Bar = Places + CMechStrengthPanel::kPlaces, Projected, Experience, Gold, LevelMissing,
-  BtnExpand, BtnAutoAdd, BtnStrength, Price
+  Places = 7,
+  Bar = Places + CMechStrengthPanel::kPlaces,
+  Projected,
+  Experience,
+  Gold,
+  LevelMissing,
+  BtnExpand,
+  BtnAutoAdd,
+  BtnStrength,
+  Price
 };
 
 constexpr int kFeedEffect = 23103166, kStrengthEffect = 23103167;
@@ -39,7 +47,8 @@ std::vector<Id> CMechStrengthPanel::Placed() const {
 Cost CMechStrengthPanel::StrengthCost(const TreasurestrengTemplate& next) const {
   return Cost()
       .Rule([this] { return !Placed().empty(); }, "MechEncNoneItemZero")
-      .Level(next.level).Else("MechEncNoneItemWarriorLvLimit")
+      .Level(next.level)
+      .Else("MechEncNoneItemWarriorLvLimit")
       .Gold(gain);
 }
 
@@ -68,8 +77,9 @@ void CMechStrengthPanel::ShowLevels(const CTreasure& mech) {
   ShowPlaces();
   auto *now = mech.GetStrengthRow(mech.enhanceLv), *next = mech.GetNextStrength();
   StepUp step;
-  if (next) step.now = GameMessage("MechEncLvLabelsAnother", mech.enhanceLv),
-            step.next = GameMessage("MechEncLvLabelsAnother", next->baslv);
+  if (next)
+    step.now = GameMessage("MechEncLvLabelsAnother", mech.enhanceLv),
+    step.next = GameMessage("MechEncLvLabelsAnother", next->baslv);
   else step.now = GameMessage("MechEncLvMaxLabels", mech.enhanceLv, mech.GetMaxEncLv());
   for (std::size_t i = 0; now && i < now->attr.size(); ++i)
     step.lines.push_back({now->attr[i].first, MechLook::Gain(now->attr[i]),

@@ -84,9 +84,9 @@ void CResourceInfo::Draw() {
   m_wnd[Picture]->sprite = row->pic;
   m_wnd[Rate]->text = RateText(*row);
   m_wnd[Yield]->sprite = m_wnd[ReadySign]->sprite = YieldSign(*row);
-  m_wnd[Holder]->text = GameMessage("PLUNDER_NEW_SERVER_NAME",
-                                    mine->isOccupy ? GLGetNameWithServer(mine->record.name, mine->record.idserver)
-                                                   : GameMessage("None"));
+  m_wnd[Holder]->text = GameMessage(
+      "PLUNDER_NEW_SERVER_NAME",
+      mine->isOccupy ? GLGetNameWithServer(mine->record.name, mine->record.idserver) : GameMessage("None"));
   m_wnd[TimeGroup]->active = mine->isOccupy;
   if (mine->isOccupy) Countdown(m_wnd[TimeLabel], mine->left, "PlunderTimeLeft", TimeLeft::HoursOfDay);
   m_wnd[Public]->active = isPublic;
@@ -107,10 +107,8 @@ void CResourceInfo::ShowTeam() {
                                       : "";
   Fill(m_wnd[Heroes], team, [=](Ref card, Id id) {
     const WarriorPtr hero = isOwn ? g_Hero.GetWarrior(id) : nullptr;
-    if (hero)
-      ItemCard::SetHero(card, *hero);
-    else
-      ShowDefender(card, isOwn ? std::vector<MineDefender>() : mine->record.detail, id);
+    if (hero) ItemCard::SetHero(card, *hero);
+    else ShowDefender(card, isOwn ? std::vector<MineDefender>() : mine->record.detail, id);
     card[ItemCard::Add]->active = false;  // nobody joins here
   });
 }

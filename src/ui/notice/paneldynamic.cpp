@@ -28,9 +28,11 @@ void CPanelDynamic::Add(Notice notice, int priority, bool hold) {
 }
 
 void CPanelDynamic::CheckRuning() {
-  When("notices", [] { return !IsLoading(); }, [this] {
-    if (!m_wnd && !(queues[0].empty() && queues[1].empty())) UIUtility::ShowPanel("AnnunciatePanel");
-  });
+  When(
+      "notices", [] { return !IsLoading(); },
+      [this] {
+        if (!m_wnd && !(queues[0].empty() && queues[1].empty())) UIUtility::ShowPanel("AnnunciatePanel");
+      });
 }
 
 void CPanelDynamic::ClearQueue() {

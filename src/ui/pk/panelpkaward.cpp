@@ -44,10 +44,8 @@ void CPkAwardPanel::OnClickGetRankReward() {
   if (g_pkrank.isGet) return;
   auto claim = [] { g_MsgPk.QueryRwardDaily(); };
   // Another victory may still bring him to a higher tier.
-  if (g_pkrank.MatchingCount > 0)
-    AskInDialog(GameMessage("Pk_RankGetDailyLabel"), claim);
-  else
-    claim();
+  if (g_pkrank.MatchingCount > 0) AskInDialog(GameMessage("Pk_RankGetDailyLabel"), claim);
+  else claim();
 }
 
 void CPkRewardSeasonPanel::Draw() {

@@ -130,10 +130,8 @@ void CPlayerInfoPanel::Open(int wanted) {
   page = wanted;
   m_wnd[MainPage]->active = page == 0;
   for (int part : {HeroPage, GodWeapon, Treasure}) m_wnd[part]->active = page > 0;
-  if (page == 0)
-    ShowMainCharacter();
-  else
-    ShowHero(*player.HeroInfo[page - 1]);
+  if (page == 0) ShowMainCharacter();
+  else ShowHero(*player.HeroInfo[page - 1]);
 }
 
 void CPlayerInfoPanel::OnTurn(int pages) { Open(page + pages); }
@@ -147,15 +145,13 @@ void CPlayerInfoPanel::ShowMainCharacter() {
   m_wnd[ShownName]->text = GameMessage("PlayerMainHero");
   Fill(m_wnd[Equipment], std::views::iota(1, kPieces + 1),
        [this](Ref cell, int slot) { DrawPiece(cell, player, slot); });
-  ShowModel(m_wnd[Model],
-            PlayerLook{player.UserInfo->icon, player.dressId, player.showrank});
+  ShowModel(m_wnd[Model], PlayerLook{player.UserInfo->icon, player.dressId, player.showrank});
 }
 
 void CPlayerInfoPanel::ShowHero(const Warrior& hero) {
   m_wnd[ShownName]->text = UIHelper::GetQualityColorEx(hero.GetQuality()) + hero.GetName();
   Ref values = m_wnd[HeroPage];
-  values[HeroPower]->text =
-      std::to_string(player.FightInfo[hero.GetID()] + player.UserInfo->mainFightInfo);
+  values[HeroPower]->text = std::to_string(player.FightInfo[hero.GetID()] + player.UserInfo->mainFightInfo);
   values[Breaks]->text = std::to_string(hero.data.stars);
   values[Destiny]->text = std::to_string(hero.data.destiny);
   Fill(values[Runes], std::views::iota(1, kRunes + 1),

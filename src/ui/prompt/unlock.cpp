@@ -20,6 +20,6 @@ void PlayUnLockEffect(std::string_view window, std::string_view path, std::funct
     if (onFinish) ScriptHelp::StartCoroutine({1.0, onFinish});
   };
   ScriptHelp::StartCoroutine({0.5, [=] {
-    if (copy) UIEffect::PlayAt(kBreakingLock, button, open);
-  }});
+                                if (copy) UIEffect::PlayAt(kBreakingLock, button, open);
+                              }});
 }

@@ -39,25 +39,19 @@ std::string TitleOf(int stage) {
 
 std::string ValueOf(int tab, const RankRecord& record) {
   switch (tab) {
-    case CPanelRank::Stage:
-      return GameMessage("rankStageInfo", TitleOf(record.stageid));
-    case CPanelRank::Club:
-      return GameMessage("ClubFightPower", record.fight);
-    case CPanelRank::HighLadder:
-      return GameMessage("RankIntegral", record.score);
+    case CPanelRank::Stage: return GameMessage("rankStageInfo", TitleOf(record.stageid));
+    case CPanelRank::Club: return GameMessage("ClubFightPower", record.fight);
+    case CPanelRank::HighLadder: return GameMessage("RankIntegral", record.score);
   }
   return GameMessage("rankFightPower", record.fight);
 }
 
 std::string OwnValueOf(int tab, const RankRecord& mine) {
   switch (tab) {
-    case CPanelRank::Level:
-      return GameMessage("rankMyLevel", mine.level);
-    case CPanelRank::Stage:
-      return GameMessage("rankMyProgress", TitleOf(mine.stageid));
+    case CPanelRank::Level: return GameMessage("rankMyLevel", mine.level);
+    case CPanelRank::Stage: return GameMessage("rankMyProgress", TitleOf(mine.stageid));
     case CPanelRank::FightPower:
-    case CPanelRank::Arena:
-      return GameMessage("rankMyFightPower", mine.fight);
+    case CPanelRank::Arena: return GameMessage("rankMyFightPower", mine.fight);
   }
   return ValueOf(tab, mine);
 }
@@ -117,8 +111,7 @@ void CPanelRank::ShowMine(const RankList& list) {
 
 void CPanelRank::OnToggle(int wanted) {
   if (wanted != tab) OpenInit(wanted);
-  else
-    asked = tab;
+  else asked = tab;
 }
 
 void CPanelRank::OnClickPlayerInfo() {

@@ -8,7 +8,12 @@ class CPanelGetItem : public Window {
  public:
   /// What stands above the rewards. The fight for the world boss has several ends.
   enum Type {
-    Normal = 1, WorldBattle, WorldBattle2, WorldBattleMimeWin, WorldBattleMimeLose, WorldBattleMimeTie,
+    Normal = 1,
+    WorldBattle,
+    WorldBattle2,
+    WorldBattleMimeWin,
+    WorldBattleMimeLose,
+    WorldBattleMimeTie,
     SmathEggTips
   };
   /// Opens it with a headline. Some tell a number: the place in the fight, or how many times the reward

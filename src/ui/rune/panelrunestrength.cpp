@@ -13,9 +13,7 @@
 
 namespace {
 
-enum Control {
-  Attributes, Raise, Highest, NowCard, NextCard, Materials, Gold = 7, HighestCard, Conditions
-};
+enum Control { Attributes, Raise, Highest, NowCard, NextCard, Materials, Gold = 7, HighestCard, Conditions };
 enum CardControl { Icon, Name = 2, Attribute };
 enum MaterialControl { MaterialIcon, MaterialCount, MaterialAdd, MaterialBorder };
 

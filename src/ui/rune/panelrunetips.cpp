@@ -12,8 +12,19 @@
 namespace {
 
 enum Control {
-  Card, Level, Name, Power, Attributes, BtnInlay, BtnDischarge, BtnStrengthen, Unlocked, Locked, BtnLock,
-  Enhancement, Conditions
+  Card,
+  Level,
+  Name,
+  Power,
+  Attributes,
+  BtnInlay,
+  BtnDischarge,
+  BtnStrengthen,
+  Unlocked,
+  Locked,
+  BtnLock,
+  Enhancement,
+  Conditions
 };
 enum CardControl { Icon };
 
@@ -49,9 +60,8 @@ void CPanelRuneTips::Draw() {
   m_wnd[Attributes]->text = GameMessage("HeroRune_AttLabel", rune->GetMainLine(), lines.attributes);
   m_wnd[Conditions]->text = lines.conditions;
   auto* level = rune->GetEnhanceRow(rune->enhanceLv);
-  m_wnd[Enhancement]->text = level && !level->attr.empty()
-                                 ? GameMessage("HeroRune_TipsEnhanceText", level->attr.back().second)
-                                 : "";
+  m_wnd[Enhancement]->text =
+      level && !level->attr.empty() ? GameMessage("HeroRune_TipsEnhanceText", level->attr.back().second) : "";
 }
 
 void CPanelRuneTips::OnClickInlay() {

@@ -19,14 +19,10 @@ enum Control { Player, ClubName, Left, Power, Heroes };
 /// The player reads why he can't be looted.
 bool CanBeLooted(Id player) {
   const SecretRole* role = g_SecretArea.GetOneAreaRoleData(player);
-  if (player == g_Hero.uid)
-    Tell("SecretAreaNotLootSelf");
-  else if (!role)
-    Tell("SecretAreaIsAllReadyLooted");
-  else if (CSecretArea::IsProtected(role->product_end_time))
-    Tell("SecretAreaProtectRole");
-  else
-    return true;
+  if (player == g_Hero.uid) Tell("SecretAreaNotLootSelf");
+  else if (!role) Tell("SecretAreaIsAllReadyLooted");
+  else if (CSecretArea::IsProtected(role->product_end_time)) Tell("SecretAreaProtectRole");
+  else return true;
   return false;
 }
 
@@ -59,8 +55,7 @@ void CPanelSecretAreaEnemy::Draw() {
     const auto& heroes = g_SecretArea.defenders;
     if (auto hero = heroes.find(id); id && hero != heroes.end())
       ItemCard::SetHero(card, Warrior({.entry = id, .level = hero->second.level}));
-    else
-      ItemCard::SetEmpty(card);
+    else ItemCard::SetEmpty(card);
     card[ItemCard::Add]->active = false;  // nobody joins here
   });
   for (const auto& [id, hero] : g_SecretArea.defenders)

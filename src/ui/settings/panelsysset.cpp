@@ -24,10 +24,38 @@ namespace {
 const Destination kWay("Settings", {}, "SyssetPanel");
 
 enum Control {
-  GiftBox = 2, Name, Head, Level, Experience, HeroLevel, Account, VipBar, VipText, VipLevel, VipNeeded, NewName,
-  BelowTopVip = 16, RenameBox = 20, Music = 23, Sound, FirstQuality, InfoTab = 28, SystemTab, TitleTab,
-  Titles = 39, TitlePower, TitleEmblem, TitleName, TitleDesc, TitleBonus, TitleTime, BtnEquip,
-  BtnBind = 63, BindBox, BtnQQ, BtnWeChat
+  GiftBox = 2,
+  Name,
+  Head,
+  Level,
+  Experience,
+  HeroLevel,
+  Account,
+  VipBar,
+  VipText,
+  VipLevel,
+  VipNeeded,
+  NewName,
+  BelowTopVip = 16,
+  RenameBox = 20,
+  Music = 23,
+  Sound,
+  FirstQuality,
+  InfoTab = 28,
+  SystemTab,
+  TitleTab,
+  Titles = 39,
+  TitlePower,
+  TitleEmblem,
+  TitleName,
+  TitleDesc,
+  TitleBonus,
+  TitleTime,
+  BtnEquip,
+  BtnBind = 63,
+  BindBox,
+  BtnQQ,
+  BtnWeChat
 };
 enum TitleControl { Icon, Unget, RowName, Worn };
 
@@ -66,8 +94,8 @@ void CPanelSysSet::Draw() {
   m_wnd[Level]->text = std::to_string(g_Hero.GetLevel());
   m_wnd[Experience]->text = ExperienceText();
   const int highest = CHero::GetMaxLv();
-  m_wnd[HeroLevel]->text = std::to_string(std::min(std::max(g_Hero.GetLevel(), kLowestHeroLevel), highest)) + " / " +
-                           std::to_string(highest);
+  m_wnd[HeroLevel]->text = std::to_string(std::min(std::max(g_Hero.GetLevel(), kLowestHeroLevel), highest)) +
+                           " / " + std::to_string(highest);
   m_wnd[Account]->text = std::to_string(g_Hero.GetID());
   m_wnd["ItemCost"]->active = HasRenameCard();
   m_wnd["Cost"]->active = !HasRenameCard();
@@ -172,7 +200,9 @@ void CPanelSysSet::ShowTitle() {
   m_wnd[TitleBonus]->text = Property(row->property).GetTitleString();
   m_wnd[TitleTime]->text = TitleTimeText(*row, owned);
   m_wnd[BtnEquip]->grey = !owned;
-  m_wnd[BtnEquip][0]->text = GameMessage(!owned ? "TitleNotActive" : owned->iswear ? "TitleTakeOff" : "TitlePutOn");
+  m_wnd[BtnEquip][0]->text = GameMessage(!owned          ? "TitleNotActive"
+                                         : owned->iswear ? "TitleTakeOff"
+                                                         : "TitlePutOn");
 }
 
 void CPanelSysSet::SecondUpdate(double) { ShowTitle(); }

@@ -57,7 +57,7 @@ class CPanelSysSet : public Window {
   void ShowTitles();
   void ShowTitle();
 
-  int title = 0;  ///< the one that he looks at
+  int title = 0;   ///< the one that he looks at
   Timer nextBind;  ///< a second tap in the bind box comes too early until then
 };
 

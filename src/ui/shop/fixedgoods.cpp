@@ -18,7 +18,8 @@ Cost PriceOf(const ShopTemplate& goods) {
   Cost price = Cost().Currency(goods.payType, goods.money);
   // Only the expedition sells for diamonds alone, and leads on to where they come from.
   if (goods.type != GuaJi_ShopType::ExpedSecret)
-    price.Else([payType = goods.payType] { MessageBoxPanel::ShowMessage(GameMessageAt("PayFail", payType)); });
+    price.Else(
+        [payType = goods.payType] { MessageBoxPanel::ShowMessage(GameMessageAt("PayFail", payType)); });
   return price;
 }
 

@@ -54,16 +54,11 @@ bool HasFreeRefreshes(int page) { return page == ShopPageType::Athletic || page 
 
 int LevelOf(int page) {
   switch (page) {
-    case ShopPageType::Athletic:
-      return ConstantTemplate.ArenaOped;
-    case ShopPageType::Expedition:
-      return ConstantTemplate.ExpeditionStage;
-    case ShopPageType::WorldStage:
-      return ConstantTemplate.WorldStage;
-    case ShopPageType::PK:
-      return ConstantTemplate.pkOpen;
-    case ShopPageType::WB:
-      return ConstantTemplate.WorldBattle;
+    case ShopPageType::Athletic: return ConstantTemplate.ArenaOped;
+    case ShopPageType::Expedition: return ConstantTemplate.ExpeditionStage;
+    case ShopPageType::WorldStage: return ConstantTemplate.WorldStage;
+    case ShopPageType::PK: return ConstantTemplate.pkOpen;
+    case ShopPageType::WB: return ConstantTemplate.WorldBattle;
   }
   return 0;
 }

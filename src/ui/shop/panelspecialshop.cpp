@@ -88,8 +88,7 @@ void CSpecialShopPanel::OnClickFresh() {
   if (isNeeded)
     Ask(
         GameMessage("ShopWarriorIsBattle"), [this] { Renew(); }, &isSilenced);
-  else
-    Renew();
+  else Renew();
 }
 
 void CSpecialShopPanel::Renew() {
@@ -101,8 +100,7 @@ void CSpecialShopPanel::Renew() {
 
 void CSpecialShopPanel::ClickGoOn() {
   if (UIUtility::GetPanelSceneObject("HeroRelivePanel")) return OnClickClose();
-  if (IsFunctionOpened(ConstantTemplate.DescomOpenLv, true))
-    g_HeroRelivePanel.OnOpenRelive(1);
+  if (IsFunctionOpened(ConstantTemplate.DescomOpenLv, true)) g_HeroRelivePanel.OnOpenRelive(1);
 }
 
 void CSpecialShopTipsPanel::OnClickBuy() {

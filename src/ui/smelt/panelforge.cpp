@@ -36,8 +36,8 @@ Cost SmeltingCost(const ForgeOffer& offer) {
 }
 
 Cost ForgeCost(const ForgeOffer& offer) {
-  return SmeltingCost(offer)
-      .Rule([isPiece = IsPiece(offer)] { return !isPiece || !g_TeamEquipBag.IsFull(); }, "TeamEquipBagFull");
+  return SmeltingCost(offer).Rule([isPiece = IsPiece(offer)] { return !isPiece || !g_TeamEquipBag.IsFull(); },
+                                  "TeamEquipBagFull");
 }
 
 /// What it always adds, and all else in two lines.

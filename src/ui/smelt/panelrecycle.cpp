@@ -35,9 +35,8 @@ constexpr int kSmeltEffect = 23103147;
 std::vector<const CTeamEquip*> WeakestFirst() {
   std::vector<const CTeamEquip*> pieces;
   for (const auto& [id, piece] : g_TeamEquipBag.GetBagItems()) pieces.push_back(&piece);
-  std::ranges::stable_sort(pieces, {}, [](const CTeamEquip* piece) {
-    return std::pair(piece->GetQuality(), piece->GetLevel());
-  });
+  std::ranges::stable_sort(
+      pieces, {}, [](const CTeamEquip* piece) { return std::pair(piece->GetQuality(), piece->GetLevel()); });
   return pieces;
 }
 
@@ -54,10 +53,8 @@ void CBagEquipRecyclePanel::Draw() {
   Fill(m_wnd[Places], std::views::iota(1, int(RecycleData.size()) + 1), [this](Ref card, int place) {
     card->call = Format("CBagEquipRecyclePanel:OnClickRecycleItem(%d)", place);
     const CTeamEquip* piece = g_TeamEquipBag.GetBagItem(RecycleData[place - 1]);
-    if (piece)
-      ItemCard::SetEquip(card, *piece);
-    else
-      ItemCard::SetEmpty(card);
+    if (piece) ItemCard::SetEquip(card, *piece);
+    else ItemCard::SetEmpty(card);
   });
   m_wnd[SmeltValue]->text = GameMessage("SmeltLabelTips", g_Hero.SmeltingValue);
 }

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kPartner = 1;  ///< the role of the hero with whom the player has begun
+constexpr int kPartner = 1;       ///< the role of the hero with whom the player has begun
 constexpr std::size_t kRows = 4;  ///< lines that show at once
 
 struct Speaker {

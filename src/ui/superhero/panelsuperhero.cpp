@@ -30,7 +30,10 @@ enum PopupControl { Title, Cards };
 constexpr int kHeroes = 3;
 
 const Destination kWay("SuperHero", {}, "SuperHeroPanel");
-const CityEvent kEvent({.place = 12, .icon = "btn_superhero", .name = "CitySuperHero", .way = "SuperHero",
+const CityEvent kEvent({.place = 12,
+                        .icon = "btn_superhero",
+                        .name = "CitySuperHero",
+                        .way = "SuperHero",
                         .isOn =
                             [] {
                               return g_SuperHeroes.superHero > 0 &&
@@ -43,9 +46,7 @@ const SuperHeroesTemplate* HeroOf(int sign) {
 }
 
 /// The gift that his favour takes.
-Item GiftOf(const SuperHeroesTemplate& hero) {
-  return hero.need_items.empty() ? Item{} : hero.need_items[0];
-}
+Item GiftOf(const SuperHeroesTemplate& hero) { return hero.need_items.empty() ? Item{} : hero.need_items[0]; }
 
 /// What his favour brings.
 Claims BoxesOf(int sign) {
@@ -60,8 +61,8 @@ Claims BoxesOf(int sign) {
 }  // namespace
 
 void CSuperHeroPanel::Draw() {
-  Countdown(m_wnd[TimeLeftLabel], g_WelfActivityMgr.GetEventEnd(ActivityType::SuperHero), "ChargeActivityTime2",
-            TimeLeft::Event, EventIsOver({"SuperHeroPanel", "SuperHeroInfoPanel"}));
+  Countdown(m_wnd[TimeLeftLabel], g_WelfActivityMgr.GetEventEnd(ActivityType::SuperHero),
+            "ChargeActivityTime2", TimeLeft::Event, EventIsOver({"SuperHeroPanel", "SuperHeroInfoPanel"}));
   for (int sign = 1; sign <= kHeroes; ++sign) {
     Ref card = m_wnd[FirstHero + sign - 1];
     const SuperHeroesTemplate* hero = HeroOf(sign);
@@ -69,7 +70,8 @@ void CSuperHeroPanel::Draw() {
     if (!hero) continue;
     if (sign == 1) {
       const Item gift = GiftOf(*hero);
-      if (const ItemTemplate* item = Template::GetItemTemplate(gift.id)) m_wnd[GiftIcon]->texture = item->icon;
+      if (const ItemTemplate* item = Template::GetItemTemplate(gift.id))
+        m_wnd[GiftIcon]->texture = item->icon;
       m_wnd[Held]->text = std::to_string(g_bagMgr.GetItemCount(gift.id));
     }
     card[Picture]->texture = hero->pic;

@@ -113,13 +113,13 @@ void ShowQuest(Ref row, const CQuestData& quest) {
   const QuestTemplate& about = *Find<QuestTemplate>(quest.idQuestType);
   const bool isDone = quest.QuestStatus == QUEST_STATUS::STATUS_COMPLETE;
   const bool hasWay = quest.QuestStatus == QUEST_STATUS::STATUS_IMCOMPLETE && about.type2 != 1;
-  ShowClaim(row, {about.id, isDone, 1, false, PrizeInRow(Template::GetQuestPrizeID(about, g_Hero.GetProfession())),
-                  hasWay ? Claim::Way : Claim::Nothing});
+  ShowClaim(row,
+            {about.id, isDone, 1, false, PrizeInRow(Template::GetQuestPrizeID(about, g_Hero.GetProfession())),
+             hasWay ? Claim::Way : Claim::Nothing});
   row[0]->text = about.name;
   row[1]->text = about.desc;
   row[2]->texture = about.icon;
-  row["Count"]->text =
-      about.typeDataCount > 0 ? Format("%d/%d", quest.ObjectCount, about.typeDataCount) : "";
+  row["Count"]->text = about.typeDataCount > 0 ? Format("%d/%d", quest.ObjectCount, about.typeDataCount) : "";
 }
 
 /// The first that has not been opened, or the last.
@@ -132,10 +132,8 @@ const Claim* NextAchievement(const Claims& chests) {
 void Open(const Claims& chests, int number, Request& (*claim)(int)) {
   auto chest = std::ranges::find(chests, number, &Claim::id);
   if (chest == chests.end()) return;
-  if (chest->IsClaimable())
-    claim(number);
-  else
-    g_TaskRewardPanel.ToShow(GameMessage("QuestActivityPointTitle", chest->goal), chest->prize);
+  if (chest->IsClaimable()) claim(number);
+  else g_TaskRewardPanel.ToShow(GameMessage("QuestActivityPointTitle", chest->goal), chest->prize);
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ using Main = CPanelMain;
 struct Route {
   std::vector<int> kinds;
   std::vector<Destination::Condition> gates;
-  int tab = 0;  ///< of the main window, 0 for whichever shows
+  int tab = 0;                ///< of the main window, 0 for whichever shows
   std::string_view way = {};  ///< a destination with its gates, or just a window
   void (*then)() = nullptr;
   bool isTabFirst = false;  ///< it changes even when the way is closed

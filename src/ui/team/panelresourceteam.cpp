@@ -142,12 +142,9 @@ static bool HasCard(const TeamLayout& team, const Warrior& hero) {
 void CResourceTeam::OnClickChooseWarrior() {
   const auto hero = Tapped<WarriorPtr>();
   if (!m_wnd || !hero) return;
-  if (IsInTeam(Team(), hero->GetID()))
-    std::ranges::replace(Team(), hero->GetID(), Id(0));
-  else if (HasCard(Team(), *hero))
-    return Tell("ResourceLayoutSameTypeHero", hero->GetName());
-  else if (!Place(*hero))
-    return;
+  if (IsInTeam(Team(), hero->GetID())) std::ranges::replace(Team(), hero->GetID(), Id(0));
+  else if (HasCard(Team(), *hero)) return Tell("ResourceLayoutSameTypeHero", hero->GetName());
+  else if (!Place(*hero)) return;
   Draw();
 }
 

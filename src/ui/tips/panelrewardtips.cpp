@@ -64,8 +64,7 @@ void CPanelRewardTips::ShowSinglePieces(const Items& items) {
     if (ConstantTemplate.IsTeamEquipID(item.id) && item.count > 1)
       single.insert(single.end(), std::size_t(std::min<std::int64_t>(item.count, kMostLines)),
                     {item.id, 1, 0});
-    else
-      single.push_back(item);
+    else single.push_back(item);
   }
   ShowItemReward(single);
 }

@@ -14,7 +14,7 @@ class CPanelRewardTips : public Window {
   void ShowSinglePieces(const Items& items);
   /// Icons and counts, one by one. What a window has earned shows only while nothing covers that.
   void ShowRewardEx(const Items& items, Ref earner = {});
-  void ShowRewardID(int reward);            ///< the same for a row of RewardTemplate
+  void ShowRewardID(int reward);  ///< the same for a row of RewardTemplate
   void ShowSimpleReward(Id item, std::int64_t count) { ShowRewardEx({{item, count, 0}}); }
   void ShowLabelReward(std::string caption, const Items& items);  ///< the same under a caption
   void ShowLootCombo(int times);                                  ///< a lucky strike

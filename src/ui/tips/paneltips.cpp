@@ -32,10 +32,8 @@ void CPanelTips::ShowTips(std::vector<Tip> tips, bool clear) {
 }
 
 void CPanelTips::ShowItemTips(Id item) {
-  if (ConstantTemplate.IsTeamEquipID(item))
-    ShowNormalTips(TipsEquipPanel{{.type = item}});
-  else
-    ShowNormalTips(TipsItemMiniPanel{item});
+  if (ConstantTemplate.IsTeamEquipID(item)) ShowNormalTips(TipsEquipPanel{{.type = item}});
+  else ShowNormalTips(TipsItemMiniPanel{item});
 }
 
 void CPanelTips::OnOpen(Ref wnd) {
@@ -80,7 +78,10 @@ void ShowTips(std::string kind, Id id, std::int64_t needed, Id except) {
       {"TipsItemChoosePanel", [](Id id) -> Tip { return TipsItemChoosePanel{id}; }},
       {"TipsRunePanel", [](Id id) -> Tip { return TipsRunePanel{id}; }},
       {"TipsEquipPanel", [](Id id) -> Tip { return TipsEquipPanel{{.type = id}}; }},
-      {"TipsSkillPanel", [](Id id) -> Tip { return TipsSkillPanel{Find<SkillTemplate>(id), 1}; }},
+      {"TipsSkillPanel",
+       [](Id id) -> Tip {
+         return TipsSkillPanel{Find<SkillTemplate>(id), 1};
+       }},
       {"TipsPassiveSkill",
        [](Id id) -> Tip { return TipsSkillPanel{.config = Find<SkillTemplate>(id), .isPet = true}; }},
       {"TipsInfoPanel", [](Id id) -> Tip { return TipsInfoPanel{int(id)}; }},

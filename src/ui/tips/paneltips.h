@@ -19,12 +19,14 @@ class CPanelTips : public Window {
   void OnOpen(Ref wnd) override;
   void OnClose() override { shown.clear(), request.clear(); }
   void OnClickClose() override;  ///< the last one closes, the one before it shows again
-  void Update(double) override { if (!opener) HideTips(); }
+  void Update(double) override {
+    if (!opener) HideTips();
+  }
   CALLS(CPanelTips, ShowSimpleTips, HideTips, OnClickClose)
 
  private:
   std::vector<Tip> request;
-  bool clears = false;  // what shows makes room for it
+  bool clears = false;     // what shows makes room for it
   std::vector<Ref> shown;  // a part of the window for each, the oldest first
   Ref opener;              // the window in which the player has pressed something
 };

@@ -62,8 +62,18 @@ bool TipsRunePanel::SetData(Ref panel) const {
 
 bool TipsEquipPanel::SetData(Ref panel) const {
   enum {
-    Name, Text = 2, Icon, Frame, LeftButton = 7, RightButton, Buttons = 15, Worn = 17, EnhanceMark,
-    RefineMark, MiddleButton, RecastButton = 22
+    Name,
+    Text = 2,
+    Icon,
+    Frame,
+    LeftButton = 7,
+    RightButton,
+    Buttons = 15,
+    Worn = 17,
+    EnhanceMark,
+    RefineMark,
+    MiddleButton,
+    RecastButton = 22
   };
   const EquipTemplate* row = piece.GetTemplate();
   if (!row) return false;
@@ -105,8 +115,7 @@ bool TipsSkillPanel::SetData(Ref panel) const {
   panel[NextLevel]->active = levels;
   panel[Text]->text = levels && level == 0 ? GameMessage("ui_skill_unactive") : descriptionAt(level);
   const int highest = int(Rows<WarriorUpgradeTemplate>().size());
-  if (levels)
-    panel[NextText]->text = level >= highest ? GetErrorString(12027) : descriptionAt(level + 1);
+  if (levels) panel[NextText]->text = level >= highest ? GetErrorString(12027) : descriptionAt(level + 1);
   else if (!isPet && level == 0)
     panel[NextText]->text =
         GameMessage("PassiveSkillFetterLevel", GameMessage("WarriorQuality" + std::to_string(quality)));

@@ -52,10 +52,8 @@ void CTrialChoosePanel::Draw() {
 void CTrialChoosePanel::OnToggelIndex(int kind) {
   if (!m_wnd || kind == chosen) return;
   const std::string_view missing = MissingForTraining(kind);
-  if (missing.empty())
-    chosen = kind;
-  else
-    Tell(missing);
+  if (missing.empty()) chosen = kind;
+  else Tell(missing);
   Draw();
 }
 

@@ -140,7 +140,8 @@ void CPanelTrialFight::DrawTraining(const DtcombatcustomsTemplate& place, const 
   const bool isOver = trial.IsOver();
   m_wnd[Clock]->active = !isOver;
   m_wnd[Completed]->active = m_wnd[BtnGetReward]->enabled = isOver;
-  if (!isOver) Countdown(m_wnd[Clock], trial.GetEndTime(), "TrialLeftTimeLabel", TimeLeft::Hours, DrawWindows);
+  if (!isOver)
+    Countdown(m_wnd[Clock], trial.GetEndTime(), "TrialLeftTimeLabel", TimeLeft::Hours, DrawWindows);
 
   const std::vector<TrialEvent> events = TellTrialEvents(place, trial);
   Fill(m_wnd[Events], events, [](Ref row, const TrialEvent& event) {

@@ -16,7 +16,9 @@
 
 namespace {
 
-double Period(const TrialRecord& trial) { return ValueAt(ConstantTemplate.TrialFrequency, trial.triType) * 60.0; }
+double Period(const TrialRecord& trial) {
+  return ValueAt(ConstantTemplate.TrialFrequency, trial.triType) * 60.0;
+}
 
 std::string ClockText(double time) {
   const std::tm at = ScriptHelp::LocalTime(time);
@@ -43,12 +45,9 @@ std::string StoryOf(const DtcombatcustomsTemplate& place, const TrialRecord& tri
   const auto* card = Template::GetWarriorCardTemplate(At(place.eventid, At(told.warriorDes, number) - 1));
   const std::string found = TextOf(At(told.reward, number)), who = card ? card->name : "";
   switch (event->eventtype) {
-    case 2:
-      return Format(event->describe, trial.triTimeType, who, found);
-    case 3:
-      return Format(event->describe, who, found);
-    default:
-      return Format(event->describe, found);
+    case 2: return Format(event->describe, trial.triTimeType, who, found);
+    case 3: return Format(event->describe, who, found);
+    default: return Format(event->describe, found);
   }
 }
 

@@ -24,8 +24,25 @@
 namespace {
 
 enum Control {
-  Title, Cells = 2, OnePrice, TenPrice, Pool, Bar, Progress, Log, Boxes, Tickets, Strip, FreeDot, LogBox = 14,
-  PrizeBox, OneIcon, Mask, Running, PrizeTitle, Prize
+  Title,
+  Cells = 2,
+  OnePrice,
+  TenPrice,
+  Pool,
+  Bar,
+  Progress,
+  Log,
+  Boxes,
+  Tickets,
+  Strip,
+  FreeDot,
+  LogBox = 14,
+  PrizeBox,
+  OneIcon,
+  Mask,
+  Running,
+  PrizeTitle,
+  Prize
 };
 
 const RewardKeeper kWheel([](const Items& rewards) { return g_TurntablePanel.KeepRewards(rewards); });
@@ -149,8 +166,7 @@ void CPanelTurntable::ShowWheel() {
 }
 
 void CPanelTurntable::SecondUpdate(double) {
-  m_wnd["Day"]->text =
-      std::to_string(SecondToTime(g_turntable.GetTimeTotal()).d) + GameMessage("DAY");
+  m_wnd["Day"]->text = std::to_string(SecondToTime(g_turntable.GetTimeTotal()).d) + GameMessage("DAY");
 }
 
 /// However a turn ends, also by a refusal or a lost answer, the mask goes and nothing that was won is kept.
@@ -168,8 +184,9 @@ void CPanelTurntable::Turn(int times) {
   if (!m_wnd || !CostOf(times == 1 ? PriceOfOne() : PriceOfTen()).Pay()) return;
   isTurningOnce = times == 1;
   g_Rewards.NoteBalances();
-  g_MsgTurntable.Turn(times, g_turntable.id)
-      .Then(m_wnd, [this](const Json& reply) { OnTurnDone(reply["pos"].As<int>()); });
+  g_MsgTurntable.Turn(times, g_turntable.id).Then(m_wnd, [this](const Json& reply) {
+    OnTurnDone(reply["pos"].As<int>());
+  });
 }
 
 void CPanelTurntable::OnTurnDone(int cell) {

@@ -95,9 +95,8 @@ void VipProgress::Show() const {
 }
 
 void CPanelVip::ShowPage() {
-  Fill(m_wnd[Pages], std::array{level}, [](Ref page, int level) {
-    page["text"]->text = GameMessage("vip_content_" + std::to_string(level));
-  });
+  Fill(m_wnd[Pages], std::array{level},
+       [](Ref page, int level) { page["text"]->text = GameMessage("vip_content_" + std::to_string(level)); });
   m_wnd[GiftLevel]->text = std::to_string(level);
   m_wnd[Title]->text = GameMessage("viptitle", level);
   FindChild(m_wnd, "Left")->grey = level == 1;
@@ -139,8 +138,6 @@ void CPanelVip::OnDisableGift() {
 }
 
 void CPanelVip::OnCharge() {
-  if (UIUtility::GetPanelSceneObject("ChargePanel"))
-    OnClickClose();
-  else
-    GoTo("Charge");
+  if (UIUtility::GetPanelSceneObject("ChargePanel")) OnClickClose();
+  else GoTo("Charge");
 }

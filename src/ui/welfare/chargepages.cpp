@@ -132,7 +132,8 @@ void CChargeListPage::Draw() {
   m_wnd[Title]->texture = UIHelper::GetTexture(ShownList()->picture);
   ShowEventEnd(m_wnd[EndsIn], event);
   const std::vector<ChargeTier> singles = g_ChargeEvents.Tiers(ActivityType::SingleCharge);
-  m_wnd[SeveralTimes]->active = event == ActivityType::SingleCharge && !singles.empty() && singles[0].times > 1;
+  m_wnd[SeveralTimes]->active =
+      event == ActivityType::SingleCharge && !singles.empty() && singles[0].times > 1;
   if (event == ActivityType::SpecialOffer || event == ActivityType::DiscountShop)
     return Fill(m_wnd[List], g_WelfActivityMgr.offers[event], ShowPack);
   std::vector<RewardRow> steps = event == ActivityType::HolidayLogin ? LoginSteps() : TierSteps(event);
@@ -147,10 +148,8 @@ void CChargeListPage::OnButtonClick() {
   ONCE();
   auto step = Tapped<RewardRow>();
   if (!step || !ShownList() || step->claim.claimed || !GLPrecheckBag(step->claim.prize)) return;
-  if (step->claim.IsClaimable())
-    ShownList()->ask(int(step->claim.id));
-  else
-    GoTo("Charge");
+  if (step->claim.IsClaimable()) ShownList()->ask(int(step->claim.id));
+  else GoTo("Charge");
 }
 
 void CChargeListPage::OnBuy() {
@@ -166,8 +165,7 @@ class CContinuousChargePage : public Page {
   void Draw() override;
   void GetDailyReward() {
     ONCE();
-    if (g_ContineCharge.IsTodayHasCharge() && !g_ContineCharge.isGet)
-      g_MsgCharge.QusetConutinechargeDaily();
+    if (g_ContineCharge.IsTodayHasCharge() && !g_ContineCharge.isGet) g_MsgCharge.QusetConutinechargeDaily();
   }
   void OnClickBox(int place);
   void OnCloseBox() { m_wnd["PrizeBox"]->active = false; }

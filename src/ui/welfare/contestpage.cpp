@@ -34,12 +34,9 @@ struct Way {
 };
 Way WayOf(int contest) {
   switch (contest) {
-    case AllActivityType::ExpeditionMan:
-      return {"Link7", CPanelMain::BATTLE};
-    case AllActivityType::SmeltMan:
-      return {"Smelt"};
-    case AllActivityType::ResrechMan:
-      return {"Gacha", CPanelMain::OPTION};
+    case AllActivityType::ExpeditionMan: return {"Link7", CPanelMain::BATTLE};
+    case AllActivityType::SmeltMan: return {"Smelt"};
+    case AllActivityType::ResrechMan: return {"Gacha", CPanelMain::OPTION};
   }
   return {};
 }

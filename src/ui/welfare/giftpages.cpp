@@ -70,10 +70,9 @@ void CCheckInPage::Draw() {
          ItemCard::SetData(card, day->item, day->num);
          card[ItemCard::Name]->text = GameMessage("ChenckDaysText", day->day);
          cell["Done"]->active = day->day <= done;
-         cell["Vip"]->text =
-             day->viplv > 0
-                 ? GameMessage("CheckInLvReq", day->viplv, GameMessage("ToCn" + std::to_string(day->ratio)))
-                 : "";
+         cell["Vip"]->text = day->viplv > 0 ? GameMessage("CheckInLvReq", day->viplv,
+                                                          GameMessage("ToCn" + std::to_string(day->ratio)))
+                                            : "";
        });
   if (!std::exchange(isPlaced, true)) ScrollTo(m_wnd[Month], month->checkinnum);
   const int allowed = VipTemplate::GetEffect(g_Hero.viplv, VipRightsTypes::CheckIn);
@@ -82,7 +81,8 @@ void CCheckInPage::Draw() {
   m_wnd[Missed]->text = std::to_string(g_ServerAwards.GetCheckInSupplyNum(g_Hero.viplv));
   const bool canNow = month->cansign == 1, canMakeUp = !canNow && CanMakeUpAsVip();
   m_wnd["Diamond"]->active = m_wnd["MakeUp"]->active = canMakeUp;
-  m_wnd[Caption]->text = canMakeUp ? std::to_string(Price()) : GameMessage(canNow ? "NotCheckIn" : "OverCheckIn");
+  m_wnd[Caption]->text =
+      canMakeUp ? std::to_string(Price()) : GameMessage(canNow ? "NotCheckIn" : "OverCheckIn");
   m_wnd["BtnCheckIn"]->grey = !canNow && !canMakeUp;
   m_wnd["LabelTimes"]->text = std::to_string(month->supply + 1);
   m_wnd["LabelDiamond"]->text = std::to_string(Price());
@@ -113,10 +113,8 @@ bool SendGiftCode(const std::string& code) {
                          return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') ||
                                 (letter >= 'a' && letter <= 'z');
                        });
-  if (isValid)
-    g_MsgOpenAward.SendGetGiftPackage(code);
-  else
-    Tell("SysSet_Error_GifeCode");
+  if (isValid) g_MsgOpenAward.SendGetGiftPackage(code);
+  else Tell("SysSet_Error_GifeCode");
   return isValid;
 }
 

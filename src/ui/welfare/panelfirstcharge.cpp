@@ -38,8 +38,7 @@ Claims Tiers() {
 
 void CPanelFirstCharge::Draw() {
   const Claims tiers = Tiers();
-  for (std::size_t i = 0; i < tiers.size(); ++i)
-    ShowClaim(m_wnd["Tier" + std::to_string(i + 1)], tiers[i]);
+  for (std::size_t i = 0; i < tiers.size(); ++i) ShowClaim(m_wnd["Tier" + std::to_string(i + 1)], tiers[i]);
 }
 
 void CPanelFirstCharge::OnClaimClick(int tier) {

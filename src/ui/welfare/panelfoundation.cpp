@@ -86,10 +86,8 @@ void CFoundationPanel::OnClickGetItem() {
   auto claim = Tapped<Claim>();
   if (!claim || !claim->IsClaimable()) return;
   if (!g_GrowthFund.bought) return g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Fund);
-  if (isGroup)
-    g_MsgWelfareActivity.QuestGroupBuyAward(int(claim->id));
-  else
-    g_MsgWelfareActivity.QuestGetGrowthFundPrizes(int(claim->id));
+  if (isGroup) g_MsgWelfareActivity.QuestGroupBuyAward(int(claim->id));
+  else g_MsgWelfareActivity.QuestGetGrowthFundPrizes(int(claim->id));
 }
 
 void CFoundationPanel::BuyGrowthFund() {

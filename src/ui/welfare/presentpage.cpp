@@ -102,7 +102,7 @@ void CPresentPage::OnClickAvatar() {
   Ref bubble = m_wnd["Bubble"];
   if (std::ranges::any_of(bubble->tweens, &Tween::direction)) return;
   m_wnd["Talk"]->text = GameMessage((IsCat() ? "Receive_CatTalk" : "Receive_HeartTalk") +
-                                             std::to_string(ScriptHelp::RangeInt(1, 4)));
+                                    std::to_string(ScriptHelp::RangeInt(1, 4)));
   bubble->PlayTweens();
 }
 

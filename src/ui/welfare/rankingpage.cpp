@@ -27,8 +27,19 @@ const Destination kLists[] = {
 };
 
 enum Control {
-  Title, FightPower, Level, Rules, EndsIn, Hint, Parade, Charge, ParadePrizes, ChargePrizes = 13,
-  ChargeHint = 17, OwnCharge, Missing
+  Title,
+  FightPower,
+  Level,
+  Rules,
+  EndsIn,
+  Hint,
+  Parade,
+  Charge,
+  ParadePrizes,
+  ChargePrizes = 13,
+  ChargeHint = 17,
+  OwnCharge,
+  Missing
 };
 enum PrizeControl { Place, Winner = 3, None };
 constexpr int kWinners = 3, kEverybody = 1000;
@@ -85,10 +96,8 @@ void CRankingPage::Draw() {
   m_wnd[Level]->active = tab->type == WELF_TYPE::LevelRank;
   m_wnd[Parade]->active = m_wnd[Hint]->active = !isCharge;
   m_wnd[Charge]->active = m_wnd[ChargeHint]->active = isCharge;
-  if (isCharge)
-    ShowCharges();
-  else
-    ShowParade(tab->type == WELF_TYPE::LevelRank ? CContests::Level : CContests::FightPower);
+  if (isCharge) ShowCharges();
+  else ShowParade(tab->type == WELF_TYPE::LevelRank ? CContests::Level : CContests::FightPower);
 }
 
 void CRankingPage::ShowParade(int parade) {

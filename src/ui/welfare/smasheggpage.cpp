@@ -33,10 +33,8 @@ const NewGoldEggTemplate* Rules() { return FindBy<&NewGoldEggTemplate::type>(g_S
 
 /// Topping up brings more hammers, but only so many a day.
 void TellNoHammer() {
-  if (g_SmathEgg.senttimes >= ConstantTemplate.GlodHammerEveryDay)
-    Tell("GlodHammerLess");
-  else
-    g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Hammers);
+  if (g_SmathEgg.senttimes >= ConstantTemplate.GlodHammerEveryDay) Tell("GlodHammerLess");
+  else g_PanelMsgBoxCharge.OpenCutom(CPanelMsgBoxCharge::Hammers);
 }
 
 Cost BlowCost() {
@@ -118,8 +116,7 @@ void CSmashEggPage::TurnUp() {
   auto broken = g_SmathEgg.broken.find(struck);
   if (broken != g_SmathEgg.broken.end()) ShowEgg(struck, &broken->second);
   // With the last egg the server lays new ones, and tells of none that is broken.
-  else if (g_SmathEgg.broken.empty() && Rules())
-    ShowEgg(struck, &Rules()->price10);
+  else if (g_SmathEgg.broken.empty() && Rules()) ShowEgg(struck, &Rules()->price10);
   Egg(struck)["ItemCardMini"]->PlayTweens();
 }
 

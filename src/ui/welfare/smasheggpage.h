@@ -30,9 +30,9 @@ class CSmashEggPage : public Page {
   void TurnUp();
 
   Wait smashing;
-  int struck = 0;          ///< the egg under the hammer
-  bool isOwed = false;     ///< what a blow has won is still to come
-  bool isReading = false;  ///< the player looks at what he has won
+  int struck = 0;                 ///< the egg under the hammer
+  bool isOwed = false;            ///< what a blow has won is still to come
+  bool isReading = false;         ///< the player looks at what he has won
   std::deque<EggNotice> notices;  ///< that have not run over the strip
 };
 

@@ -21,8 +21,17 @@ namespace {
 const WelfarePage kPage(17, "TreePage", {WELF_TYPE::ChristmasTree});
 
 enum Control {
-  EndsIn, ProgressBox, Progress, Decorations = 5, Score, ScoreBar, NextScore, Ranking = 10, Schedule,
-  ScoreBox = 13, Icon
+  EndsIn,
+  ProgressBox,
+  Progress,
+  Decorations = 5,
+  Score,
+  ScoreBar,
+  NextScore,
+  Ranking = 10,
+  Schedule,
+  ScoreBox = 13,
+  Icon
 };
 enum RankingControl { OwnScore, OwnPlace, Places };
 enum PlaceControl { Name = 4, Points, Prize };
@@ -39,10 +48,8 @@ Claims ClaimsOf(const std::vector<TreePrize>& prizes, std::int64_t reached) {
 /// The box moves as long as something is in it.
 void Light(Ref box, bool isReady) {
   if (std::exchange(box["Glow"]->active, isReady) == isReady) return;
-  if (isReady)
-    box->PlayTweens(Object::ALL);
-  else
-    box->StopTweens(true);
+  if (isReady) box->PlayTweens(Object::ALL);
+  else box->StopTweens(true);
 }
 
 }  // namespace
@@ -154,8 +161,6 @@ void CTreePage::OnClickClaim() {
   ONCE(asking);
   auto step = Tapped<Claim>();
   if (!step || !step->IsClaimable()) return;
-  if (isOwn)
-    g_MsgChristmas.RequestScorePrize(int(step->id));
-  else
-    g_MsgChristmas.RequestProcessPrize(int(step->id));
+  if (isOwn) g_MsgChristmas.RequestScorePrize(int(step->id));
+  else g_MsgChristmas.RequestProcessPrize(int(step->id));
 }

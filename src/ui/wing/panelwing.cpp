@@ -107,10 +107,8 @@ void CPanelWing::DrawMaterials() {
     Id& material = materials[std::size_t(i)];
     const std::int64_t count = g_bagMgr.GetItemCount(material);
     if (count <= 0 && !refining) material = 0;
-    if (material)
-      ItemCard::SetData(m_wnd[FirstPlace + i], material, count);
-    else
-      ItemCard::SetEmpty(m_wnd[FirstPlace + i]);
+    if (material) ItemCard::SetData(m_wnd[FirstPlace + i], material, count);
+    else ItemCard::SetEmpty(m_wnd[FirstPlace + i]);
   }
   DrawExp();
 }

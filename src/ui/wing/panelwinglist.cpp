@@ -133,10 +133,8 @@ void CPanelWingList::OnClickMaterial() {
 void CPanelWingList::OnClickUnLock() {
   ONCE(asking);
   if (!m_wnd) return;
-  if (CWingMgr::IsWingCanUnlock(kind))
-    TellPowerChange(g_MsgWing.RequestWingUnlock(kind));
-  else
-    TellShort();
+  if (CWingMgr::IsWingCanUnlock(kind)) TellPowerChange(g_MsgWing.RequestWingUnlock(kind));
+  else TellShort();
 }
 
 void CPanelWingList::OnClickChange() {
@@ -149,6 +147,5 @@ void CPanelWingList::OnClickStarUp() {
   if (!m_wnd) return;
   if (CWingMgr::IsWingCanUpStar(kind, g_WingMgr.GetWingStar(kind)))
     TellPowerChange(g_MsgWing.RequestWingStar(kind));
-  else
-    TellShort();
+  else TellShort();
 }

@@ -307,6 +307,7 @@ Side Scaled(Side side, double strength, double health) {
 }
 
 Message Fight(const Side& own, const Side& enemies, int rounds) {
+  TellUntilFight();
   Message fight = Battle(own, enemies).Decide(rounds);
   fight["MineInfo"] = {{"Name", me->nickname},
                        {"id", me->user_id},

@@ -83,7 +83,7 @@ void TellTeam() {
   }
 }
 const AtLogin tell(TellTeam, AtLogin::Teams);
-const AtNewTeam follow([] {
+const AtNewCard follow([] {
   if (FollowCards(lords->team)) TellTeam();
 });
 

@@ -14,7 +14,4 @@ struct Mechs {
 };
 extern Kept<Mechs> mechs;
 
-/// All of them, as the server does after each change. Who wears them is told by his heroes.
-void TellMechs();
-
 }  // namespace Demo

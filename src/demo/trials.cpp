@@ -50,7 +50,7 @@ void Tell() {
   Send(WARRIOR, 82, {{"stageInfo", ToJson(places)}});
 }
 const AtLogin tell(Tell);
-const AtNewTeam follow([] {
+const AtNewCard follow([] {
   bool changes = false;
   for (Place& place : places) changes |= FollowCards(place.layout);
   if (changes) Tell();

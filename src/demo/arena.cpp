@@ -6,6 +6,7 @@
 #include "data/template/athleticehisprizetemplate.h"
 #include "data/template/athleticsredpacket.h"
 #include "data/template/athleticstemplate.h"
+#include "demo/deeds.h"
 #include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
@@ -126,6 +127,7 @@ const Answers fight(ARENA, 8, [](Json ask) {
   const int rank = ask["rank"].As<int>();
   if (arena->left <= 0 || arena->fightsAgain > Now() || rank < 1) return Refuse(ask);
   --arena->left;
+  Did(QUEST_ARENA);
   arena->fightsAgain = Now() + kCooldown;
   const Message record = duel.Begin(Fight(OwnTeam(), player));
   const bool isWon = IsWon(record);
@@ -143,6 +145,7 @@ const Answers fight(ARENA, 8, [](Json ask) {
 
 const Answers finish(ARENA, 12, [](Json ask) {
   if (!duel.TakeVictory()) return Refuse(ask);
+  Did(QUEST_TYPE_PVPWinCount);
   const Items prize{{HONOR, 50, 0}};
   Give(prize);
   Reply(ask, {{"result", {{"items", Summed(prize)}}}});

@@ -8,6 +8,7 @@
 #include "data/template/club_prize.h"
 #include "data/template/clubgift.h"
 #include "demo/club.h"
+#include "demo/deeds.h"
 #include "demo/others.h"
 #include "demo/player.h"
 #include "host/scripthelp.h"
@@ -356,6 +357,7 @@ const Answers invest(CLUB, 16, [](Json ask) {
       !Pay({{industry->item, industry->num}}))
     return Refuse(ask);
   *invested[type - 1] = 1;
+  Did(QUEST_CLUB_INVEST);
   Invest(*industry, me->nickname);
   mine->contribute += industry->mycontribute;
   Give({{kClubCoin, industry->mycontribute}});

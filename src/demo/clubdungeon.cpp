@@ -3,6 +3,7 @@
 #include "data/itemtables.h"
 #include "data/template/club_stage.h"
 #include "demo/club.h"
+#include "demo/deeds.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
@@ -82,6 +83,7 @@ const Answers enter(CLUB, 85, [](Json ask) {
   const Message fight = Fight(TeamOf(OwnOrMainTeam(dungeon->teams[type])), boss);
   outcome = {floor, type, DamageIn(fight)};
   ++dungeon->fought;
+  Did(QUEST_CLUB_BATTLE);
   dungeon->damage += outcome.damage;
   Reply(ask, {{"Info", fight}});
 });

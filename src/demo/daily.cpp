@@ -4,6 +4,7 @@
 #include "data/template/stageactivitytemplate.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/stageviptemplate.h"
+#include "demo/deeds.h"
 #include "demo/others.h"
 #include "demo/payment.h"
 #include "demo/player.h"
@@ -61,6 +62,7 @@ const Answers challenge(STAGE, 62, [](Json ask) {
   const auto* kind = KindOf(id);
   if (!row || !kind || !IsOpen(*kind) || !LeftOf(*kind)) return Refuse(ask);
   stage = id;
+  Did(QUEST_DAILY_ACTIVITY);
   const auto asked = std::ranges::find(kind->stageEntries, id, &std::pair<int, int>::first);
   // The first is for whoever has just come so far, and each further one for who has raised his heroes as well.
   const bool isFirst = asked == kind->stageEntries.begin();

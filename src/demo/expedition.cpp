@@ -5,6 +5,7 @@
 #include "data/template/expeditionfightrewardpointtemplate.h"
 #include "data/template/expeditionrewardcosttemplate.h"
 #include "data/template/stagetemplate.h"
+#include "demo/deeds.h"
 #include "demo/fight.h"
 #include "demo/payment.h"
 #include "demo/player.h"
@@ -48,6 +49,7 @@ const Chest* ChestAt(int stars, int times) { return FindBy<&Chest::guanka, &Ches
 
 Items Pass(const Gate& gate) {
   ++run.guanka;
+  Did(QUEST_EXPEDITION);
   run.stars += gate.star, run.usestar += gate.star;
   run.guankastars[gate.gates] = std::max(run.guankastars[gate.gates], gate.star);
   return {{kGold, gate.gold, 0}, {ShopMoneyType::Expedition, gate.exp, 0}};

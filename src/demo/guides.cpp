@@ -73,7 +73,7 @@ struct Tutor {
 };
 Kept<Tutor> tutor("tutor");
 
-const AtDeed prepare([](int, int) {
+const AtDeed prepare([] {
   for (const auto& [guide, level, lay] : kPresents)
     if (me->level >= level && !HasFinished(guide) && tutor->ready.insert(guide).second) lay();
 });

@@ -3,6 +3,7 @@
 #include "data/template/pkdefinetemplate.h"
 #include "data/template/pkrankprizetemplate.h"
 #include "data/template/pksegmenttemplate.h"
+#include "demo/deeds.h"
 #include "demo/heroes.h"
 #include "demo/mail.h"
 #include "demo/others.h"
@@ -88,6 +89,7 @@ const Answers fight(PK, 18, [](Json ask) {
   const Side own = TeamOf(OwnOrMainTeam(ladder->team));
   if (ladder->left <= 0 || own.empty()) return Refuse(ask);
   --ladder->left;
+  Did(QUEST_PKACTIVITY);
   const Other opponent = OtherPlayer(ask["targeid"].Int());
   const Message record = duel.Begin(Fight(own, opponent));
   const bool isWon = IsWon(record);

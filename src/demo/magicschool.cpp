@@ -6,6 +6,7 @@
 #include "data/template/config_magic_school.h"
 #include "data/template/config_magic_school_buy.h"
 #include "demo/club.h"
+#include "demo/deeds.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
 #include "demo/player.h"
@@ -136,6 +137,7 @@ const Answers start(MAGIC, 12, [](Json ask) {
   Research& research = school->researches[institute->stageid];
   if (!research.IsOpen() || research.IsStarted()) return Refuse(ask);
   research.endtime = Now() + institute->prizetime;
+  Did(QUEST_MAGICSCOOL);
   research.layerout = ask["teams"].As<std::vector<Id>>();
   Reply(ask, {{"info", ToJson(research)}});
 });

@@ -4,6 +4,7 @@
 #include "data/shoptables.h"
 #include "data/template/dailyprizemotocycletemplate.h"
 #include "data/template/rankprizemotocycletemplate.h"
+#include "demo/deeds.h"
 #include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
@@ -56,6 +57,7 @@ const Answers run(MOTOR, 2, [](Json ask) {
   if (Left() <= 0) return Send(MOTOR, RUN_REFUSED);
   const std::int64_t score = ask["score"].Int();
   ++garage->used;
+  Did(QUEST_MOTOR);
   garage->best = std::max(garage->best, score);
   garage->weekBest = std::max(garage->weekBest, score);
   Reply(ask, {{"Info", {{"motocycle_num", Left()}, {"bestscore", garage->best}, {"score", score}}}});

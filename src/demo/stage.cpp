@@ -14,6 +14,7 @@
 #include "data/template/viptemplate.h"
 #include "data/template/wingbufftemplate.h"
 #include "data/warriortables.h"
+#include "demo/deeds.h"
 #include "demo/equip.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
@@ -181,6 +182,7 @@ const Answers speedUp(GUAJI, 3, [](Json ask) {
   if (idle->speedUps >= allowed || !Pay({{kDiamond, price}})) return Refuse(ask);
   Items found = Income((ConstantTemplate.GUAJI_SPEED_BASE_TIME + idle->speedUpsEver) * 60.0);
   ++idle->speedUps, ++idle->speedUpsEver;
+  Did(QUEST_GUAJI_SPEED);
   std::int64_t gold = Collect(found);
   Reply(ask, {{"ShowPrize", Summed(found)}, {"SellGold", gold}});
 });
@@ -267,6 +269,7 @@ const Answers challenge(STAGE, 60, [](Json ask) {
   const StageTemplate* stage = Stage();
   constexpr int kRests = 1001;
   if (!stage || Now() < idle->nextFight) return Refuse(ask, kRests);
+  Did(QUEST_TYPE_KillCreature);
   const int rounds = std::max(stage->round, 1);
   Reply(ask, {{"Info", duel.Begin(MonstersOf(*stage), stage->title, rounds, TeamIn(*stage))}});
 });

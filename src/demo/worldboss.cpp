@@ -6,6 +6,7 @@
 #include "data/template/creaturetemplate.h"
 #include "data/template/worldbossdamageprizetemplate.h"
 #include "data/template/worldbossrankprizetemplate.h"
+#include "demo/deeds.h"
 #include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
@@ -78,6 +79,7 @@ Message Strike(double since = Since()) {
   Message record = Fight(Scaled(team, 1 + boss->inspire / 100.0), {{2, him}}, 8);
   record["EnemyInfo"] = {{"Name", "世界BOSS"}};
   boss->damage += DamageIn(record);
+  Did(QUEST_BOSS);
   if (!Blood(since)) boss->killer = me->user_id;
   return record;
 }

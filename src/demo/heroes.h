@@ -33,7 +33,6 @@ bool HasCharacter(Id card);
 Id NewPartner();
 /// A new hero of a card, who is told at once.
 Hero& AddHero(Id card);
-void TellHero(const Hero& hero);
 /// He is no more, and the client hears of it.
 void RemoveHero(Id hero);
 /// Takes another id, for the next card of his character, in his teams as well.

@@ -29,8 +29,6 @@ bool LearnsToSmelt();
 /// The account "player" begins with what somebody has who has come far.
 bool HasComeFar();
 
-/// Tells what he has of money, levels and points.
-void TellPlayer();
 void GainTitle(int type);
 int WingLevel();
 int StagesPassed();  ///< the last main stage behind him

@@ -25,7 +25,6 @@ void Step(Json ask, Hero& hero, Items cost, std::int64_t gold, Raise raise) {
   cost.push_back({kGold, gold, 0});
   if (!PayFor(hero, cost)) return Refuse(ask);
   raise();
-  TellHero(hero);
   Reply(ask, {{"warid", hero.entry}});
 }
 

@@ -170,7 +170,6 @@ void World::DrawFloating(Canvas& canvas, const Object& unit, vec2 head) {
   for (const Object::Floating& text : unit.floating | std::views::reverse) {
     const float age = float((now - text.since) / kFloatSeconds);
     if (age < 0 || age >= 1) continue;
-    moves = true;
     const FloatLook look = LookOf(text.style);
     const Paint paint = PaintOf(look.paint);
     const Paragraph letters = Fit(FloatText(text.text, look), look.size, 400, 0, true);

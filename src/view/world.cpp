@@ -337,7 +337,6 @@ void World::Draw(Canvas& canvas) {
   Look(Scene::Root(), {}, 1);
   FollowScenery();
   room ? DrawRoom(canvas) : road ? DrawRoad(canvas) : DrawLand(canvas);
-  moves = !figures.empty() || !effects.empty();
   isDark =
       std::ranges::any_of(figures, [](const Figure& figure) { return figure.unit->style == "highlight"; });
   if (isDark) canvas.Fill(kScreen, {0.02, 0.02, 0.1, 0.6});

@@ -39,8 +39,6 @@ class World {
   void DrawModel(Canvas& canvas, Ref model, glm::vec2 feet, float size, float alpha, bool grey);
   /// Those that lie over the windows; false without any.
   bool DrawOverWindows(Canvas& canvas);
-  /// Whether the last picture had anything in it that moves.
-  bool Moves() const { return moves; }
 
  private:
   /// What is remembered of an object from one picture to the next.
@@ -105,7 +103,6 @@ class World {
   /// Of these for a unit of the scene: what lies there goes with who has fallen there.
   static constexpr float kPace = 130;
   glm::vec3 eye{0};
-  bool moves = false;
   bool isDark = false;  ///< but for those who are highlighted
   double now = 0, step = 0;
 };

@@ -9,6 +9,7 @@
 #include "logic/hero.h"
 #include "logic/session.h"
 #include "network/msglogin.h"
+#include "network/wait.h"
 #include "ui/models.h"
 
 namespace {
@@ -65,6 +66,7 @@ void CPanelCreateHero::OnToggleHero(int card) {
 }
 
 void CPanelCreateHero::ConfirmSelect() {
+  ONCE();
   if (isCreated || recordIndex == 0) return;
   g_MsgLogin.CreateRole(createname, PartnerAt(recordIndex), 3 - sexIndex);
   g_Hero.isInCreate = g_Hero.isCreateLogin = true;

@@ -5,7 +5,6 @@
 #include <array>
 
 #include "battle/gameunits/baseunit.h"
-#include "lib/clock.h"
 
 class CNormalStage : public CStage {
  public:
@@ -14,6 +13,7 @@ class CNormalStage : public CStage {
   void EnterStage() override;
   void BeginStage() override;
   void EndStage() override;
+  void FollowUp() override;
   void DestroyStage() override;
 
   void AppearDone() override;
@@ -86,7 +86,6 @@ class CNormalStage : public CStage {
 
   // The end.
   void ShowEndStageUnit();
-  void FollowUp();
 
   std::array<std::array<Spot, 2>, 2> stands;  ///< by side, for skills done together
   std::array<Spot, 2> leaderSpots;
@@ -108,6 +107,4 @@ class CNormalStage : public CStage {
   std::vector<BaseUnit*> casting;  ///< they still have to tell that they are done
   int casts = 0;
   bool settling = false;
-
-  Timer asksAgain;  ///< for the result, not before
 };

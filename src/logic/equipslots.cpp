@@ -48,7 +48,6 @@ void EquipSlots::SetEquipPosInfo(Json info) {
     set("awaken", slots[i].awaken);
     set("gem", slots[i].gem);
   }
-  g_TeamEquipBag.Rebuild();
 }
 
 void EquipSlots::SetEquipAdvanceInfo(Json info) {
@@ -57,7 +56,6 @@ void EquipSlots::SetEquipAdvanceInfo(Json info) {
     Read(info["pos" + slot], slots[i].advance);
     Read(info["exp" + slot], slots[i].advanceExp);
   }
-  g_TeamEquipBag.Rebuild();
 }
 
 const EquipSlots::Levels& EquipSlots::At(int slot) const {

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "host/scene.h"
-#include "logic/hero.h"
 
 namespace {
 
@@ -32,10 +31,7 @@ void ClearLoginData() {
   for (const auto& reset : Resets()) reset();
 }
 
-void SetLoginFlag(bool flag) {
-  loggedIn = flag;
-  g_Hero.SortAllWarrior();
-}
+void SetLoginFlag(bool flag) { loggedIn = flag; }
 bool GetLoginFlag() { return loggedIn; }
 
 bool IsInGame() { return loggedIn && !Scene::IsLoading() && Scene::entry != Scene::LOGIN_ID; }

@@ -66,7 +66,6 @@ void CTeamEquipBag::UpdateBag(const CTeamEquip& piece) {
   }
   m_bagItem.erase(piece.id);
   if (piece.GetPos()) m_teamEquip[piece.GetPos()] = piece;  // one of an unknown type fits nowhere
-  Rebuild();
 }
 
 void CTeamEquipBag::MultUpdateBag(const std::vector<Id>& off, const std::vector<Id>& on) {
@@ -205,11 +204,6 @@ CTeamEquipBag::Sources CTeamEquipBag::GetSources() const {
 
 Property CTeamEquipBag::GetWornProperty() const { return Sum(GetWornSources()); }
 Property CTeamEquipBag::GetHeroProperty() const { return Sum(GetSources()); }
-
-double CTeamEquipBag::GetHeroBattleTemp() const {
-  if (!heroBattleTemp) heroBattleTemp = GetHeroProperty().GetPower();
-  return *heroBattleTemp;
-}
 
 void CTeamEquipBag::PrintHeroProperty() const {
   log("主角属性总战力: " + NumberText(GetHeroProperty().GetPower()));

@@ -30,7 +30,6 @@ void Training::InitUnitingData(Json info) {
     auto number = [&](const char* key) { return info[key + std::to_string(i)].As<int>(); };
     uniting.push_back({number("savvylevel"), number("savvy"), number("potential")});
   }
-  g_TeamEquipBag.Rebuild();
 }
 
 double Training::GetUnitingValue(const TrainingLine& line) {

@@ -22,18 +22,11 @@ std::vector<const TreasureTemplate*> BlockSizes() {
   return sizes;
 }
 
-/// They may be stronger now, or weaker.
-void RebuildWearers() {
-  for (const WarriorPtr& hero : g_Hero.GetAllWarrior())
-    if (hero->data.cimelia) hero->Rebuild();
-}
-
 }  // namespace
 
 void CTreasureMgr::InitTreasureBag(const std::vector<CTreasure>& all) {
   TreasureInfo.clear();
   for (const CTreasure& mech : all) Put(mech);
-  RebuildWearers();
 }
 
 void CTreasureMgr::Put(CTreasure mech) {
@@ -49,7 +42,6 @@ void CTreasureMgr::Put(CTreasure mech) {
 void CTreasureMgr::RefreshItem(const CTreasure& mech) {
   if (!TreasureInfo.contains(mech.entry)) return;
   Put(mech);
-  RebuildWearers();
 }
 
 void CTreasureMgr::UpdataItemMech(Json stacks) {

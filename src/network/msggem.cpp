@@ -1,7 +1,6 @@
 #include "network/msggem.h"
 
 #include "data/gamemessage.h"
-#include "logic/teamequipbag.h"
 #include "ui/levelup/panelfightinc.h"
 
 Request& CMsgGem::QuestWear(const std::vector<GemMove>& moves) {
@@ -24,5 +23,4 @@ void CMsgGem::Process(const Json& reply) {
       break;
     case ACTION_GEM_BAG_DETAIL_NEW: g_TeamGemBag.UpdateBag(reply["detal"]); break;
   }
-  g_TeamEquipBag.Rebuild();
 }

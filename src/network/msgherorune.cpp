@@ -1,29 +1,12 @@
 #include "network/msgherorune.h"
 
-#include "logic/hero.h"
 #include "logic/herorunebag.h"
-
-namespace {
-
-void UpdateRunes(const std::vector<CHeroRune>& runes) {
-  g_HeroRuneBag.UpdateBag(runes);
-  // Who wears one of them is stronger now, or weaker.
-  std::set<Id> changed;
-  for (const CHeroRune& rune : runes) changed.insert(rune.id);
-  for (const WarriorPtr& hero : g_Hero.GetAllWarrior())
-    if (hero->data.rune && std::ranges::any_of(*hero->data.rune, [&](const auto& worn) {
-          return changed.contains(worn.second);
-        }))
-      hero->Rebuild();
-}
-
-}  // namespace
 
 void CMsgHeroRune::Process(const Json& reply) {
   const int action = reply["Action"].As<int>();
   if (action == ACTION_BAG) g_HeroRuneBag = {};
   if (action == ACTION_BAG || action == ACTION_UPDATE)
-    UpdateRunes(reply["Info"].As<std::vector<CHeroRune>>());
+    g_HeroRuneBag.UpdateBag(reply["Info"].As<std::vector<CHeroRune>>());
   if (action == ACTION_RECYCLE) g_HeroRuneBag.DeleteBag(reply["resolveIds"].As<std::vector<Id>>());
 }
 

@@ -9,7 +9,6 @@
 #include "logic/counters.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
-#include "logic/teamequipbag.h"
 #include "ui/levelup/levelup.h"
 #include "ui/levelup/panellevelup.h"
 
@@ -62,7 +61,6 @@ void CMsgPlayerAttr::Process(const Json& reply) {
     case FightSys:
       Take(reply, "sumfight", g_Hero.sumfight);
       Take(reply, "fightlv", g_Hero.fightlv);
-      g_TeamEquipBag.Rebuild();
       break;
     case CHARGE_INFO: Take(reply, "info", g_Charges.chargeData); break;
     case CHARGE_RETURN: ProcessChargeReturn(reply["info"]); break;
@@ -93,7 +91,6 @@ void CMsgPlayerAttr::ProcessInfo(const Json& reply) {
   TakeHeartPoints(reply);
   if (Json slots = reply["teamequip"]) g_Hero.SetEquipPosInfo(slots);
 
-  if (levelChanged) g_TeamEquipBag.Rebuild();  // wings and titles count from a level on
   if (levelBefore && levelChanged) ScriptHelp::Record("OnUserUpdate");
   if (levelRose) {
     g_PanelLevelUp.SetLv(*levelBefore, *g_Hero.level);

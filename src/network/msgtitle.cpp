@@ -3,7 +3,6 @@
 #include "data/gamemessage.h"
 #include "host/panels.h"
 #include "logic/hero.h"
-#include "logic/teamequipbag.h"
 #include "logic/titles.h"
 #include "ui/levelup/panelfightinc.h"
 #include "ui/main/panelmain.h"
@@ -65,7 +64,6 @@ void CMsgTitle::Process(const Json& reply) {
     }
     default: return;
   }
-  g_TeamEquipBag.Rebuild();
   if (reply["Action"].Int() != INFO && owned != g_Titles.titleList.size() && g_PanelMain)
     GLShowFightInc(power, std::int64_t(g_Hero.GeMainBattle()));
 }
@@ -81,7 +79,6 @@ void CMsgTitle::OnSecond(double) {
     toasts.emplace_back(0.5);
   }
   if (toasts.empty()) return;
-  g_TeamEquipBag.Rebuild();
   GLShowFightInc(power, std::int64_t(g_Hero.GeMainBattle()));
   DrawWindows();
   ScriptHelp::StartCoroutine(std::move(toasts));

@@ -2,7 +2,6 @@
 
 #include "battle/stagemanager.h"
 #include "data/template/wingbufftemplate.h"
-#include "logic/teamequipbag.h"
 #include "logic/wingmgr.h"
 
 namespace {
@@ -44,5 +43,4 @@ void CMsgWing::Process(const Json& reply) {
   if (action == WING_STARUP) SetWingStar(reply);
   if (action == WING_WEAR) Take(reply, "wingid", g_WingMgr.m_wingID);
   if (g_WingMgr.m_wingID != worn) StageManager.Cur().OnTeamChange();
-  g_TeamEquipBag.Rebuild();
 }

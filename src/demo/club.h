@@ -13,6 +13,7 @@ struct Club {
   ClubMembers members, applicants;
   std::vector<ClubLogEntry> log;  ///< with the moment
   std::vector<std::string> investments;
+  std::vector<Id> investors;  ///< the others who have invested today
   std::vector<ClubGiftBox> gifts;
   std::vector<Id> bigBoxes;
   std::vector<int> dice = std::vector<int>(9);
@@ -30,6 +31,9 @@ std::vector<ClubRecord> Clubs();
 ClubMembers MembersOf(const ClubRecord& record);
 /// What they are worth together, by which clubs are ranked.
 std::int64_t PowerOf(const ClubMembers& members);
+
+/// One of the others in his club, each in turn; null while he is alone.
+ClubMember* OtherMember(int turn);
 
 void TellClub();
 /// He has come into a club, whose dungeon he doesn't know yet.

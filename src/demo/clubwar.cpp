@@ -135,6 +135,9 @@ bool IsDefended(int stronghold) {
   });
 }
 
+/// Nobody fights there for some seconds after it has been taken.
+bool IsProtected(int stronghold) { return war->strongholds[stronghold].begintime > Now(); }
+
 void TakeOver(const Soldier& soldier) {
   const int id = soldier.target;
   war->strongholds[id] = {id, soldier.club, soldier.clubname, Now() + ConstantTemplate.CLUBWAR_PROTECT_CD};
@@ -199,11 +202,10 @@ void Act(Soldier& soldier) {
   if (soldier.id == me->user_id || soldier.arrival) return;
   const int target = 1 + (war->turns * 5 + int(soldier.id % 7)) % kStrongholds;
   if (!soldier.target) return SetOff(soldier, target);
-  const double protectedUntil = war->strongholds[soldier.target].begintime;
   auto enemy = std::ranges::find_if(war->soldiers, [&soldier](const Soldier& other) {
     return other.IsIn(soldier.target) && other.club != soldier.club;
   });
-  if (enemy != war->soldiers.end() && protectedUntil <= Now()) {
+  if (enemy != war->soldiers.end() && !IsProtected(soldier.target)) {
     const bool isStronger = PowerOf(SideOf(soldier)) > PowerOf(SideOf(*enemy));
     Soldier &winner = isStronger ? soldier : *enemy, &loser = isStronger ? *enemy : soldier;
     Decide(winner, loser, std::max(winner.health * kLeft, 0.1));
@@ -371,9 +373,11 @@ const Answers leave(CLUB, 104, [](Json ask) {
 });
 
 const Answers fight(CLUB, 95, [](Json ask) {
+  constexpr int kProtected = 1007;
   Soldier *mine = Find(me->user_id), *enemy = Find(ask["TargetID"].Int());
   if (!mine || !enemy || !mine->target || !enemy->IsIn(mine->target) || enemy->club == mine->club)
     return Refuse(ask);
+  if (IsProtected(mine->target)) return Refuse(ask, kProtected);
   Message record = Fight(SideOf(*mine), SideOf(*enemy));
   record["EnemyInfo"] = {{"Name", enemy->name}, {"id", enemy->id}, {"MainID", enemy->icon}};
   const bool isWon = IsWon(record);

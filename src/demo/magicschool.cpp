@@ -49,45 +49,38 @@ Research NewResearch(const Research& before) {
 
 // The others of the club.
 
-/// One after the other; nobody while the player is in no club.
-ClubMember NextMember() {
-  ClubMembers others = club->members;
-  std::erase_if(others, [](const ClubMember& member) { return member.user_id == me->user_id; });
-  return others.empty() ? ClubMember() : others[std::size_t(++school->turn) % others.size()];
-}
-
 void AskForHelp() {
-  const ClubMember member = NextMember();
-  if (!member.user_id || school->requests.size() >= kMostRequests) return;
+  const ClubMember* member = OtherMember(++school->turn);
+  if (!member || school->requests.size() >= kMostRequests) return;
   const config_magic_school institute =
       Rows<config_magic_school>()[std::size_t(school->turn) % Rows<config_magic_school>().size()];
-  school->requests.push_back({.user_id = member.user_id,
+  school->requests.push_back({.user_id = member->user_id,
                               .stageid = institute.stageid,
-                              .name = member.name,
-                              .level = std::max(member.level, institute.LV),
-                              .icon = member.icon,
-                              .helptimes = int(member.user_id % institute.totaltimes),
+                              .name = member->name,
+                              .level = std::max(member->level, institute.LV),
+                              .icon = member->icon,
+                              .helptimes = int(member->user_id % institute.totaltimes),
                               .totaltimes = institute.totaltimes});
   Send(MAGIC, NEW_REQUEST, {{"Info", ToJson(school->requests.back())}});
 }
 
 void GiveHelp() {
-  const ClubMember member = NextMember();
-  if (!member.user_id) return;
+  const ClubMember* member = OtherMember(++school->turn);
+  if (!member) return;
   for (auto& [id, research] : school->researches) {
     const auto* institute = FindBy<&config_magic_school::stageid>(id);
     if (!research.hadask || !research.IsRunning() ||
         research.subtime >= institute->subtime * institute->totaltimes)
       continue;
     research.subtime += institute->subtime;
-    school->log.push_back({Now(), id, member.name, double(institute->subtime)});
+    school->log.push_back({Now(), id, member->name, double(institute->subtime)});
     Send(MAGIC, HELPED,
          {{"Info",
            {{"stageid", id},
             {"uid", me->user_id},
             {"endtime", research.endtime},
             {"subtime", research.subtime},
-            {"name", member.name},
+            {"name", member->name},
             {"ServeTime", Now()}}}});
   }
 }

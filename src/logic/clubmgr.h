@@ -36,8 +36,9 @@ struct ClubRecord {
   int assister = 0;                ///< the stronghold that it attacks in the war; 0 for none in particular
   int bosskills = 0;               ///< how often it has beaten the guardian there
 
-  static constexpr int kClosed = 2;  ///< `needapply` of a club that takes nobody in
-  const club_level* Level() const;   ///< a club that is not known yet has the first one
+  enum Joining : int { Open, OnRequest, Closed };  ///< values of `needapply`
+
+  const club_level* Level() const;  ///< a club that is not known yet has the first one
   int MostMembers() const;
   bool IsFull() const { return peoplenums >= MostMembers(); }
   std::string BadgePath() const;

@@ -29,7 +29,7 @@ std::ptrdiff_t NumberOf(const ClubRecord& club) {
 }
 
 void ShowClub(Ref row, const ClubRecord& club) {
-  const bool isApplied = g_ClubMgr.IsApplyClub(club.clubid), isClosed = club.needapply == ClubRecord::kClosed;
+  const bool isApplied = g_ClubMgr.IsApplyClub(club.clubid), isClosed = club.needapply == ClubRecord::Closed;
   ClubCard::Show(row, club);
   row[Number]->text = GameMessage("ClubWar_RewardRank", NumberOf(club));
   row[GiftLevel]->text = GameMessage("ClubGiftName", club.boxlv);

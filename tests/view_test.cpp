@@ -774,6 +774,20 @@ TEST_F(ViewTest, WhatIsBroughtToTheTopStaysThereUntilTheFingerMovesOn) {
   EXPECT_GT(stage.PlaceOf(bar).value().y, scroll.y);
 }
 
+TEST_F(ViewTest, TheCityStaysWhereItIsWhileAWindowOverItHasAnotherBar) {
+  for (const char* window : {"MainCityPanel", "MainPanel"}) UIUtility::ShowPanel(window);
+  Ref house = FindChild(UIUtility::GetPanelSceneObject("MainCityPanel"), "Building2"),
+      bar = FindChild(UIUtility::GetPanelSceneObject("MainPanel"), "TopCity");
+  View::Stage stage;
+  stage.Update(0);
+  const Rect before = stage.PlaceOf(house).value();
+  UIUtility::ShowPanel("AthleticsPanel");
+  stage.Update(0);
+  EXPECT_FALSE(bar->active);
+  EXPECT_EQ(stage.PlaceOf(house).value(), before);
+  UIUtility::CloseAllPanels();
+}
+
 TEST_F(ViewTest, AListThatIsSentToItsTopShowsTheFirstRowWhole) {
   const auto layout = ParseJson(
       R"({"title": "名单", "controls": [{"list": "Names", "row": {"controls": [{"label": "Name", "at": 0}]}}]})");

@@ -33,8 +33,8 @@
 //   boxes on a bar  the bar, then a group "row" of parts "BoxOnBar", which ShowBoxes draws
 //   beside others   {"group": "Sides", "style": "row", "controls": [list, list]}: each scrolls by itself
 //   a card          what has a place in it stands on its picture
-//   what comes and  a group in which all have places: it keeps its size, so that nothing moves under the finger.
-//   goes            At the sides of a hud each button has a place of its own
+//   what comes and  a group "column" in which all have places: it keeps its size, so that nothing moves under the
+//   goes            finger. At the sides of a hud each button has a place of its own
 //   a model         the scene box, and right behind it the buttons that shall stand on it, up to six
 //   a land          a scroll whose controls have places: buttons of 90 and more to each side are houses, and
 //                   rows whose own controls have places, too, stand there without a ground. One that also

@@ -153,14 +153,15 @@ bool Stage::Update(double seconds) {
     Ref window = *panel;
     if (!window || !window->active || window->alpha <= 0) continue;
     Known& entry = known[window];
+    if (!entry.hash || UIUtility::IsPanelInView(window->name).empty()) entry.room = free;
     // Lists that have more room than rows ask for more, once.
     for (int round = 0; round < 3; ++round) {
       std::size_t hash = 1;
-      Mix(hash, free.y + free.h * 2000);
+      Mix(hash, entry.room.y + entry.room.h * 2000);
       MixLook(hash, *window);
       if (hash == entry.hash) break;
       entry.hash = hash, anything = true;
-      entry.arranged = Arrange(window, scrolled, free);
+      entry.arranged = Arrange(window, scrolled, entry.room);
       for (const Spot& spot : std::vector<Spot>(entry.arranged.spots))
         if (spot.object->kind == Kind::List) FillRoom(spot.object);
     }

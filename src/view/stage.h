@@ -75,6 +75,7 @@ class Stage {
 
   struct Known {
     std::size_t hash = 0;
+    Rect room;  ///< that the windows above leave. While another one covers it, it stays where it is
     Arranged arranged;
   };
   std::unordered_map<Ref, Known> known;

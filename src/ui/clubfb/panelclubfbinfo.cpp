@@ -251,8 +251,8 @@ void QORM_ClubFbInfoPanel::OnClickChangeTeam() {
       .faction = curType,
       .confirm =
           [type = curType, before](const auto& teams) {
-            if (teams[0] == before) return UIUtility::HidePanel("ResourceTeamPanel");
-            g_ResourceTeam.CloseAfter(g_MsgClubDungeon.ClubFBWarriorChange(type, teams[0]));
+            if (teams[0] != before) g_MsgClubDungeon.ClubFBWarriorChange(type, teams[0]);
+            UIUtility::HidePanel("ResourceTeamPanel");
           },
       .empty = "Lord_LayoutEmpty",
   });

@@ -70,6 +70,7 @@ int main(int count, char** values) {
   double now = static_cast<double>(std::time(nullptr));
   ScriptHelp::SetDeviceTime(now);
   ScriptHelp::Seed(static_cast<std::uint64_t>(now));
+  ScriptHelp::SetConfig("TimeZone", "computer");
   ScriptHelp::SetConfig("LoadingSeconds", "1.5");
   ScriptHelp::KeepPreferences(UserFolder() + "/preferences.json");
   return View::Run(assetFolder + "/begin.play");

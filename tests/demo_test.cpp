@@ -214,6 +214,22 @@ TEST_F(DemoServerTest, NobodyLosesAnythingWhenTheClockIsPutBack) {
   EXPECT_EQ(g_Contests.data[AllActivityType::DiaMondMan].score, points);
 }
 
+// The boss comes at seven in the evening where the player is, also on the day on which an hour is left out.
+TEST_F(DemoServerTest, TheDayIsThatOfTheComputerForWhoPlaysThere) {
+  constexpr double kNoon = 1'774'695'600;  // Saturday, 28 March 2026, 12:00 in Berlin
+  constexpr Demo::Appointment evening{19, 0};
+  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", true);
+  tzset();
+  ScriptHelp::SetDeviceTime(kNoon);
+  EXPECT_EQ(evening.Last(), kNoon) << "a play holds everywhere";
+  ScriptHelp::SetConfig("TimeZone", "computer");
+  EXPECT_EQ(evening.Next(), kNoon + 7 * 3600);
+  ScriptHelp::SetDeviceTime(kNoon + 13 * 3600);
+  EXPECT_EQ(evening.Last(), kNoon + 7 * 3600);
+  EXPECT_EQ(evening.Next(), kNoon + 30 * 3600);
+  unsetenv("TZ");
+}
+
 TEST_F(DemoServerTest, ASavedFightThatIsDamagedDoesNotShow) {
   constexpr int kWithFight = 3;
   ReturnWith("mail", "fights", {{std::to_string(kWithFight), "{\"Team\":"}});

@@ -61,7 +61,7 @@ std::deque<double> chances;  // results that are given; they come first
 double gameTime = 0, gameSpeed = 1, lastClick = kNever;
 bool paused = false;
 double deviceTime = 0;  // Unix time when the real time was 0
-constexpr int kTimeZone = 8 * 3600;
+constexpr int kZoneOfPlays = 8 * 3600;
 
 /// The button of the login screen; accounts are the host's business. The screen stays until the player is let
 /// in: whoever is refused can try again.
@@ -373,10 +373,13 @@ void PlayVedio(std::string_view name, int mode, std::function<void()> whenOver) 
 double DeviceTime() { return deviceTime + Time.realTime; }
 void SetDeviceTime(double unixTime) { deviceTime = unixTime - Time.realTime; }
 
+/// Plays hold on every computer: only who asks for the computer's own time zone gets it.
 std::tm LocalTime(double unixTime) {
-  std::time_t local = static_cast<std::time_t>(std::clamp(unixTime, 0.0, 4e9)) + kTimeZone;
+  const auto moment = static_cast<std::time_t>(std::floor(std::clamp(unixTime, -4e9, 4e9)));
+  const std::time_t ofPlays = moment + kZoneOfPlays;
   std::tm calendar{};
-  gmtime_r(&local, &calendar);
+  if (GetServerConfig("TimeZone") == "computer") localtime_r(&moment, &calendar);
+  else gmtime_r(&ofPlays, &calendar);
   return calendar;
 }
 

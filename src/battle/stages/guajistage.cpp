@@ -147,6 +147,14 @@ void CGuajiStage::DestroyStage() {
   isMainHeroMode = isTempMainHeroMode = teamChanged = false;
 }
 
+/// The others come after this wave. Who has become his next card strikes as that one from now on.
+void CGuajiStage::OnTeamChange() {
+  teamChanged = true;
+  for (const Unit& unit : order)
+    for (Id& fights = unit->serverInfo.serverId; Id id : g_Teams.GetTeamByIndex(1))
+      if (Template::GetWarriorModeId(id) == Template::GetWarriorModeId(fights)) fights = id;
+}
+
 void CGuajiStage::OnWeaponChange() {
   for (const Unit& unit : order) {
     const WarriorPtr hero = g_Hero.GetWarrior(unit->serverInfo.serverId);

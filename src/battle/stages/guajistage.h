@@ -17,7 +17,7 @@ class CGuajiStage : public CStage {
   void BeginStage() override;
   void DestroyStage() override;
   void Update(double now) override;
-  void OnTeamChange() override { teamChanged = true; }
+  void OnTeamChange() override;
   void OnWeaponChange() override;
   void UpdateMainHeroMode() override;
   void HideTalk() override;

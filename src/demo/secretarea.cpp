@@ -30,7 +30,7 @@ struct Secret {
   std::vector<Id> hang_up_team, defence_team;
   std::map<Id, std::int64_t> items;
   int periods = 0;  ///< that have been paid
-  int left = 3, bought = 0;
+  int left = 5, bought = 0;
   std::vector<SecretReport> reports;
 };
 Kept<Secret> secret("secretarea");

@@ -9,6 +9,7 @@
 #include "logic/hero.h"
 #include "logic/mailbox.h"
 #include "logic/pkrank.h"
+#include "logic/questsystem.h"
 #include "logic/secretarea.h"
 #include "logic/worldboss.h"
 #include "network/msgclub.h"
@@ -117,6 +118,14 @@ TEST_F(DemoGroups, TheServerFightsTheWorldBossForWhoWantsIt) {
   Pass(0.2);
   ASSERT_TRUE(WorldBossMgr.ranking.myrank);
   EXPECT_GT(WorldBossMgr.ranking.myrank->DamagePrecent, 10);
+
+  constexpr int kFightHim = 3009;
+  EXPECT_EQ(g_QuestSystem.GetQuestData(kFightHim)->ObjectCount, 1);
+  LogIn("somebody else");
+  Skip(86'400);
+  LogIn("player");
+  Pass(11);
+  EXPECT_EQ(g_QuestSystem.GetQuestData(kFightHim)->ObjectCount, 0) << "yesterday's fights are not today's";
 }
 
 TEST_F(DemoGroups, WhoHasLeftTheClubWarGetsItsPrizes) {

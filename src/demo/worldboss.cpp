@@ -71,6 +71,8 @@ std::int64_t DamageOfPlace(int place) {
 
 int Rank() { return PlaceAmong(DamageOfPlace, boss->damage, kOtherPlayers + 1); }
 
+bool IsToday(double moment) { return ScriptHelp::LocalTime(moment).tm_yday == Date().tm_yday; }
+
 Message Strike(double since = Since()) {
   const auto* figure = FindBy<&CreatureTemplate::avatarEntry>(kModel);
   const Side team = OwnTeam();
@@ -79,7 +81,7 @@ Message Strike(double since = Since()) {
   Message record = Fight(Scaled(team, 1 + boss->inspire / 100.0), {{2, him}}, 8);
   record["EnemyInfo"] = {{"Name", "世界BOSS"}};
   boss->damage += DamageIn(record);
-  Did(QUEST_BOSS);
+  if (IsToday(boss->came + since)) Did(QUEST_BOSS);
   if (!Blood(since)) boss->killer = me->user_id;
   return record;
 }
@@ -99,8 +101,7 @@ void FightAlone() {
 
 /// Until midnight everybody sees what has become of him.
 CWorldBossMgr::State StateOfBoss() {
-  const bool isToday = ScriptHelp::LocalTime(boss->came).tm_yday == Date().tm_yday;
-  return Stays() ? CWorldBossMgr::Open : isToday ? CWorldBossMgr::Over : CWorldBossMgr::Waiting;
+  return Stays() ? CWorldBossMgr::Open : IsToday(boss->came) ? CWorldBossMgr::Over : CWorldBossMgr::Waiting;
 }
 
 void TellInfo() {

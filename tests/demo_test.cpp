@@ -20,7 +20,9 @@
 #include "logic/pkrank.h"
 #include "logic/playerinfo.h"
 #include "logic/questsystem.h"
+#include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"
+#include "logic/titles.h"
 #include "logic/welfactivitymgr.h"
 #include "logic/wingmgr.h"
 #include "network/msgfriend.h"
@@ -265,6 +267,44 @@ TEST_F(DemoServerTest, WingsAreWornFromTheLevelThatOpensThem) {
   EXPECT_EQ(g_WingMgr.m_wingID, 0);
   ReturnWith("player", "level", ConstantTemplate.WingLimit);
   EXPECT_NE(g_WingMgr.m_wingID, 0);
+}
+
+TEST_F(DemoServerTest, FoundEquipmentIsSoldOrNeedsRoom) {
+  auto spend = [](double hours) {
+    ScriptHelp::SetDeviceTime(Demo::Now() + hours * 3600);
+    Ask(R"({"MsgType":301,"Action":2,"IsLogin":0})");
+  };
+  while (Demo::RoomForPieces() > 1) Demo::AddPiece(Demo::MakePiece(51021));
+  spend(8);
+  EXPECT_EQ(g_TeamEquipBag.GetSize(), g_TeamEquipBag.GetMaxSize());
+  ReturnWith("idle", "speedFound", {{"51021", 3}});
+  Ask(R"({"MsgType":301,"Action":5,"type":[1,2,3,4]})");
+  Demo::equipment->pieces.erase(std::prev(Demo::equipment->pieces.end()));
+  spend(8);
+  Ask(R"({"MsgType":301,"Action":10})");
+  EXPECT_EQ(Demo::RoomForPieces(), 1) << "also what the speed mode has found is sold";
+}
+
+TEST_F(DemoServerTest, ACardDoublesTheExperienceOfAnHour) {
+  auto gained = [](double hours) {
+    const std::int64_t before = g_Hero.exp;
+    ScriptHelp::SetDeviceTime(Demo::Now() + hours * 3600);
+    Ask(R"({"MsgType":301,"Action":2,"IsLogin":0})");
+    return double(g_Hero.exp - before);
+  };
+  gained(0);
+  const double plain = gained(2);
+  Demo::Give({{40411, 1}});
+  Ask(R"({"MsgType":100,"Action":7,"type":40411,"count":1})");
+  EXPECT_EQ(Demo::Owned(40411), 0);
+  EXPECT_NEAR(gained(2) / plain, 1.5, 0.01);
+}
+
+TEST_F(DemoServerTest, WhoWasRebornBeforeThereWereTitlesGetsThem) {
+  ReturnWith("rebirths", "level", 1);
+  ReturnWith("plans", "begun", boost::json::array());
+  EXPECT_TRUE(g_Titles.GetActive(9001));
+  EXPECT_FALSE(g_Titles.GetActive(9002));
 }
 
 TEST_F(DemoServerTest, OthersWearRealMechs) {

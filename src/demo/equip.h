@@ -26,6 +26,7 @@ int SlotOf(const Piece& piece);
 Id AnyPiece(int lowest, int highest);
 Piece MakePiece(Id type);  ///< with attributes as they fall
 void AddPiece(Piece piece);
+std::int64_t RoomForPieces();  ///< in his bag
 void GainSmeltingPoints(std::int64_t points);
 int SlotsEnhancedTo(int level);
 int SlotsAdvancedTo(int level);

@@ -138,6 +138,7 @@ Takes::Takes(bool (*isMine)(Id), void (*take)(Id, std::int64_t), std::int64_t (*
   Takers().push_back({isMine, take, count});
 }
 
+int TimesExp() { return me->doubleExpEnd > Now() ? 2 : 1; }
 bool HasComeFar() { return me->user_id == kExperienced; }
 
 std::int64_t Owned(Id item) {
@@ -168,9 +169,12 @@ void Give(const Items& rewards) {
 }
 
 void Reward(const Items& rewards) {
-  Give(rewards);
+  Items all = rewards;
+  for (Item& item : all)
+    if (item.id == kExp) item.count *= TimesExp();
+  Give(all);
   boost::json::array list;
-  for (const Item& item : rewards) list.push_back({item.id, item.count});
+  for (const Item& item : all) list.push_back({item.id, item.count});
   Send(BAG, 10, {{"Info", list}});
 }
 

@@ -19,6 +19,7 @@ struct Player {
   std::map<Id, std::int64_t> items;       ///< what lies in his bag
   Id warrior = 25014;                     ///< the partner with whom he began
   std::vector<int> guide;                 ///< the tutorials that he has finished
+  double doubleExpEnd = 0;                ///< until then a card doubles his experience
 };
 
 extern Kept<Player> me;
@@ -29,6 +30,8 @@ bool LearnsToSmelt();
 /// The account "player" begins with what somebody has who has come far.
 bool HasComeFar();
 
+/// How often he gains experience now: tell it so often, too. Who hands things out by `Reward` needn't care.
+int TimesExp();
 void GainTitle(int type);
 int WingLevel();
 int StagesPassed();  ///< the last main stage behind him

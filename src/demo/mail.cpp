@@ -16,12 +16,13 @@ struct Post {
   std::map<Id, std::string> fights;  ///< by mail
 };
 Kept<Post> post("mail");
+constexpr const char* kKept = "长期有效";
 
 /// Keeps it, as the newest.
 const MailRecord& Write(MailRecord mail) {
   mail.id = ++post->last;
   mail.sendname = "系统";
-  mail.overtime = "7天";
+  mail.overtime = kKept;
   post->mails.push_back(std::move(mail));
   return post->mails.back();
 }
@@ -44,6 +45,7 @@ Message Drill() {
 
 const AtLogin tell([] {
   if (!post->last) WriteFirst();
+  for (MailRecord& mail : post->mails) mail.overtime = kKept;  // older ones promised a week
   Send(MAIL, 1, {{"MainInfo", ToJson(post->mails)}});
 });
 

@@ -100,6 +100,7 @@ void CPanelShop::Draw() {
   ShowBalance();
   m_wnd[RefreshLine]->active = HasFreeRefreshes(curTab);
   m_wnd["TimeLine"]->active = !HasFreeRefreshes(curTab);
+  m_wnd[FreeTimes]->active = ConstantTemplate.ShopFreeTimesMax > 0;  // some servers give none
   m_wnd[FreeTimes]->text = GameMessage("ShopFreeTimes", page->free, ConstantTemplate.ShopFreeTimesMax);
   m_wnd[Keys]->text = std::to_string(KeyCount());
   constexpr std::size_t kInView = 8;

@@ -86,7 +86,7 @@ TEST_F(Charging, SomeChannelsAskFirstAndSomeSellNothing) {
   for (auto [answer, asked] :
        {std::pair{MessageBoxResultTypes::No, ""}, {MessageBoxResultTypes::Yes, "Charge 25 钻石;"}}) {
     GLOpenCharge(25);
-    EXPECT_EQ(MessageBoxPanel::dialogs.back().text, GameMessage("ChargeOpenConfirm", 250));
+    EXPECT_EQ(MessageBoxPanel::dialogs.back().text, GameMessage("ChargeOpenConfirm", 12500));
     MessageBoxPanel::Answer(answer);
     EXPECT_EQ(Asked(), asked);
   }

@@ -2,6 +2,7 @@
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
+#include "data/shoptables.h"
 #include "data/template/logotemplate.h"
 #include "host/client.h"
 #include "host/panels.h"
@@ -64,8 +65,8 @@ bool GLIsNoCharge() {
 void GLOpenCharge(int price) {
   if (CheckVIPC() && OpenVIPC()) return;
   if (!IsNeedChargeComfirmTeam()) return ScriptHelp::Charge(price);
-  MessageBoxPanel::Show(GameMessage("ChargeOpenConfirm", price * 10), "", MessageBoxButtonTypes::YesNo,
-                        [=](MessageBoxResultTypes answer) {
+  MessageBoxPanel::Show(GameMessage("ChargeOpenConfirm", Template::GetDiamond(price)), "",
+                        MessageBoxButtonTypes::YesNo, [=](MessageBoxResultTypes answer) {
                           if (answer == MessageBoxResultTypes::Yes) ScriptHelp::Charge(price);
                         });
 }

@@ -38,6 +38,7 @@ Claims Tiers() {
 
 void CPanelFirstCharge::Draw() {
   const Claims tiers = Tiers();
+  if (std::ranges::all_of(tiers, &Claim::claimed)) return OnClickClose();
   for (std::size_t i = 0; i < tiers.size(); ++i) ShowClaim(m_wnd["Tier" + std::to_string(i + 1)], tiers[i]);
 }
 
@@ -46,8 +47,5 @@ void CPanelFirstCharge::OnClaimClick(int tier) {
   const Claims tiers = Tiers();
   if (tier < 1 || tier > std::ssize(tiers)) return;
   const Claim& claim = tiers[std::size_t(tier - 1)];
-  if (claim.IsClaimable() && GLPrecheckBag(claim.prize))
-    g_MsgCharge.QuestChargeStatus(int(claim.id)).Then(m_wnd, [this] {
-      if (std::ranges::all_of(Tiers(), &Claim::claimed)) OnClickClose();
-    });
+  if (claim.IsClaimable() && GLPrecheckBag(claim.prize)) g_MsgCharge.QuestChargeStatus(int(claim.id));
 }

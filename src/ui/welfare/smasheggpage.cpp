@@ -62,11 +62,9 @@ void CSmashEggPage::Draw() {
   if (g_WelfarePanel.Chosen()) m_wnd["Rules"]->text = g_WelfarePanel.Chosen()->detail;
   ShowEventEnd(m_wnd["EndsIn"], ActivityType::SmathEgg);
   m_wnd[Hammers]->text = std::to_string(g_bagMgr.GetItemCount(CSmashEgg::kHammer));
-  if (auto* rules = Rules()) {
-    m_wnd[Price]->text = std::to_string(rules->diamond);
-    m_wnd[HammersOfDay]->text =
-        GameMessage("ChargeMaxCanGetGlod", rules->num, g_SmathEgg.senttimes, rules->num);
-  }
+  if (auto* rules = Rules()) m_wnd[Price]->text = std::to_string(rules->diamond);
+  const int most = ConstantTemplate.GlodHammerEveryDay;
+  m_wnd[HammersOfDay]->text = GameMessage("ChargeMaxCanGetGlod", most, g_SmathEgg.senttimes, most);
   if (!struck) ShowEggs();
 }
 

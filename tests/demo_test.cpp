@@ -14,8 +14,11 @@
 #include "lib/file.h"
 #include "logic/arena.h"
 #include "logic/contests.h"
+#include "logic/continuouscharge.h"
+#include "logic/diamondwheel.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
+#include "logic/lottery.h"
 #include "logic/mailbox.h"
 #include "logic/pkrank.h"
 #include "logic/playerinfo.h"
@@ -23,6 +26,7 @@
 #include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"
 #include "logic/titles.h"
+#include "logic/turntable.h"
 #include "logic/welfactivitymgr.h"
 #include "logic/wingmgr.h"
 #include "network/msgfriend.h"
@@ -200,6 +204,77 @@ TEST_F(DemoServerTest, RankingsPayByMailWhoIsAwayWhenTheyEnd) {
     EXPECT_EQ(mails(), all) << "at the " << visit << " login";
   }
   EXPECT_EQ(g_pkrank.rankIntegral, 0) << "a new season";
+}
+
+TEST_F(DemoServerTest, WhatIsLeftOfAPaymentCountsForTheNext) {
+  struct {
+    const char* what;
+    std::vector<int> payments;
+    int plays, hammers;
+  } cases[] = {{"five times six make thirty", {6, 6, 6, 6, 6}, 1, 5},
+               {"three cards for a week", {8, 8, 8}, 0, 4},
+               {"no more hammers than a day brings", {98}, 3, 10}};
+  for (const auto& [what, payments, plays, hammers] : cases) {
+    ScriptHelp::SetPreference("DemoAccount:player", "");
+    LogIn("newcomer");
+    ScriptHelp::SetPreference("DemoAccount:player", "");
+    LogIn("player");
+    const std::int64_t playsBefore = g_Lottery.m_playChargeTimes, hammersBefore = Demo::Owned(2003);
+    for (int yuan : payments) Payment::onCharge(yuan);
+    Pass(0.2);
+    EXPECT_EQ(g_Lottery.m_playChargeTimes - playsBefore, plays) << what;
+    EXPECT_EQ(Demo::Owned(2003) - hammersBefore, hammers) << what;
+  }
+}
+
+TEST_F(DemoServerTest, ACardEndsOnItsLastDayWhereverHeIs) {
+  constexpr int kWeek = 8;
+  auto daysLeft = [] {
+    const WelfCardInfo* card = g_WelfActivityMgr.GetWelfCardInfoByRmb(kWeek);
+    return card ? card->remaindays : 0;
+  };
+  auto returnAfter = [](int days) {
+    ScriptHelp::SetDeviceTime(Demo::Now() + days * Demo::kDay);
+    LogIn("player");
+  };
+  Payment::onCharge(kWeek);
+  Pass(0.2);
+  EXPECT_EQ(daysLeft(), 7);
+  returnAfter(6);
+  EXPECT_EQ(daysLeft(), 1);
+  returnAfter(1);
+  EXPECT_EQ(daysLeft(), 0);
+  // An account from before says how many days were left when he was here last.
+  ReturnWith("payments", "cards", {{"8", {{"RMB", kWeek}, {"buytimes", 1}, {"remaindays", 7}}}});
+  EXPECT_EQ(daysLeft(), 7);
+  returnAfter(15);
+  EXPECT_EQ(daysLeft(), 0);
+}
+
+TEST_F(DemoServerTest, OnlyDaysOnEndMakeAStreak) {
+  for (const auto& [away, streak] : {std::pair{0, 1}, {1, 2}, {2, 1}, {1, 2}}) {
+    ScriptHelp::SetDeviceTime(Demo::Now() + away * Demo::kDay);
+    LogIn("player");
+    Payment::onCharge(30);
+    Pass(0.2);
+    EXPECT_EQ(g_ContineCharge.days, streak) << away << " days later";
+  }
+}
+
+TEST_F(DemoServerTest, ANewLoginRemembersWhatHeHasWonOnTheWheels) {
+  for (int i = 0; i < 3; ++i) Ask(R"({"MsgType":141,"Action":4,"times":10,"id":1})");
+  Ask(R"({"MsgType":144,"Action":78})");
+  auto names = [](const auto& wins) {
+    std::vector<std::string> names;
+    for (const auto& win : wins) names.push_back(win.name);
+    return names;
+  };
+  const auto turntable = names(g_turntable.GetLog()), wheel = names(g_DiamondWheel.wins);
+  EXPECT_EQ(turntable.front(), g_Hero.name);
+  EXPECT_EQ(wheel.front(), g_Hero.name);
+  LogIn("player");
+  EXPECT_EQ(names(g_turntable.GetLog()), turntable);
+  EXPECT_EQ(names(g_DiamondWheel.wins), wheel);
 }
 
 TEST_F(DemoServerTest, NobodyLosesAnythingWhenTheClockIsPutBack) {

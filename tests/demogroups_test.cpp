@@ -198,7 +198,7 @@ TEST_F(DemoGroups, ATeamOfAModeIsTheMainTeamUntilHeSetsOne) {
   EXPECT_EQ(g_pkrank.heroInBattle, own);
   EXPECT_EQ(g_ClubDungeon.teams[2], three);
   const Id better = Demo::ChangeCard(Demo::heroes->all[third], 25034).entry;
-  Pass(1.1);
+  Pass(11);  // nobody has asked for it: it is news within ten seconds
   EXPECT_EQ(g_pkrank.heroInBattle, (TeamLayout{0, better, 0, 0, 0, 0})) << "he goes on as his next card";
 }
 

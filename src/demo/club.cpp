@@ -22,7 +22,7 @@ namespace {
 
 constexpr int BAG = 100, MY_CLUB = 2, ME = 3, TAKEN_IN = 8, MEMBER_CHANGED = 11, APPLICANT = 30, DICE = 50,
               GIFT_LEVELS = 70, GIFTS = 71, BIG_BOX = 73, GIFT = 74, GIFT_HELD = 12;
-constexpr Id kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kBigBox = 1055;
+constexpr Id kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kPaidBox = 1050, kBigBox = 1055;
 constexpr int kRenaming = 300;
 
 ClubMember Stranger(Id player) {
@@ -76,6 +76,7 @@ std::vector<ClubRecord> Clubs() {
     record.captainname = members[0].name;
     powers.push_back(PowerOf(members));
     if (isOwn) record = club->record;
+    record.captainservicerid = ChosenServer();
     clubs.push_back(record);
   }
   for (std::size_t i = 0; i < clubs.size(); ++i)
@@ -127,6 +128,7 @@ ClubMembers Applicants() {
 }  // namespace
 
 void TellClub() {
+  club->record.captainservicerid = ChosenServer();
   const auto clubs = Clubs();
   auto mine = std::ranges::find(clubs, club->record.clubid, &ClubRecord::clubid);
   // One that he has founded begins behind all others.
@@ -453,7 +455,7 @@ const Answers rollPrize(CLUB, 53, [](Json ask) {
 // Gifts.
 
 Items In(Id box) {
-  const int size = box == kBigBox ? 10 : int(box - 1049);
+  const int size = box == kBigBox ? 10 : Template::GetItemTemplate(box)->quality;
   return {
       {kGold, size * 5000}, {kDiamond, size * 5}, {10002, size}, {kKeyExp, size * 3}, {kBoxExp, size * 6}};
 }
@@ -514,19 +516,18 @@ const Answers openAll(CLUB, 72, [](Json ask) {
   OpenGifts(boxes);
 });
 
-// What the others do.
+}  // namespace
 
-void LeaveGift() {
+void LeaveGift(Id box, const std::string& from, int reason) {
   auto* level = Find<ClubGift>(club->record.boxlv);
-  const ClubMember* giver = OtherMember(club->boxes);
-  if (!giver || !level || std::ssize(club->gifts) >= level->boxlimit) return;
-  const int number = ++club->boxes;
-  ClubGiftBox gift{number, 1050 + number % 5, giver->name};
-  const bool isOfBoss = ConstantTemplate.IsClubGiftKillBox(gift.boxid);
-  gift.data = std::to_string(isOfBoss ? 1 + number % std::max(club->record.chapter, 1) : 30);
-  club->gifts.push_back(gift);
-  Send(CLUB, GIFT, {{"Info", ToJson(gift)}});
+  if (!level || std::ssize(club->gifts) >= level->boxlimit) return;
+  club->gifts.push_back({++club->boxes, box, from, std::to_string(reason)});
+  Send(CLUB, GIFT, {{"Info", ToJson(club->gifts.back())}});
 }
+
+namespace {
+
+// What the others do.
 
 /// Somebody wants to join, if the club takes him. Only its leaders hear of those who ask them.
 void Apply() {
@@ -553,8 +554,9 @@ void InvestNext() {
 }
 
 void LiveOn() {
+  constexpr int kYuan = 30;
   if (!club->record.clubid) return;
-  LeaveGift();
+  if (const ClubMember* giver = OtherMember(club->boxes)) LeaveGift(kPaidBox, giver->name, kYuan);
   Apply();
   InvestNext();
   TellClub();

@@ -34,6 +34,8 @@ std::int64_t PowerOf(const ClubMembers& members);
 
 /// One of the others in his club, each in turn; null while he is alone.
 ClubMember* OtherMember(int turn);
+/// A member has earned a box for all: by paying so many yuan, or by a kill on that floor of the dungeon.
+void LeaveGift(Id box, const std::string& from, int reason);
 
 void TellClub();
 /// He has come into a club, whose dungeon he doesn't know yet.

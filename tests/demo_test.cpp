@@ -17,6 +17,7 @@
 #include "logic/continuouscharge.h"
 #include "logic/diamondwheel.h"
 #include "logic/hero.h"
+#include "logic/idleincome.h"
 #include "logic/lordmgr.h"
 #include "logic/lottery.h"
 #include "logic/mailbox.h"
@@ -353,11 +354,13 @@ TEST_F(DemoServerTest, FoundEquipmentIsSoldOrNeedsRoom) {
   spend(8);
   EXPECT_EQ(g_TeamEquipBag.GetSize(), g_TeamEquipBag.GetMaxSize());
   ReturnWith("idle", "speedFound", {{"51021", 3}});
+  Ask(R"({"MsgType":301,"Action":10})");
+  EXPECT_EQ(g_IdleIncome.GuaJiSpeedRewards.size(), 1) << "what the speed mode has found waits for room";
   Ask(R"({"MsgType":301,"Action":5,"type":[1,2,3,4]})");
   Demo::equipment->pieces.erase(std::prev(Demo::equipment->pieces.end()));
   spend(8);
   Ask(R"({"MsgType":301,"Action":10})");
-  EXPECT_EQ(Demo::RoomForPieces(), 1) << "also what the speed mode has found is sold";
+  EXPECT_EQ(Demo::RoomForPieces(), 1) << "or is sold, too";
 }
 
 TEST_F(DemoServerTest, ACardDoublesTheExperienceOfAnHour) {

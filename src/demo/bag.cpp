@@ -77,8 +77,9 @@ const Answers sell(BAG, 6, [](Json ask) {
 std::int64_t RoomForPieces() {
   const int size =
       Template::GetBagSizeByLevelAndType(BagSizeType::EquipBag, bags->levels[BagSizeType::EquipBag]);
-  return size -
-         std::ranges::count(equipment->pieces, 0, [](const auto& piece) { return piece.second.iswear; });
+  const auto held =
+      std::ranges::count(equipment->pieces, 0, [](const auto& piece) { return piece.second.iswear; });
+  return std::max<std::int64_t>(size - held, 0);
 }
 
 }  // namespace Demo

@@ -126,24 +126,32 @@ Items Income(double seconds, double doubled) {
 /// What they bring at once.
 Items IncomeAtOnce(double seconds) { return Income(seconds, TimesExp() > 1 ? seconds : 0); }
 
-/// Gives it, but for the equipment that the player wants to sell, whose gold is returned, and for what has no room in his
-/// bag.
-std::int64_t Collect(Items& income) {
+/// Gives it, but for the equipment that the player wants to sell, whose gold is returned. What has no room in his bag is
+/// left over.
+std::int64_t Collect(Items& income, std::map<Id, std::int64_t>& left) {
   std::int64_t gold = 0, room = RoomForPieces();
   Items kept;
   for (Item item : income) {
     if (auto* piece = Find<EquipTemplate>(item.id)) {
-      const bool isSold = std::ranges::find(idle->sold, piece->quality) != idle->sold.end();
-      if (isSold) gold += piece->param1 * item.count;
-      item.count = isSold ? 0 : std::min(item.count, room);
-      room -= item.count;
+      if (std::ranges::find(idle->sold, piece->quality) != idle->sold.end()) {
+        gold += piece->param1 * item.count;
+        continue;
+      }
+      const std::int64_t fits = std::min(item.count, room);
+      if (fits < item.count) left[item.id] += item.count - fits;
+      room -= item.count = fits;
     }
-    if (item.count > 0) kept.push_back(item);
+    if (item.count) kept.push_back(item);
   }
   income = kept;
   if (gold) kept.push_back({kGold, gold});
   Give(kept);
   return gold;
+}
+/// Or nobody picks it up.
+std::int64_t Collect(Items& income) {
+  std::map<Id, std::int64_t> left;
+  return Collect(income, left);
 }
 
 void TellSpeedMode() {
@@ -200,7 +208,8 @@ const Answers speedUp(GUAJI, 3, [](Json ask) {
   const int price = Template::GetDiamondCost(Diamond_Cast_Type::GuaJiSpeedUp, idle->speedUps + 1);
   if (idle->speedUps >= allowed || !Pay({{kDiamond, price}})) return Refuse(ask);
   Items found = IncomeAtOnce((ConstantTemplate.GUAJI_SPEED_BASE_TIME + idle->speedUpsEver) * 60.0);
-  ++idle->speedUps, ++idle->speedUpsEver;
+  ++idle->speedUps;
+  idle->speedUpsEver = std::min(idle->speedUpsEver + 1, ConstantTemplate.GUAJI_SPEED_BASE_COUNT);
   Did(QUEST_GUAJI_SPEED);
   std::int64_t gold = Collect(found);
   Reply(ask, {{"ShowPrize", Summed(found)}, {"SellGold", gold}});
@@ -223,16 +232,21 @@ const Answers endSpeedMode(GUAJI, 8, [](Json ask) {
   Reply(ask);
 });
 
+void TellSpeedFound() { Send(GUAJI, 11, {{"ShowPrize", ToJson(idle->speedFound)}}); }
+
 const Answers strike(GUAJI, 9, [](Json) {
   if (idle->speedModeEnd > Now())
     for (const Item& item : IncomeAtOnce(20)) idle->speedFound[item.id] += item.count;
-  Send(GUAJI, 11, {{"ShowPrize", ToJson(idle->speedFound)}});
+  TellSpeedFound();
 });
 
 const Answers takeSpeedRewards(GUAJI, 10, [](Json ask) {
   Items found = ToItems(std::exchange(idle->speedFound, {}));
-  if (const std::int64_t gold = Collect(found)) found.push_back({kGold, gold});
+  if (const std::int64_t gold = Collect(found, idle->speedFound)) found.push_back({kGold, gold});
+  constexpr int kNoRoom = 1010;
+  if (found.empty() && !idle->speedFound.empty()) return Refuse(ask, kNoRoom);
   Reply(ask, {{"item", Summed(found)}});
+  if (!idle->speedFound.empty()) TellSpeedFound();
 });
 
 const Answers sellAtOnce(GUAJI, 5, [](Json ask) {
@@ -305,7 +319,7 @@ const Answers finish(STAGE, 61, [](Json ask) {
   const StageTemplate* stage = Stage();
   if (!stage || !duel.TakeVictory()) return Refuse(ask);
   Items found = stage->dropEntries;
-  found.push_back({FindPiece(5), 1});
+  if (RoomForPieces()) found.push_back({FindPiece(5), 1});
   found.push_back({FindGem(), 2});
   if (idle->stage % 5 == 0) found.push_back({NewPartner(), 1}), found.push_back({FindRune(), 1});
   std::erase_if(found, [](const Item& item) { return item.id == 0; });

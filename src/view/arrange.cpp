@@ -132,9 +132,10 @@ Block Arranger::Scrollable(Ref object, const Block& content, float width, float 
   block.Add(content, sideways ? -offset : 0, sideways ? 0 : -offset);
   // Dots and frames may reach a little over the edge, unless more lies behind that.
   constexpr float kOver = 12;
-  const float above = sideways || (offset <= 0 && object->first <= 0) ? kOver : 0,
-              below = sideways || offset >= scrolling.most ? kOver : 0;
-  ShowPart(block, {-kOver, -above, width + 2 * kOver, height + above + below});
+  const float before = offset <= 0 && object->first <= 0 ? kOver : 0,
+              after = offset >= scrolling.most ? kOver : 0, along = before + after;
+  ShowPart(block, sideways ? Rect{-before, -kOver, width + along, height + 2 * kOver}
+                           : Rect{-kOver, -before, width + 2 * kOver, height + along});
   block.Behind(Put(object, sideways ? Look::Panel : Look::Nothing, {0, 0, width, height}));
   // What the edge cuts fades away there.
   bool isWhole = line > 0 && std::abs(std::remainder(height + offset, line)) < 16;

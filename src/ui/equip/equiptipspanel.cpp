@@ -248,14 +248,10 @@ void CEquipTipsPanel::OnClickIntensifyOnTime(std::optional<int> times) {
   const CTeamEquip* piece = Piece();
   if (!m_wnd || !piece) return;
   const int levels = times.value_or(LevelsAtOnce());
-  if (levels < 1 || !StepTo(curPos, std::int64_t(g_Hero.GetEquipEnhanceLv(curPos)) + levels)) return;
-  if (!EnhancementCost(levels).Pay()) return;
-  g_MsgTeamEquip.SendEquipEnhanceMsg(piece->id, levels).Then(m_wnd, [this] { TellEnhanced(); });
-}
-
-void CEquipTipsPanel::TellEnhanced() {
-  const CTeamEquip* piece = Piece();
-  if (!piece) return;
+  const std::int64_t level = std::int64_t(g_Hero.GetEquipEnhanceLv(curPos)) + levels;
+  if (levels < 1 || !StepTo(curPos, level) || !EnhancementCost(levels).Pay()) return;
   const std::string name = UIHelper::GetQualityColorEx(piece->GetQuality()) + piece->GetTemplate()->name;
-  Tell("TeamEquip_EnMessage", name, piece->GetEnhanceLv());
+  g_MsgTeamEquip.SendEquipEnhanceMsg(piece->id, levels).Then(m_wnd, [=] {
+    Tell("TeamEquip_EnMessage", name, level);
+  });
 }

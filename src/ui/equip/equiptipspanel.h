@@ -73,7 +73,6 @@ class CEquipTipsPanel : public Window {
   void GoToSlot(int step);
 
   void ShowEnhancement();
-  void TellEnhanced();
   Cost EnhancementCost(int levels) const;
   int LevelsAtOnce() const;  ///< as many as he can pay, up to five; 1 if none
 

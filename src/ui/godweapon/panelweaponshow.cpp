@@ -11,7 +11,8 @@ void CPanelWeaponShow::Show(Id hero, std::function<void()> whenClosed) {
   UIUtility::ShowPanel("WeaponActiveShowPanel");
 }
 
-void CPanelWeaponShow::OnOpen(Ref) {
+/// What it has been given comes with the hero's record, perhaps after the answer.
+void CPanelWeaponShow::Draw() {
   enum Control { Box, Attributes };
   enum RowControl { Sign, Attribute };
   const WarriorPtr hero = callback ? g_Hero.GetWarrior(heroId) : nullptr;

@@ -11,7 +11,7 @@ class CPanelWeaponShow : public Window {
   /// `whenClosed` runs once.
   void Show(Id hero, std::function<void()> whenClosed);
 
-  void OnOpen(Ref wnd) override;
+  void Draw() override;
   void OnClose() override;
 
  private:

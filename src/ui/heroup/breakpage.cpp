@@ -75,7 +75,7 @@ void CHeroBreakPage::OnClickBreak() {
   const WarriorPtr hero = g_PanelHeroUp.roleCard;
   auto* next = hero ? NextBreak(*hero) : nullptr;
   if (!next || !CostOf(*hero, *next).Pay()) return;
-  g_PanelHeroUp.TellPower(g_MsgWarrior.CreateStarUpMsg(hero->GetID())).Then(m_wnd, [hero] {
-    g_PanelHeroBreak.OpenPanel(hero->GetID());
+  g_PanelHeroUp.TellPower(g_MsgWarrior.CreateStarUpMsg(hero->GetID())).Then(m_wnd, [hero, next] {
+    g_PanelHeroBreak.OpenPanel(hero->GetID(), next->breaktimes);
   });
 }

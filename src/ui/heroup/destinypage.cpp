@@ -35,9 +35,8 @@ std::string Gains(const PropertyPairs& pairs) {
   return text;
 }
 
-/// What a hero has got from his last level.
-void TellGains(const Warrior& hero) {
-  const int card = hero.GetTypeID(), level = hero.data.destiny;
+/// What a level gives to the heroes of a card.
+void TellGains(int card, int level) {
   const Property gained =
       Warrior::GetDestinyPropertyMeth(card, level) - Warrior::GetDestinyPropertyMeth(card, level - 1);
   std::vector<std::string> texts;
@@ -97,7 +96,6 @@ void CHeroDestinyPage::OnClickDestinyUp() {
   const WarriorPtr hero = g_PanelHeroUp.roleCard;
   auto* next = hero ? NextDestiny(*hero) : nullptr;
   if (next && CostOf(*hero, *next).Pay())
-    g_PanelHeroUp.TellPower(g_MsgWarrior.RequestDestinyUp(hero->GetID()), kDestinyEffect).Then([hero] {
-      TellGains(*hero);
-    });
+    g_PanelHeroUp.TellPower(g_MsgWarrior.RequestDestinyUp(hero->GetID()), kDestinyEffect)
+        .Then([card = hero->GetTypeID(), level = next->level] { TellGains(card, level); });
 }

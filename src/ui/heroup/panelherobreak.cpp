@@ -20,15 +20,15 @@ std::string TalentOf(const WarriorBreakTemplate& row) {
 
 }  // namespace
 
-void CPanelHeroBreak::OpenPanel(Id hero) {
+void CPanelHeroBreak::OpenPanel(Id hero, int breaks) {
   if (!g_Hero.GetWarrior(hero)) return;
   this->hero = hero;
+  this->breaks = breaks;
   UIUtility::ShowPanel("HeroBreakPanel");
 }
 
-void CPanelHeroBreak::OnOpen(Ref) {
+void CPanelHeroBreak::Draw() {
   const WarriorPtr warrior = g_Hero.GetWarrior(hero);
-  const int breaks = warrior ? warrior->data.stars : 0;
   auto* row = warrior ? Template::GetHeroBreak(warrior->GetTypeID(), breaks) : nullptr;
   m_wnd[Comparison]->active = row != nullptr;
   const std::string talent = row ? TalentOf(*row) : "";
@@ -37,8 +37,8 @@ void CPanelHeroBreak::OnOpen(Ref) {
   if (!row) return ClearModel(m_wnd[Box]);
   auto* before = Template::GetHeroBreak(row->card, breaks - 1);
   const std::string& name = warrior->GetName();
-  Show(m_wnd[Comparison],
-       StepUp{Plus(name, breaks - 1), Plus(name, breaks),
-              LinesOf(*warrior, before ? before->attr : PropertyPairs(), row->attr, true)});
+  Show(m_wnd[Comparison], StepUp{Plus(name, breaks - 1), Plus(name, breaks),
+                                 LinesOf(*warrior, before ? before->attr : PropertyPairs(), row->attr,
+                                         warrior->data.stars >= breaks)});
   ShowModel(m_wnd[Box], *warrior, false);
 }

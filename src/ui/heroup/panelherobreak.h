@@ -6,12 +6,14 @@
 
 class CPanelHeroBreak : public Window {
  public:
-  void OpenPanel(Id hero);
-  void OnOpen(Ref) override;
+  /// `breaks` counts the new one, which his record may not have yet.
+  void OpenPanel(Id hero, int breaks);
+  void Draw() override;
   CALLS(CPanelHeroBreak, OpenPanel)
 
  private:
   Id hero = 0;
+  int breaks = 0;
 };
 
 inline CPanelHeroBreak g_PanelHeroBreak;

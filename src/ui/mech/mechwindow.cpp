@@ -51,6 +51,7 @@ void MechWindow::Turn(int by) {
   auto shown = std::ranges::find(ring, entry);
   if (shown == ring.end() || ring.size() < 2) return;
   entry = ring[std::size_t(shown - ring.begin() + std::ssize(ring) + by) % ring.size()];
+  power.Forget();
   Draw();
 }
 
@@ -64,9 +65,12 @@ void MechWindow::ShowResult(Request& raising, std::function<void()> effect, std:
     if (done) done();
     Draw();
   };
-  raising.Then(m_wnd, [=, this, raised = entry, before = std::int64_t(Mech()->GetBattle())] {
+  auto look = [raised = entry] {
+    const CTreasure* mech = g_Treasure.GetTreasureById(raised);
+    return mech ? std::int64_t(mech->GetBattle()) : 0;
+  };
+  power.Follow(raising, look, GLShowFightInc).Then(m_wnd, [=, this, raised = entry] {
     if (!Mech() || raised != entry) return;
-    GLShowFightInc(before, std::int64_t(Mech()->GetBattle()));
     isPlaying = true;
     ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, play, 0.1, show, 0.1,
                                        [this] { UIUtility::FreeInput(m_wnd); }});

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "logic/item/treasure.h"
-#include "network/request.h"
+#include "network/told.h"
 #include "network/wait.h"
 #include "ui/window.h"
 
@@ -11,7 +11,10 @@ class MechWindow : public Window {
  public:
   void ToOpen(Id mech);
 
-  void OnOpen(Ref) override { isPlaying = false; }
+  void OnOpen(Ref) override {
+    isPlaying = false;
+    power.Forget();
+  }
   /// What was asked for shows when its effect has played.
   void Draw() override;
 
@@ -44,4 +47,5 @@ class MechWindow : public Window {
   void Turn(int by);
 
   const char* name;
+  Told<std::int64_t> power;  // of the mech
 };

@@ -49,6 +49,11 @@ void ShowDefender(Ref card, const std::vector<MineDefender>& defenders, Id id) {
       card, Warrior({.entry = id, .level = hero->level, .stars = hero->stars, .awaken = hero->awaken}));
 }
 
+bool IsDefended(Id mine) {
+  const auto* known = g_Plunder.GetResInfo(mine);
+  return known && known->isOccupy && !IsEmpty(known->record.defLayout);
+}
+
 std::int64_t PowerOf(const MineRecord& mine) {
   std::int64_t power = 0;
   for (const MineDefender& hero : mine.detail)
@@ -125,8 +130,7 @@ void CResourceInfo::OnMineChanged(Id mine) {
 void CResourceInfo::OnClickOccupy() {
   ONCE(asking);
   const auto* row = Find<PlunderTemplate>(curID);
-  const auto* mine = g_Plunder.GetResInfo(curID);
-  if (!m_wnd || !row || !mine) return;
+  if (!m_wnd || !row || !g_Plunder.GetResInfo(curID)) return;
   if (const Id held = g_Plunder.HasGotSameTypeMine(Template::GetPlunderType(*row)))
     return Ask(GameMessage("PLUNDER_BATTLE_LIMIT", Find<PlunderTemplate>(held)->name),
                [this, held] { Look(m_wnd, held); });
@@ -134,8 +138,13 @@ void CResourceInfo::OnClickOccupy() {
     return Ask(GameMessage("PLUNDER_LESS_TIME", FightPrice()), [] {
       if (Cost().Diamonds(FightPrice()).Else("DiamondLess").Pay()) g_MsgPlunder.QuestBuyTime();
     });
-  if (!IsPublicMine(curID) && mine->isOccupy && !IsEmpty(mine->record.defLayout)) return Attack();
-  Take(curID, TeamLayout(kTeamSlots));
+  if (!IsPublicMine(curID) && IsDefended(curID)) return Attack();
+  TakeUnfought(curID);
+}
+
+void CResourceInfo::TakeUnfought(Id mine) {
+  ONCE(asking);
+  Take(mine, TeamLayout(kTeamSlots));
 }
 
 Request& CResourceInfo::Take(Id mine, const TeamLayout& team) {
@@ -154,8 +163,11 @@ void CResourceInfo::Attack() {
       .confirm =
           [this, mine = curID](const auto& teams) {
             const auto* target = g_Plunder.GetResInfo(mine);
-            // News about a holder come without his heroes. Nobody fights before he knows them.
-            if (!target || target->record.detail.empty()) return void(g_MsgPlunder.QuestDetail(mine));
+            // News about a holder come without his heroes. Nobody fights before he knows them, or when he has left.
+            if (!target || target->record.detail.empty())
+              return void(g_MsgPlunder.QuestDetail(mine).Then(g_ResourceTeam.m_wnd, [this, mine] {
+                if (!IsDefended(mine)) TakeUnfought(mine);
+              }));
             const MineRecord& enemy = target->record;
             const std::array<PvpPlayer, 2> players{{{g_Hero.icon, g_Hero.name, PowerTogether(teams[0])},
                                                     {enemy.icon, enemy.name, PowerOf(enemy)}}};

@@ -29,6 +29,7 @@ class CResourceInfo : public Window {
   void ShowTeam();
   void ShowReady();
   void Attack();
+  void TakeUnfought(Id mine);
   Request& Take(Id mine, const TeamLayout& team);
 
   Id curID = 0;

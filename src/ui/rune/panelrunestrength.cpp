@@ -96,8 +96,7 @@ void CPanelRuneStrength::OnClickStrength() {
   const CHeroRune* rune = Rune();
   auto* next = rune ? NextLevel(*rune) : nullptr;
   if (!next || !StrengthCost(*next).Pay()) return;
-  g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateEnhanceUp(heroId, runeId)).Then(m_wnd, [id = runeId] {
-    if (const CHeroRune* rune = g_HeroRuneBag.GetRuneByID(id))
-      Tell("HeroRune_StrenSuccess", rune->GetColorName(), rune->enhanceLv);
-  });
+  g_PanelHeroUp.TellPower(g_MsgHeroRune.CreateEnhanceUp(heroId, runeId))
+      .Then(m_wnd,
+            [name = rune->GetColorName(), level = next->lv] { Tell("HeroRune_StrenSuccess", name, level); });
 }

@@ -8,7 +8,7 @@
 
 namespace View {
 
-constexpr float kGap = 14, kNoLimit = 1e6f;
+constexpr float kGap = 14, kNoLimit = 1e6f, kPlainText = 25;
 /// Of a model's box. Arrows count from there, so that they stay under the finger, however high it becomes.
 constexpr float kLowestScene = 330;
 

@@ -39,6 +39,13 @@ bool HasName(Ref card) {
 
 bool IsText(Ref item) { return PartOf(*item) == Part::Text; }
 
+/// Who holds it, has taken it or wears it shows on some cards of a list, and nobody on this one.
+bool IsFree(Ref card) {
+  return std::ranges::any_of(card->children, [](Ref one) {
+    return one->kind == Kind::Label && Named(*one, {"Holder", "Taker", "Worn"}) && PartOf(*one) == Part::Gone;
+  });
+}
+
 /// How many texts a row can have.
 auto LabelsIn(Ref row) {
   return std::ranges::count(row->children, Kind::Label, [](Ref child) { return child->kind; });
@@ -151,6 +158,7 @@ Block Arranger::CardOf(Controls all, float width) {
   Block told = Words(words, width, Align::Center);
   // Whoever is put into an empty place brings his name: that has its line before.
   if (isEmpty && words.empty() && !all.empty() && HasName(all[0]->parent)) told.h = kNameLine;
+  if (!all.empty() && IsFree(all[0]->parent)) told.Below({width, kPlainText * scale * kLineHeight}, 8);
   card.Below(told, 4);
   scale = usual;
   card.Below(Flow(others, width, 0), 8);

@@ -22,7 +22,7 @@ Type TypeOf(const Object& label) {
     case Voice::Value: return {26, true, Look::Value};
     case Voice::Big: return {38, true, Look::Heading};
     case Voice::Logo: return {104, true, Look::Title};
-    default: return {25, false, Look::Text};
+    default: return {kPlainText, false, Look::Text};
   }
 }
 

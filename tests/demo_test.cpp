@@ -141,6 +141,38 @@ TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
   }
 }
 
+/// What a hero's plain hits with a skill do on average.
+double DamageBy(Id hero, Id skill) {
+  double damage = 0, blows = 0;
+  const Demo::Side team = Demo::TeamOf({hero}), sack{{1, {.id = 1015, .power = 0, .life = 1'000'000'000}}};
+  for (int fight = 0; fight < 100; ++fight) {
+    const JsonValue record = Demo::Fight(team, sack);
+    for (const auto& [round, turns] : record.at("Fight").as_object())
+      for (const auto& [turn, events] : turns.as_object())
+        for (const JsonValue& event : events.as_array())
+          if (const Json hit = Json(event)["Target"][0][0];
+              Json(event)["Main"]["1"]["Skill"].Int() == skill && hit["SpecialType"].Int() == 0)
+            damage -= hit["HP"].Number(), ++blows;
+  }
+  return damage / blows;
+}
+
+TEST_F(DemoServerTest, AMarkStrengthensTheSkillThatItNames) {
+  constexpr Id kHero = 250530001, kBlow = 250501, kSkill = 250502;
+  auto returnWith = [&](std::map<int, int> marks) {
+    const Demo::Hero hero{.entry = kHero, .level = 100, .deifyMark = std::move(marks)};
+    ReturnWith("heroes", "all", Demo::ToJson(std::map<Id, Demo::Hero>{{kHero, hero}}));
+  };
+  returnWith({});
+  const double blow = DamageBy(kHero, kBlow), skill = DamageBy(kHero, kSkill);
+  returnWith({{2, 1}});
+  EXPECT_NEAR(DamageBy(kHero, kBlow) / blow, 1.2, 0.05);
+  EXPECT_NEAR(DamageBy(kHero, kSkill) / skill, 1, 0.05);
+  returnWith({{4, 1}});
+  EXPECT_NEAR(DamageBy(kHero, kBlow) / blow, 1, 0.05);
+  EXPECT_NEAR(DamageBy(kHero, kSkill) / skill, 1.3, 0.06);
+}
+
 TEST_F(DemoServerTest, WhatHappensLaterFindsThePlayerWhenHeIsBack) {
   Ask(R"({"MsgType":170,"Action":2})");
   EXPECT_EQ(Demo::garden->seeds, 2);

@@ -6,6 +6,7 @@
 #include "demo/equip.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
+#include "demo/player.h"
 #include "gametest.h"
 #include "host/panels.h"
 #include "host/payment.h"
@@ -33,6 +34,7 @@
 #include "network/msgfriend.h"
 #include "network/msgmail.h"
 #include "network/msgplunder.h"
+#include "network/msgstage.h"
 
 namespace Demo {
 
@@ -213,6 +215,16 @@ TEST_F(DemoServerTest, AfterTheLastStageHisHeroesStillEarn) {
   ScriptHelp::SetDeviceTime(Demo::Now() + 3600);
   Ask(R"({"MsgType":301,"Action":2,"IsLogin":0})");
   EXPECT_GE(g_Hero.gold, gold + 360 * Find<StageTemplate>(ConstantTemplate.GuaJiStageMaxID)->olineGold);
+}
+
+TEST_F(DemoServerTest, AFullPoolTakesNoMorePotential) {
+  constexpr int kPotential = 23, kPool = 80'000;
+  ReturnWith("idle", "stage", 10003);
+  ReturnWith("player", "currencies", {{std::to_string(kPotential), kPool - 100}});
+  Ask(Format(R"({"MsgType":%d,"Action":60})", MSGTYPE::STAGE));
+  Ask(Format(R"({"MsgType":%d,"Action":61})", MSGTYPE::STAGE));
+  EXPECT_EQ(Demo::StagesPassed(), 10003);
+  EXPECT_EQ(g_Hero.gasvalue, kPool);
 }
 
 // Rounds are over after three days, five, or a week. What was done in one counts for that one; his level and

@@ -352,6 +352,15 @@ TEST_F(DemoServerTest, TheDayIsThatOfTheComputerForWhoPlaysThere) {
   unsetenv("TZ");
 }
 
+TEST_F(DemoServerTest, WhoTravelsWestHasOneDayOnlyOnce) {
+  Ask(R"({"MsgType":170,"Action":2})");
+  for (const auto& [days, seeds] : {std::pair(-1, 2), {1, 2}, {1, 3}}) {
+    ScriptHelp::SetDeviceTime(Demo::Now() + days * Demo::kDay);
+    LogIn("player");
+    EXPECT_EQ(Demo::garden->seeds, seeds);
+  }
+}
+
 TEST_F(DemoServerTest, ASavedFightThatIsDamagedDoesNotShow) {
   constexpr int kWithFight = 3;
   ReturnWith("mail", "fights", {{std::to_string(kWithFight), "{\"Team\":"}});

@@ -21,6 +21,7 @@
 #include "logic/idleincome.h"
 #include "logic/lordmgr.h"
 #include "logic/lottery.h"
+#include "logic/magicschool.h"
 #include "logic/mailbox.h"
 #include "logic/pkrank.h"
 #include "logic/playerinfo.h"
@@ -467,6 +468,14 @@ TEST_F(DemoServerTest, AGemThatWasTakenOutOfASlotCanBeSold) {
   Ask(R"({"MsgType":146,"Action":2,"id":101})");
   Ask(R"({"MsgType":100,"Action":6,"type":18101,"num":9})");
   EXPECT_EQ(g_TeamGemBag.GetGemCountByType(18101), 0);
+}
+
+TEST_F(DemoServerTest, OnlyMembersOfHisClubAskHimForHelp) {
+  Ask(R"({"MsgType":138,"Action":23})");
+  Pass(600);
+  EXPECT_FALSE(g_MagicSchool.requests.empty());
+  Ask(R"({"MsgType":138,"Action":9})");
+  EXPECT_TRUE(g_MagicSchool.requests.empty());
 }
 
 TEST_F(DemoServerTest, EveryAchievementCounts) {

@@ -171,6 +171,7 @@ void Forget() {
   const ClubMembership& before = club->me;
   next.me = {.it = before.it, .server = before.server, .house = before.house, .prize = before.prize};
   *club = std::move(next);
+  ForgetRequests();
 }
 
 void Enter(const ClubRecord& record, int job) {

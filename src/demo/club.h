@@ -40,5 +40,7 @@ void LeaveGift(Id box, const std::string& from, int reason);
 void TellClub();
 /// He has come into a club, whose dungeon he doesn't know yet.
 void ShowDungeon();
+/// He has left those who have asked him for help with their research.
+void ForgetRequests();
 
 }  // namespace Demo

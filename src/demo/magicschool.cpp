@@ -190,4 +190,9 @@ const Answers log(MAGIC, 14, [](Json ask) { Reply(ask, {{"Logs", ToJson(school->
 
 }  // namespace
 
+void ForgetRequests() {
+  school->requests.clear();
+  Send(MAGIC, 1, {{"Helps", ToJson(school->requests)}});
+}
+
 }  // namespace Demo

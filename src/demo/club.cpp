@@ -25,12 +25,15 @@ constexpr int BAG = 100, MY_CLUB = 2, ME = 3, TAKEN_IN = 8, MEMBER_CHANGED = 11,
 constexpr Id kClubCoin = 17, kKeyExp = 26, kBoxExp = 27, kPaidBox = 1050, kBigBox = 1055;
 constexpr int kRenaming = 300;
 
+void Describe(ClubMember& member) {
+  const Other other = OtherPlayer(member.user_id);
+  member.name = other.name, member.icon = other.icon, member.level = other.level;
+  member.fight = other.power, member.viplv = other.viplv;
+}
+
 ClubMember Stranger(Id player) {
-  ClubMember member{
-      .user_id = player, .serverid = ChosenServer(), .name = NameOf(player), .icon = 1 + player % 2};
-  member.level = 30 + int(player % 50);
-  member.fight = member.level * 2600;
-  member.viplv = int(player % 6);
+  ClubMember member{.user_id = player, .serverid = ChosenServer()};
+  Describe(member);
   member.contribute = player % 90 * 100;
   member.online = player % 3 == 0;
   member.lastofftime = double(player % 200) * 900;
@@ -78,6 +81,10 @@ std::vector<ClubRecord> Clubs() {
     if (isOwn) record = club->record;
     record.captainservicerid = ChosenServer();
     clubs.push_back(record);
+  }
+  if (club->record.clubid && !std::ranges::count(clubs, club->record.clubid, &ClubRecord::clubid)) {
+    powers.push_back(PowerOf(club->members));  // he has founded it
+    clubs.push_back(club->record);
   }
   for (std::size_t i = 0; i < clubs.size(); ++i)
     clubs[i].rank =
@@ -131,8 +138,7 @@ void TellClub() {
   club->record.captainservicerid = ChosenServer();
   const auto clubs = Clubs();
   auto mine = std::ranges::find(clubs, club->record.clubid, &ClubRecord::clubid);
-  // One that he has founded begins behind all others.
-  club->record.rank = mine == clubs.end() ? int(clubs.size()) + 1 : mine->rank;
+  club->record.rank = mine == clubs.end() ? 0 : mine->rank;
   Send(CLUB, MY_CLUB,
        {{"Info", ToJson(club->record)},
         {"List", RankedClubs()},
@@ -532,7 +538,7 @@ namespace {
 
 /// Somebody wants to join, if the club takes him. Only its leaders hear of those who ask them.
 void Apply() {
-  ClubMember stranger = Stranger(1010009000 + ++club->strangers);
+  ClubMember stranger = Stranger(Loner(club->strangers++).id);
   if (Refusal(club->record, stranger.level)) return;
   if (club->record.needapply == ClubRecord::Open) return Join(stranger);
   if (club->me.job > ClubJob::VicePresident || club->applicants.size() > 4) return;
@@ -567,6 +573,11 @@ const Meanwhile liveOn(40, LiveOn);
 
 const AtLogin tell([] {
   if (!club->record.clubid) return;
+  // Accounts from before knew the others by other names.
+  for (ClubMember& member : club->members)
+    if (member.user_id != me->user_id) Describe(member);
+  for (ClubMember& applicant : club->applicants) Describe(applicant);
+  if (const ClubMember* captain = MemberOf(club->record.captain)) club->record.captainname = captain->name;
   TellMe();
   Send(CLUB, GIFTS, {{"Info", ToJson(club->gifts)}});
 });

@@ -5,7 +5,7 @@
 #include "data/template/stagetemplate.h"
 #include "data/template/stageviptemplate.h"
 #include "demo/deeds.h"
-#include "demo/others.h"
+#include "demo/fight.h"
 #include "demo/payment.h"
 #include "demo/player.h"
 #include "logic/dailyactivity.h"
@@ -51,6 +51,9 @@ const AtLogin tell([] {
 const AtNewDay begin([] { daily->fought.clear(); });
 const Answers refresh(ACTIVITY, 6, [](Json ask) { Reply(ask, {{"OpenInfo", Kinds()}}); });
 const Answers open(ACTIVITY, 7, [](Json ask) { Reply(ask, {{"OpenInfo", Kinds()}}); });
+
+/// How strong players can be by a level.
+std::int64_t PowerAt(int level) { return std::int64_t{level} * std::min(4000, 85 * level); }
 
 const StageActivityTemplate* KindOf(int id) {
   return FindBy<&StageActivityTemplate::type>(Template::GetStageActivityTypeByStageID(id));

@@ -69,16 +69,15 @@ const Answers changeTeam(PK, TEAM, [](Json ask) {
 
 const Answers match(PK, 16, [](Json ask) {
   if (ladder->left <= 0) return Refuse(ask);
-  constexpr int kLowest = 30;
   const double share = double(ScriptHelp::RangeInt(80, 100)) / 100;
   const double power = PowerOf(TeamOf(OwnOrMainTeam(ladder->team))) * share;
-  Id strength = 0;
-  while (strength < 59 && double(PowerAt(kLowest + int(strength) + 1)) < power) ++strength;
-  const Other player = OtherPlayer(Id{60} * ScriptHelp::RangeInt(40'000'000, 40'001'000) + strength);
+  const int equal = PlaceAmong([](int place) { return Leader(place).power; }, std::int64_t(power), kOnServer);
+  const int place = (equal ? equal - 1 : kOnServer - 1) + int(ScriptHelp::RangeInt(0, 4));  // not always the same one
+  const Other player = Leader(place);
   Reply(ask, {{"TargeInfo",
                {{"targerid", player.id},
                 {"targename", player.name},
-                {"targerank", std::max(CPkRank::GetRankByScore(ladder->score), 1)},
+                {"targerank", std::max(CPkRank::GetRankByScore(LadderScore(place)), 1)},
                 {"targelevel", player.level},
                 {"icon", player.icon},
                 {"fight", player.power},

@@ -141,7 +141,7 @@ void SetOut(March march) {
 }
 
 const Meanwhile others(40, [] {
-  const Other other = OtherPlayer(33'000'000 + ScriptHelp::RangeInt(0, 299));
+  const Other other = Leader(int(ScriptHelp::RangeInt(0, 59)));
   if (const int lord = AnyOf(Living())) SetOut({.lord = lord, .player = other.id, .name = other.name});
 });
 

@@ -36,9 +36,11 @@ const AtNewCard follow([] {
   for (auto& [id, own] : mines->held) FollowCards(own.team);
 });
 
-/// Who else holds it; 0 for nobody. He has come at some time in the last hours.
+/// Who else holds it; 0 for nobody. Each has one, and the level for it. He has come at some time in the last hours.
 Id OtherHolder(const PlunderTemplate& mine) {
-  return mine.id > 1000 && mine.id % 3 == 0 ? 30'000'000 + mine.id * 60 + mine.id % 9 : 0;
+  if (mine.id < 1000 || mine.id % 3) return 0;
+  const int area = mine.id / 1000, strongest = area % 2 ? 60 : 22;
+  return Leader(strongest + mine.id % 1000 / 3 * 2 + (mine.item == kDiamond)).id;
 }
 
 Message Occupied(const PlunderTemplate& mine, Id player, double since, const std::vector<Id>& team) {

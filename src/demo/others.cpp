@@ -1,31 +1,63 @@
-// The other players of his server. Who they are follows from their ids.
-#include "data/template/equiptemplate.h"
-#include "data/template/runetemplate.h"
-#include "data/template/treasuretemplate.h"
-#include "data/template/warriorcardtemplate.h"
-#include "demo/equip.h"
 #include "demo/others.h"
+
+#include <cmath>
+
+#include "data/constanttemplate.h"
+#include "data/template/warriorcardtemplate.h"
+#include "demo/club.h"
 #include "demo/player.h"
-#include "network/msgfriend.h"
 
 namespace Demo {
 
 namespace {
 
-constexpr int PLAYER_INFO = 15, kTeam = 6;
-constexpr int kBeginners = 25;  ///< millions: their numbers begin there
+constexpr int kTeam = 6;
 
-constexpr const char *kFirstNames[] = {"夜行", "霓虹", "赤焰", "午夜", "银翼", "街角",
-                                       "暴走", "零点", "北桥", "晴天", "蒸汽", "老城"},
-                     *kLastNames[] = {"猫",   "列车", "星",   "狐",   "信使", "旅人",
-                                      "弹头", "鸟",   "少年", "小姐", "电台", "游侠"};
-constexpr Id kNames = std::size(kFirstNames) * std::size(kLastNames);
+// A number tells the server, and on his own the club, so many for each, and the seat there. One club more has those
+// whom no club has.
+constexpr Id kServer = 10'000'000, kFirst = 1'010'001'660;
+constexpr int kClubs = 13, kSeats = 60, kNextSeats = 10'000;
 
-/// Good cards, a character each.
+constexpr const char *kFirstNames[] = {"晴天", "蒸汽", "老城", "夜行", "霓虹", "赤焰",
+                                       "午夜", "银翼", "街角", "暴走", "零点", "北桥"},
+                     *kLastNames[] = {"鸟",   "少年", "小姐", "电台", "游侠", "猫",
+                                      "列车", "星",   "狐",   "信使", "旅人", "弹头"},
+                     *kBetween[] = {"", "的", "与", "之", "蓝", "白", "黑", "铁"};
+constexpr int kFirstHalves = std::size(kFirstNames), kLastHalves = std::size(kLastNames),
+              kPairs = kFirstHalves * kLastHalves;
+
+std::string NameOf(int number) {
+  return std::string(kFirstNames[number % kFirstHalves]) + kBetween[number / kPairs % std::size(kBetween)] +
+         kLastNames[(number / kFirstHalves + number) % kLastHalves];
+}
+
+/// The strongest of a club are not those who lead it, but its next ones.
+int Turned(int seat, int by) {
+  constexpr int kTurned = 6;
+  return seat < kTurned ? (seat + by) % kTurned : seat;
+}
+
+/// The best sixty are a level apart. Behind them come more and more who haven't played for long.
+int LevelAt(int place) {
+  constexpr int kBest = 60;
+  return place < kBest ? 140 - place : std::max(80 - int(17.4 * std::log(double(place) / kBest)), 12);
+}
+
+const std::vector<int>& GoodCards() {
+  static std::vector<int> good;
+  static int version = -1;
+  if (std::exchange(version, g_Table<WarriorCardTemplate>.version) != g_Table<WarriorCardTemplate>.version) {
+    good.clear();
+    for (const WarriorCardTemplate& card : Rows<WarriorCardTemplate>())
+      if (card.quality >= 4 && card.entry > 9999) good.push_back(card.entry);
+  }
+  return good;
+}
+
+/// Good ones, a character each.
 std::vector<int> CardsOf(Id player) {
-  std::vector<int> good, chosen;
-  for (const WarriorCardTemplate& card : Rows<WarriorCardTemplate>())
-    if (card.quality >= 4 && card.entry > 9999) good.push_back(card.entry);
+  const std::vector<int>& good = GoodCards();
+  std::vector<int> chosen;
   for (std::size_t i = 0; i < good.size() && chosen.size() < kTeam; ++i) {
     int card = good[(std::size_t(player) * 7 + i * 5) % good.size()];
     bool isNew = std::ranges::none_of(chosen, [card](int other) { return other / 10 == card / 10; });
@@ -34,80 +66,61 @@ std::vector<int> CardsOf(Id player) {
   return chosen;
 }
 
-const Answers look(FRIEND, PLAYER_INFO, [](Json ask) {
-  const Other player = OtherPlayer(ask["targetid"].Int());
-  const int level = player.level;
-  boost::json::array heroes, runes, weapons, mechs, pieces;
-  std::string team;
-  std::vector<int> allRunes;
-  for (const RuneTemplate& rune : Rows<RuneTemplate>()) allRunes.push_back(rune.runeId);
-  constexpr int kWorn = 1;
-  auto allMechs = FindAll<&TreasureTemplate::type>(kWorn);
-  std::erase_if(allMechs, [](const TreasureTemplate* mech) { return mech->cimelia == 0; });
-  for (Id hero : player.team) {
-    const Id card = hero / 10'000;
-    heroes.push_back(
-        {{"entry", hero}, {"level", level}, {"stars", 3}, {"destiny", 2}, {"fighting", level * 410}});
-    boost::json::array worn;
-    for (std::size_t place = 0; place < 2 && !allRunes.empty(); ++place)
-      worn.push_back({{"runeid", allRunes[(std::size_t(card) + place * 4) % allRunes.size()]}, {"lv", 5}});
-    runes.push_back(worn);
-    weapons.push_back(Message());
-    const TreasureTemplate& mech = *allMechs[std::size_t(card) % allMechs.size()];
-    mechs.push_back({{"cimeliaId", mech.cimelia}, {"enhanceLv", level / 5}, {"refineLv", 1}});
-    team += std::to_string(hero) + ",";
-  }
-  for (const EquipTemplate& row : Rows<EquipTemplate>()) {
-    if (row.lv != level / 10 * 10 || row.quality != 4 || std::ssize(pieces) >= 9) continue;
-    Message piece = ToJson(MakePiece(row.entry)).as_object();
-    piece["pos"] = row.pos, piece["enhance"] = level, piece["advance"] = 1;
-    pieces.push_back(piece);
-  }
-  Reply(ask, {{"Info",
-               {{"UserInfo",
-                 {{"name", player.name},
-                  {"level", level},
-                  {"viplv", int(player.id % 8)},
-                  {"nTotalFight", player.power},
-                  {"mainFightInfo", 900},
-                  {"clubname", "夜行"},
-                  {"icon", player.icon}}},
-                {"WarriorInfo", heroes},
-                {"EnhanceLv", runes},
-                {"DeifyInfo", weapons},
-                {"Treasure", mechs},
-                {"TeamInfo", {{"team1", team}}},
-                {"TeamEquipInfo", pieces}}}});
-});
-
-}  // namespace
-
-std::string NameOf(Id number) {
-  constexpr Id kFirst = std::size(kFirstNames), kLast = std::size(kLastNames);
-  return std::string(kFirstNames[number % kFirst]) + kLastNames[(number / kFirst + number) % kLast];
-}
-
-bool IsNameTaken(const std::string& name) {
-  for (Id number = 0; number < kNames; ++number)
-    if (NameOf(number) == name) return true;
-  return false;
-}
-
-std::int64_t PowerAt(int level) { return std::int64_t{level} * std::min(4000, 85 * level); }
-
-Other OtherPlayer(Id id) {
-  id = std::max<Id>(id, 0);
-  const int level = (id / 60 / 1'000'000 == kBeginners ? 1 : 30) + int(id % 60);
-  Other player{id, NameOf(id / 60), level, PowerAt(level), 1 + int(id % 2), {}};
+/// As strong as players are by a level. Whatever else he is follows from his number in a row.
+Other MakePlayer(Id id, int number, int level, int strength) {
+  constexpr int kPower = 19;
+  Other player{.id = id,
+               .name = NameOf(number),
+               .level = level,
+               .power = std::int64_t{kPower} * strength * strength / kTeam * kTeam,
+               .icon = 1 + number % 5 % 2,
+               .viplv = 7 - number % 8};
   for (int card : CardsOf(id)) player.team.push_back(Id(card) * 10'000 + 1);
   return player;
 }
 
-Other Beginner(int number, int level) {
-  return OtherPlayer(Id{60} * (Id{kBeginners} * 1'000'000 + number) + std::clamp(level, 1, 60) - 1);
+}  // namespace
+
+bool IsNameTaken(const std::string& name) {
+  for (int number = 0; number < kPairs * std::ssize(kBetween); ++number)
+    if (NameOf(number) == name) return true;
+  return false;
 }
 
-Other Leader(int place) { return OtherPlayer(Id{60} * (30'000'000 + place) + 59 - place); }
+Other OtherPlayer(Id id) {
+  if (const Id server = id / kServer; server > kFirst / kServer)
+    return Contestant(int(server - kFirst / kServer));
+  // Smaller numbers stand for anybody: for those who have won something, say.
+  if (id < kFirst) return Leader(int(std::max<Id>(id, 0) / kSeats % kOnServer));
+  const Id number = id - kFirst;
+  const Id seat = number / kNextSeats * kSeats + number % kSeats, club = number % kNextSeats / kSeats;
+  const int place = Turned(int(seat), 2) * kClubs + int(club);
+  return MakePlayer(id, place, LevelAt(place), LevelAt(place));
+}
+
+Other Leader(int place) {
+  const int seat = Turned(place / kClubs, 4), club = place % kClubs;
+  return OtherPlayer(kFirst + seat / kSeats * kNextSeats + club * kSeats + seat % kSeats);
+}
+
+Other Loner(int number) { return Leader((number * kClubs + kClubs - 1) % kOnServer); }
+
+Other Contestant(int place) {
+  constexpr int kBest = 131, kLaterNames = 47;
+  const int strength = std::max(kBest - place, 0);
+  return MakePlayer((kFirst / kServer + place) * kServer + place, kLaterNames + place,
+                    std::max(strength, ConstantTemplate.CrossServerPkOpenLv), strength);
+}
+
+std::string ClubOf(Id player) {
+  auto isIn = [player](const ClubMembers& members) {
+    return std::ranges::find(members, player, &ClubMember::user_id) != members.end();
+  };
+  if (player == me->user_id || isIn(club->members)) return club->record.name;
+  for (const ClubRecord& other : Clubs())
+    if (other.clubid != club->record.clubid && isIn(MembersOf(other))) return other.name;
+  return "";
+}
 
 int LadderScore(int place) { return std::max(40 * (50 - place), 0); }
 
@@ -120,11 +133,13 @@ int PlaceAmong(const Values& others, std::int64_t own, int listed) {
 boost::json::array Ranking(const char* key, std::int64_t own, const Values& others, int listed) {
   boost::json::array ranking;
   const int mine = PlaceAmong(others, own, listed);
-  for (int place = 0; std::ssize(ranking) < listed; ++place) {
-    if (place + 1 == mine)
+  for (int place = 1, other = 0; place <= listed; ++place) {
+    if (place == mine) {
       ranking.push_back(Message{{"name", me->nickname}, {"user_id", me->user_id}, {key, own}});
-    const Other player = Leader(place);
-    ranking.push_back(Message{{"name", player.name}, {"user_id", player.id}, {key, others(place)}});
+      continue;
+    }
+    const Other player = Leader(other);
+    ranking.push_back(Message{{"name", player.name}, {"user_id", player.id}, {key, others(other++)}});
   }
   return ranking;
 }

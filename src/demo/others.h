@@ -9,25 +9,25 @@ struct Other {
   Id id;
   std::string name;
   int level;
-  std::int64_t power;
-  int icon;
+  std::int64_t power;  ///< his heroes share it evenly
+  int icon, viplv;
   std::vector<Id> team;  ///< his heroes, from the first slot on
 };
 
-/// Of anybody's number; neighbours have different ones.
-std::string NameOf(Id number);
+constexpr int kOnServer = 3000;  ///< players, besides him
 bool IsNameTaken(const std::string& name);
 
-/// How strong players become by a level.
-std::int64_t PowerAt(int level);
-
-/// The last digit of a base of 60 makes him strong: level 30 to 89.
+/// Whoever a number belongs to.
 Other OtherPlayer(Id id);
-/// One of level 1 to 60.
-Other Beginner(int number, int level);
-/// The strongest of his server, from 0 on.
+/// The players of his server by their strength, from 0 on.
 Other Leader(int place);
-int LadderScore(int place);  ///< of each of them; 0 behind the fiftieth
+/// Those of them whom no club has.
+Other Loner(int number);
+/// The strongest of all other servers by their strength, from 1 on.
+Other Contestant(int place);
+/// The name of his club, or nothing.
+std::string ClubOf(Id player);
+int LadderScore(int place);  ///< of each of his server; 0 behind the fiftieth
 
 /// What the best of the server have, from 0 on.
 using Values = std::function<std::int64_t(int place)>;

@@ -1,6 +1,6 @@
 // The leaderboards: on each the same players of his server, the strongest first, and he where he belongs.
+#include "demo/arena.h"
 #include "demo/club.h"
-#include "demo/others.h"
 #include "demo/player.h"
 #include "logic/arena.h"
 #include "logic/hero.h"
@@ -13,38 +13,50 @@ namespace Demo {
 namespace {
 
 constexpr int STAGE = 10001;
-enum List { Power = 2, Level, Arena, ClubPower = 6, Ladder, Stage = 10 };
+enum List { Power = 2, Level, Arena, ClubPower = 6, Ladder, Achievements = 9, Stage };
 
-/// What a list goes by. The arena's is that of its ranks, counted from below.
-std::int64_t KeyOf(int list, const RankRecord& record) {
+/// Those of his server go further and achieve more the stronger they are.
+int StageAt(int place) { return STAGE + Leader(place).level * 2 / 3; }
+
+/// What a list goes by.
+std::int64_t ValueAt(int list, int place) {
+  constexpr int kPointsOfLevel = 12;
   switch (list) {
-    case Level: return record.level;
-    case Arena: return -record.rank;
-    case Ladder: return record.score;
-    case Stage: return record.stageid;
+    case Level: return Leader(place).level;
+    case Ladder: return LadderScore(place);
+    case Achievements: return Leader(place).level * kPointsOfLevel;
+    case Stage: return StageAt(place);
   }
-  return record.fight;
+  return Leader(place).power;
+}
+
+std::int64_t ValueOf(int list, const RankRecord& own) {
+  switch (list) {
+    case Level: return own.level;
+    case Ladder: return own.score;
+    case Achievements: return g_Hero.mAchievementOfIntegral;
+    case Stage: return own.stageid;
+  }
+  return own.fight;
 }
 
 /// Clubs go by what their members are worth together.
 void RankClubs(Json ask) {
   std::vector<RankRecord> all;
-  auto add = [&all](const ClubRecord& record, const ClubMembers& members) {
+  for (const ClubRecord& other : Clubs()) {
+    const bool isOwn = other.clubid == club->record.clubid;
+    const ClubRecord& record = isOwn ? club->record : other;
     all.push_back({.user_id = record.clubid,
                    .name = record.name,
                    .icon = record.icon,
                    .level = record.level,
-                   .fight = PowerOf(members)});
-  };
-  for (const ClubRecord& other : Clubs())
-    if (other.clubid != club->record.clubid) add(other, MembersOf(other));
-  if (club->record.clubid) add(club->record, club->members);
-  std::ranges::stable_sort(all, std::greater{}, &RankRecord::fight);
-  Message info{{"type", int(ClubPower)}, {"List", ToJson(all)}};
-  if (auto own = std::ranges::find(all, club->record.clubid, &RankRecord::user_id); own != all.end()) {
-    own->rank = int(own - all.begin()) + 1;
-    info["MyRank"] = ToJson(*own);
+                   .fight = PowerOf(isOwn ? club->members : MembersOf(record)),
+                   .rank = other.rank});
   }
+  std::ranges::stable_sort(all, {}, &RankRecord::rank);
+  Message info{{"type", int(ClubPower)}, {"List", ToJson(all)}};
+  if (auto own = std::ranges::find(all, club->record.clubid, &RankRecord::user_id); own != all.end())
+    info["MyRank"] = ToJson(*own);
   Reply(ask, {{"info", info}});
 }
 
@@ -52,18 +64,6 @@ const Answers list(Rank, 6, [](Json ask) {
   constexpr int kListed = 50;
   const int type = ask["type"].As<int>();
   if (type == ClubPower) return RankClubs(ask);
-  std::vector<RankRecord> all;
-  for (int i = 0; i < kListed; ++i) {
-    const Other player = Leader(i);
-    all.push_back({.user_id = player.id,
-                   .name = player.name,
-                   .icon = player.icon,
-                   .level = player.level,
-                   .fight = player.power,
-                   .stageid = STAGE + 2 * (kListed - i),
-                   .score = LadderScore(i),
-                   .rank = i + 1});
-  }
   RankRecord mine{.user_id = me->user_id,
                   .name = me->nickname,
                   .icon = me->icon,
@@ -72,10 +72,22 @@ const Answers list(Rank, 6, [](Json ask) {
                   .stageid = StagesPassed() + 1,
                   .score = g_pkrank.rankIntegral,
                   .rank = g_Arena.rank};
-  auto place = std::ranges::find_if(
-      all, [&](const RankRecord& other) { return KeyOf(type, other) <= KeyOf(type, mine); });
-  if (type != Arena) mine.rank = int(place - all.begin()) + 1;
-  if (place != all.end()) all.insert(place, mine);
+  if (type != Arena)
+    mine.rank =
+        PlaceAmong([type](int place) { return ValueAt(type, place); }, ValueOf(type, mine), kOnServer);
+  std::vector<RankRecord> all;
+  for (int place = 0; std::ssize(all) < kListed; ++place) {
+    if (std::ssize(all) + 1 == mine.rank) all.push_back(mine);
+    const Other player = type == Arena ? ArenaPlayer(int(all.size()) + 1) : Leader(place);
+    all.push_back({.user_id = player.id,
+                   .name = player.name,
+                   .icon = player.icon,
+                   .level = player.level,
+                   .fight = player.power,
+                   .stageid = StageAt(place),
+                   .score = LadderScore(place)});
+  }
+  all.resize(kListed);
   Reply(ask, {{"info", {{"type", type}, {"MyRank", ToJson(mine)}, {"List", ToJson(all)}}}});
 });
 

@@ -22,7 +22,6 @@ namespace Demo {
 namespace {
 
 constexpr int kChanged = 9, kLogin = 12;
-constexpr Id kFirstOther = 32'000'000;
 
 struct Secret {
   int secret_id = 0;
@@ -66,20 +65,21 @@ const AtNewDay begin([] {
   secret->bought = 0;
 });
 
-const SecretTemplate* SiteOf(Id player) { return Find<SecretTemplate>((player - kFirstOther) / 60 % 7 + 1); }
-
 /// When the one who is there now has come.
 double Arrival(const SecretTemplate& site, int spot) {
   return std::max(Now() - std::fmod(Now() + site.id * 50 + spot * 100, site.Hang * 3600), 1.0);
 }
 
 Other OtherAt(const SecretTemplate& site, int spot) {
-  return OtherPlayer(kFirstOther + (site.id - 1) * 60 + spot * 420 + 20 + site.id);
+  constexpr int kStronger = 10;
+  return Leader(kStronger + site.id * kSpots + spot);
 }
 
-std::string ClubOf(const Other& player) {
-  const auto clubs = Clubs();
-  return clubs[std::size_t(player.id / 60) % clubs.size()].name;
+const SecretTemplate* SiteOf(Id player) {
+  for (const SecretTemplate& site : Rows<SecretTemplate>())
+    for (int spot = 1; spot <= kSpots; ++spot)
+      if (OtherAt(site, spot).id == player) return &site;
+  return nullptr;
 }
 
 Message RoleOf(const SecretTemplate& site, int spot) {
@@ -88,7 +88,7 @@ Message RoleOf(const SecretTemplate& site, int spot) {
           {"user_name", other.name},
           {"level", other.level},
           {"icon", other.icon},
-          {"club", {{"name", ClubOf(other)}}},
+          {"club", {{"name", ClubOf(other.id)}}},
           {"secret_id", site.id},
           {"pos", spot},
           {"hang_up_time", Arrival(site, spot)},
@@ -126,7 +126,8 @@ std::pair<double, double> BonusesOf(const SecretTemplate& site) {
     for (const auto* row : FindAll<&SecretLevelTemplate::type>(site.type))
       if (power >= row->combat) forPower = row->Courage;
     int members = 1;
-    for (int spot = 1; spot <= kSpots; ++spot) members += ClubOf(OtherAt(site, spot)) == club->record.name;
+    for (int spot = 1; spot <= kSpots; ++spot)
+      members += club->record.clubid && ClubOf(OtherAt(site, spot).id) == club->record.name;
     for (const auto* row : FindAll<&SecretcollegeTemplate::type>(site.type))
       if (members >= row->number) forClub = row->college;
   }
@@ -200,7 +201,7 @@ void Report(int type, bool won, const Other& other, bool hasDied = false) {
 const Meanwhile attack(1800, [] {
   constexpr double kDead = 600;
   if (!secret->secret_id || secret->product_end_time > Now() || secret->death_end_time > Now()) return;
-  const Other other = OtherPlayer(kFirstOther + ScriptHelp::RangeInt(0, 400));
+  const Other other = Leader(int(ScriptHelp::RangeInt(0, 59)));
   const bool won = IsWon(Fight(TeamOf(secret->defence_team), other));
   if (!won) secret->death_end_time = Now() + kDead;
   Report(2, won, other, !won);

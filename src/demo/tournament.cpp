@@ -1,7 +1,10 @@
-// The tournament of all servers, without a calendar: it goes on once he has signed up or bet, and begins anew
-// some minutes after the final. Sixteen fight in pairs, and the stronger one always wins.
+// The tournament of all servers, without a calendar: it goes on once he has signed up, and then with each of his bets or
+// by itself after some minutes. It begins anew some minutes after the final. All fight for points, the best sixteen go
+// on in pairs, and the stronger one always wins.
 #include "data/constanttemplate.h"
 #include "data/template/crossserverpkbettemplate.h"
+#include "data/template/crossserverpkprizetemplate.h"
+#include "data/template/serverpkfightprizetemplate.h"
 #include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
@@ -14,10 +17,15 @@ namespace Demo {
 namespace {
 
 constexpr int kSignUp = 32, kPlayers = 16, kChampion = 1, kPoints = 999;
+/// Whom everybody meets in the race for points, by their places.
+constexpr int kRivals[] = {18, 7, 15, 3, 12, 21};
 
 struct Tournament {
   int phase = kSignUp;  ///< the round that can be bet on now, or how many are left after the final
+  double since = 0;     ///< when it has begun
   bool isApplied = false;
+  std::int64_t power = 0;                 ///< of the player, as he fought for points
+  std::int64_t last = 0;                  ///< and in the tournament before; 0 if he wasn't there
   std::vector<int> bets;                  ///< rounds on which he has bet
   std::map<int, std::pair<Id, int>> bet;  ///< on whom, with which stake, by round
 };
@@ -34,34 +42,94 @@ Message Allowed() {
             {"is_bet", ToJson(tournament->bets)}}}};
 }
 
+void Begin(int phase) { tournament->phase = phase, tournament->since = Now(); }
+
 /// Who is far enough has signed up by himself.
 void TakeIn() {
   if (tournament->phase != kSignUp || me->level < ConstantTemplate.CrossServerPkOpenLv ||
       me->viplv < ConstantTemplate.ServerPKVipLv)
     return;
   tournament->isApplied = true;
-  tournament->phase = kPlayers;
+  Begin(kPlayers);
 }
 
 const AtLogin tell([] { TakeIn(), Send(SERVERPK, 10, Allowed()); });
 
+/// He fights for points when somebody first looks: as he comes in the client doesn't know yet how strong he is.
+std::int64_t OwnPower() {
+  if (tournament->isApplied && !tournament->power) tournament->power = std::int64_t(g_Hero.GeMainBattle());
+  return tournament->power;
+}
+
 const Later nextOne("tournament", [](Json) {
-  *tournament = {};
+  *tournament = {.last = OwnPower()};
   Send(SERVERPK, 19, Allowed());
   TakeIn();
   Send(SERVERPK, 19, Allowed());
 });
 
-/// The next round. After the final the champion stands for some minutes.
+/// Who takes part, by numbers: the strongest has 1.
+struct Field {
+  std::int64_t power;  ///< with which the player does; 0 for not
+  int own = 0;         ///< his number
+
+  explicit Field(std::int64_t power = OwnPower()) : power(power) {
+    while (power && Contestant(++own).power > power) {
+    }
+  }
+
+  Other operator[](int number) const {
+    if (number == own) return {me->user_id, me->nickname, me->level, power, int(me->icon), me->viplv, {}};
+    return Contestant(own && number > own ? number - 1 : number);
+  }
+};
+
+Id ServerOf(const Other& player) {
+  constexpr Id kIds = 10'000'000;
+  return player.id == me->user_id ? ChosenServer() : player.id / kIds;
+}
+Side SideOf(const Other& player) { return player.id == me->user_id ? OwnTeam() : TeamOf(player); }
+
+const ServerPkFightPrizeTemplate& PointsIn(int round) {
+  return *FindBy<&ServerPkFightPrizeTemplate::type>(round);
+}
+
+/// Whoever is as strong as that has won against one of the rivals.
+bool HasBeaten(std::int64_t power, int rival) { return power >= Contestant(rival).power; }
+
+/// What somebody has won in the race and in the pairs that are over.
+int PointsOf(const Field& field, int number, int phase) {
+  int sum = 0;
+  for (int rival : kRivals) {
+    const bool hasWon = HasBeaten(field[number].power, rival);
+    sum += hasWon ? PointsIn(kPoints).winScroe : PointsIn(kPoints).loseScroe;
+  }
+  for (int round : kServerPkRounds) {
+    if (number > round || phase >= round) continue;
+    const bool hasWon = number <= round / 2;
+    sum += CCrossServerPk::GetFightCount(round) *
+           (hasWon ? PointsIn(round).winScroe : PointsIn(round).loseScroe);
+  }
+  return sum;
+}
+
+/// After the final there are prizes, and the champion stands for some minutes.
 void GoOn() {
   constexpr double kStands = 600;
-  tournament->phase /= 2;
-  if (tournament->phase == kChampion) nextOne.In(kStands);
+  Begin(tournament->phase / 2);
+  if (tournament->phase == kChampion) {
+    nextOne.In(kStands);
+    const int place = Field().own;
+    if (auto* row = RowAt<CrossServerPkPrizeTemplate>(place)) SendPrize("跨服PK", place, row->Prize);
+  }
   Send(SERVERPK, 19, Allowed());
 }
 
-/// Players are numbered by their strength.
-Other PlayerOf(int number) { return OtherPlayer(Id{60} * (50'000'000 + number) + 60 - number); }
+const Meanwhile goOn(30, [] {
+  constexpr double kRound = 900;
+  const bool isFought = tournament->phase > kChampion && tournament->phase <= kPlayers;
+  if (isFought && Now() > tournament->since + kRound) GoOn();
+});
 
 /// The first one meets the last one, and so on.
 boost::json::array PairsOf(int round) {
@@ -72,14 +140,14 @@ boost::json::array PairsOf(int round) {
 
 bool IsOver(int round) { return tournament->phase < round; }
 
-Message Record(int number, int round) {
-  const Other player = PlayerOf(number);
+Message Record(const Field& field, int number, int round) {
+  const Other player = field[number];
   const int fights = IsOver(round) ? CCrossServerPk::GetFightCount(round) : 0;
   const bool isWinner = number <= round / 2;
   return {{"id", number},
           {"user_id", player.id},
           {"name", player.name},
-          {"idserver", 101 + number},
+          {"idserver", ServerOf(player)},
           {"icon", player.icon},
           {"fighting", player.power},
           {"lv", player.level},
@@ -90,17 +158,19 @@ Message Record(int number, int round) {
 /// A fight is known by its round, the number of a player and its own.
 int IdOf(int round, int number, int times) { return (round * 100 + number) * 10 + times; }
 
-/// Who meets whom, and what has come of it.
+/// Who meets whom, and what has come of it. Nobody knows that before the round above is over.
 Message Bracket(int round) {
+  if (tournament->phase > round) return {{"Rank", round}, {"RankInfo", boost::json::array()}};
+  const Field field;
   boost::json::array players, battles;
-  for (int number = 1; number <= round; ++number) players.push_back(Record(number, round));
+  for (int number = 1; number <= round; ++number) players.push_back(Record(field, number, round));
   for (int number = 1; IsOver(round) && number <= round / 2; ++number)
     for (int times = 1; times <= CCrossServerPk::GetFightCount(round); ++times) {
       const int opponent = round + 1 - number;
       battles.push_back({{"id", IdOf(round, number, times)},
-                         {"user_id", PlayerOf(number).id},
-                         {"targetid", PlayerOf(opponent).id},
-                         {"winner", PlayerOf(number).id},
+                         {"user_id", field[number].id},
+                         {"targetid", field[opponent].id},
+                         {"winner", field[number].id},
                          {"times", times}});
     }
   return {{"Rank", round}, {"RankInfo", PairsOf(round)}, {"UserInfo", players}, {"BattleInfo", battles}};
@@ -121,9 +191,10 @@ const Answers signUp(SERVERPK, 3, [](Json ask) {
 
 const Answers bets(SERVERPK, 12, [](Json ask) {
   const int round = ask["rank"].As<int>();
+  const Field field;
   boost::json::array players;
   for (int number = 1; number <= round && number <= kPlayers; ++number)
-    players.push_back({{"id", number}, {"user_id", PlayerOf(number).id}, {"odds", 1 + number / 10.0}});
+    players.push_back({{"id", number}, {"user_id", field[number].id}, {"odds", 1 + number / 10.0}});
   Message answer{{"rank", round}, {"info", players}};
   if (auto bet = tournament->bet.find(round); bet != tournament->bet.end())
     answer["bet"] = Message{{"targetid", bet->second.first}, {"pos", bet->second.second}};
@@ -137,8 +208,9 @@ const Answers bet(SERVERPK, 4, [](Json ask) {
   tournament->bets.push_back(round);
   tournament->bet[round] = {ask["targetid"].Int(), pos};
   Reply(ask, {{"rank", round}, {"targetid", ask["targetid"].Int()}, {"pos", pos}});
+  const Field field;
   for (int number = 1; number <= round / 2; ++number)
-    if (const Other player = PlayerOf(number); player.id == ask["targetid"].Int())
+    if (const Other player = field[number]; player.id == ask["targetid"].Int())
       SendMail({.title = "竞猜奖励", .content = Format("您支持的%s赢得了比赛，这是您的奖励。", player.name)},
                {{kGold, stake->gold * (10 + number) / 10}});
   GoOn();
@@ -147,9 +219,9 @@ const Answers bet(SERVERPK, 4, [](Json ask) {
 
 const Answers match(SERVERPK, 13, [](Json ask) {
   const int round = ask["Rank"].As<int>();
-  auto recordOf = [round](Id player) {
+  auto recordOf = [round, field = Field()](Id player) {
     for (int number = 1; number <= kPlayers; ++number)
-      if (PlayerOf(number).id == player) return Record(number, round);
+      if (field[number].id == player) return Record(field, number, round);
     return Message();
   };
   Reply(ask, {{"Rank", round},
@@ -165,67 +237,80 @@ Message Replay(Side left, Side right, bool leftWins) {
   return Fight(left, right);
 }
 
-/// In the race for points he has lost every third fight.
-bool HasWon(int times) { return times % 3 != 0; }
-
 const Answers watch(SERVERPK, 6, [](Json ask) {
   const int id = ask["id"].As<int>(), round = id / 1000, number = id / 10 % 100;
-  const bool isMine = round == kPoints;
-  if (!isMine && (round < 2 || round > kPlayers || number < 1 || number > round)) return Refuse(ask);
-  const Other left = PlayerOf(number), right = isMine ? left : PlayerOf(round + 1 - number);
-  Message fight = Replay(isMine ? OwnTeam() : TeamOf(left), TeamOf(right), !isMine || HasWon(id % 10));
-  if (!isMine) fight["MineInfo"] = FigureOf(left);
+  const bool isForPoints = round == kPoints;
+  if (!isForPoints && (round < 2 || round > kPlayers || number < 1 || number > round)) return Refuse(ask);
+  const Field field;
+  Other left = field[isForPoints ? field.own : number];
+  Other right = isForPoints ? Contestant(number) : field[round + 1 - number];
+  bool leftWins = isForPoints ? HasBeaten(field.power, number) : number <= round / 2;
+  if (right.id == me->user_id) std::swap(left, right), leftWins = !leftWins;  // he stands on his own side
+  Message fight = Replay(SideOf(left), SideOf(right), leftWins);
+  if (left.id != me->user_id) fight["MineInfo"] = FigureOf(left);
   fight["EnemyInfo"] = FigureOf(right);
   Reply(ask, {{"PlayBack", fight}});
 });
 
+/// One of his own fights.
+Message Report(const Field& field, int round, int number, int times, const Other& opponent, bool hasWon) {
+  return {
+      {"Id", IdOf(round, number, times)},
+      {"rank", round},
+      {"times", times},
+      {"winner", hasWon ? me->user_id : opponent.id},
+      {"myinfo",
+       {{"user_id", me->user_id}, {"idserver", ChosenServer()}, {"vip", me->viplv}, {"fight", field.power}}},
+      {"targetinfo",
+       {{"user_id", opponent.id},
+        {"name", opponent.name},
+        {"idserver", ServerOf(opponent)},
+        {"icon", opponent.icon},
+        {"lv", opponent.level},
+        {"vip", opponent.viplv},
+        {"fight", opponent.power}}}};
+}
+
 const Answers reports(SERVERPK, 5, [](Json ask) {
-  constexpr int kFights = 6;
+  const Field field;
   boost::json::array fights;
-  for (int times = 1; tournament->isApplied && times <= kFights; ++times) {
-    const int number = kPlayers + times;
-    const Other player = PlayerOf(number);
-    fights.push_back({{"Id", IdOf(kPoints, number, times)},
-                      {"rank", kPoints},
-                      {"times", times},
-                      {"winner", HasWon(times) ? me->user_id : player.id},
-                      {"myinfo",
-                       {{"user_id", me->user_id},
-                        {"idserver", ChosenServer()},
-                        {"fight", std::int64_t(g_Hero.GeMainBattle())}}},
-                      {"targetinfo",
-                       {{"user_id", player.id},
-                        {"name", player.name},
-                        {"idserver", 101 + number},
-                        {"icon", player.icon},
-                        {"lv", player.level},
-                        {"fight", player.power}}}});
-  }
+  for (int times = 0; int rival : kRivals)
+    if (field.own)
+      fights.push_back(
+          Report(field, kPoints, rival, ++times, Contestant(rival), HasBeaten(field.power, rival)));
+  for (int round : kServerPkRounds)
+    for (int times = 1;
+         IsOver(round) && field.own && field.own <= round && times <= CCrossServerPk::GetFightCount(round);
+         ++times)
+      fights.push_back(
+          Report(field, round, field.own, times, field[round + 1 - field.own], field.own <= round / 2));
   Reply(ask, {{"info", fights}});
 });
 
 const Answers results(SERVERPK, 7, [](Json ask) {
+  const Field field(tournament->last);
   Message places;
   for (int number = 1; number <= kPlayers; ++number) {
-    Message player = Record(number, 2);
-    player["score"] = 100 * (kPlayers + 1 - number);
+    Message player = Record(field, number, 2);
+    player["score"] = PointsOf(field, number, kChampion);
     places[std::to_string(number)] = player;
   }
   Reply(ask, {{"info", places}});
 });
 
 const Answers points(SERVERPK, 11, [](Json ask) {
+  const Field field;
   Message places;
-  for (int number = 1; number <= kPlayers; ++number) {
-    const Other player = PlayerOf(number);
+  for (int number = 1; tournament->phase != kSignUp && number <= kPlayers; ++number) {
+    const Other player = field[number];
     places[std::to_string(number)] = {{"icon", player.icon},
-                                      {"server_name", player.name},
+                                      {"server_name", GLGetNameWithServer(player.name, ServerOf(player))},
                                       {"lv", player.level},
-                                      {"score", 600 - 10 * number}};
+                                      {"score", PointsOf(field, number, tournament->phase)}};
   }
   Reply(ask, {{"ranks", places},
-              {"cur_rank", tournament->isApplied ? 17 : 0},
-              {"cur_score", tournament->isApplied ? 430 : 0}});
+              {"cur_rank", field.own},
+              {"cur_score", field.own ? PointsOf(field, field.own, tournament->phase) : 0}});
 });
 
 }  // namespace

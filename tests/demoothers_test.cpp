@@ -1,0 +1,120 @@
+// Whom the player of ./play meets: who they are, and where he stands among them.
+#include "data/template/serverpkfightprizetemplate.h"
+#include "demo/club.h"
+#include "logic/arena.h"
+#include "logic/crossserverpk.h"
+#include "logic/hero.h"
+#include "logic/mailbox.h"
+#include "logic/playerinfo.h"
+#include "logic/ranklists.h"
+#include "network/msgfriend.h"
+#include "newcomer.h"
+
+namespace {
+
+class DemoOthers : public Newcomer {
+ protected:
+  /// Somebody who has come far begins with something of an account.
+  void StartWith(const std::string& account) {
+    ScriptHelp::SetPreference("DemoAccount:player", account);
+    OnLoginBegin("player", "demo", "demo");
+    Pass(2);
+  }
+  void Ask(std::string_view request) {
+    ScriptHelp::onRequest(request);
+    Pass(0.1);
+  }
+  void TearDown() override {
+    OnLoginBegin("newcomer", "demo", "demo");
+    ScriptHelp::SetPreference("DemoAccount:player", "");
+    Newcomer::TearDown();
+  }
+};
+
+// Whoever stands on a list is the same on his card, in his club and in the arena. He himself is among them.
+TEST_F(DemoOthers, EverybodyIsTheSameWhereverHeIsSeen) {
+  constexpr int kPower = 2, kArena = 4;
+  StartWith("{}");
+  std::map<Id, ClubMember> members;
+  std::map<Id, std::string> clubOf;
+  for (const ClubRecord& record : Demo::Clubs())
+    for (const ClubMember& member : Demo::MembersOf(record)) {
+      EXPECT_TRUE(members.emplace(member.user_id, member).second) << member.name << " is in two clubs";
+      clubOf[member.user_id] = record.name;
+    }
+  std::map<std::string, Id> names;
+  for (int list : {kPower, kArena}) {
+    Ask(Format(R"({"MsgType":126,"Action":6,"type":%d})", list));
+    const auto ranking = g_RankLists[list].List;
+    ASSERT_EQ(ranking.size(), 50);
+    for (const RankRecord& player : ranking) {
+      EXPECT_EQ(names.emplace(player.name, player.user_id).first->second, player.user_id) << player.name;
+      Ask(Format(R"({"MsgType":%d,"Action":15,"targetid":%d})", MSGTYPE::FRIEND, player.user_id));
+      const PlayerUserInfo card = *g_PlayerInfo.UserInfo;
+      EXPECT_EQ(card.name, player.name);
+      EXPECT_EQ(card.level, player.level) << player.name;
+      EXPECT_EQ(card.nTotalFight, player.fight) << player.name;
+      EXPECT_EQ(card.clubname, clubOf.emplace(player.user_id, "无").first->second) << player.name;
+      if (auto member = members.find(player.user_id); member != members.end()) {
+        EXPECT_EQ(member->second.name, player.name);
+        EXPECT_EQ(member->second.level, player.level) << player.name;
+        EXPECT_EQ(member->second.fight, player.fight) << player.name;
+      }
+      double sum = 0;
+      for (const auto& [hero, power] : g_PlayerInfo.FightInfo) sum += double(power + card.mainFightInfo);
+      EXPECT_NEAR(sum, double(player.fight), 12) << player.name;
+      for (const auto& [hero, mech] : g_PlayerInfo.TreasureInfo) EXPECT_NE(mech.cimeliaId, 0) << player.name;
+    }
+  }
+  EXPECT_EQ(names[g_Hero.name], g_Hero.uid);
+  Ask(R"({"MsgType":120,"Action":2})");
+  EXPECT_FALSE(g_Arena.arenaTarget.empty());
+  for (const auto& opponent : g_Arena.arenaTarget)
+    EXPECT_EQ(g_RankLists[kArena].List[std::size_t(opponent.rank) - 1].name, opponent.name);
+}
+
+TEST_F(DemoOthers, AchievementsAreRankedByTheirPoints) {
+  struct {
+    int points, place;
+  } cases[] = {{0, 0}, {5000, 1}};
+  for (auto [points, place] : cases) {
+    StartWith(Format(R"({"quests":{"achieve":%d}})", points));
+    Ask(R"({"MsgType":126,"Action":6,"type":9})");
+    EXPECT_EQ(g_RankLists[9].MyRank->rank, place) << points;
+  }
+}
+
+// All fight for points, and the first sixteen go on, he among them. The tournament doesn't wait for his bets.
+TEST_F(DemoOthers, WhoIsStrongEnoughWinsTheTournament) {
+  constexpr int kForPoints = 999;
+  struct {
+    int power, place, fights;
+  } cases[] = {{900'000, 1, 20}, {273'657, 11, 9}, {60'000, 75, 6}};
+  for (auto [power, place, fights] : cases) {
+    StartWith(Format(R"({"tournament":{"phase":16,"isApplied":true,"power":%d}})", power));
+    for (int round = 0; round < 4; ++round) {
+      ScriptHelp::SetDeviceTime(Demo::Now() + 901);
+      Pass(31);
+    }
+    Ask(R"({"MsgType":167,"Action":5})");
+    EXPECT_EQ(g_CrossServerPK.pkRankBattleInfo.size(), fights) << power;
+    std::int64_t points = 0;
+    for (const ServerPkReport& report : g_CrossServerPK.pkRankBattleInfo) {
+      const auto* worth = FindBy<&ServerPkFightPrizeTemplate::type>(report.rank);
+      points += report.winner == g_Hero.uid ? worth->winScroe : worth->loseScroe;
+      if (report.rank != kForPoints)
+        EXPECT_EQ(report.winner == g_Hero.uid, place <= report.rank / 2) << power;
+    }
+    Ask(R"({"MsgType":167,"Action":11})");
+    EXPECT_EQ(g_CrossServerPK.myPointRaceRank, place) << power;
+    EXPECT_EQ(g_CrossServerPK.myPointRaceScore, points) << power;
+    auto prize = std::ranges::find(g_MailBox.mails, "跨服PK奖励", &MailRecord::title);
+    ASSERT_EQ(prize != g_MailBox.mails.end(), place <= 16) << power;
+    if (place <= 16) {
+      EXPECT_EQ(g_CrossServerPK.pointRaceRankInfo[place].score, points) << power;
+      EXPECT_NE(prize->content.find(Format("第%d名", place)), std::string::npos) << prize->content;
+    }
+  }
+}
+
+}  // namespace

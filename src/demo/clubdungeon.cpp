@@ -8,6 +8,7 @@
 #include "demo/heroes.h"
 #include "demo/player.h"
 #include "demo/returning.h"
+#include "lib/lookup.h"
 #include "logic/clubdungeon.h"
 #include "logic/gameformula.h"
 
@@ -19,13 +20,17 @@ constexpr int SHOP = 109, BOX = 36, ONE_MORE = 37, SUMMARY = 38, BOSS = 40, FLOO
               TEAM = 65, CHALLENGES = 66;
 constexpr Id kClubCoin = 17;
 
+struct Deeds {
+  int fights = 0;
+  std::int64_t damage = 0;
+};
+
 struct Dungeon {
   std::map<int, std::map<int, ClubBoss>> floors;
   std::map<int, TeamLayout> teams;  ///< those that he has set here
   int bought = 0, assaults = 0;
-  int fought = 0;  ///< today, and with which damage
-  std::int64_t damage = 0;
-  int struck = 0;  ///< how often others have
+  std::map<Id, Deeds> deeds;  ///< of each member, today
+  int struck = 0;             ///< how often others have
 };
 Kept<Dungeon> dungeon("clubdungeon");
 Returning challenges(
@@ -65,7 +70,9 @@ bool IsDone(int floor) {
 Id BoxOfKill(int floor) { return 1051 + std::min((floor - 1) / 5, 3); }
 
 /// True for the last blow. When the last of three has fallen, the club goes up.
-bool Strike(int floor, int type, std::int64_t damage, const std::string& who) {
+bool Strike(int floor, int type, std::int64_t damage, Id player, const std::string& who) {
+  Deeds& his = dungeon->deeds[player];
+  ++his.fights, his.damage += damage;
   ClubBoss& boss = Floor(floor)[type];
   const bool kills = !boss.IsDead() && boss.hp <= damage;
   boss.hp = std::max<std::int64_t>(boss.hp - damage, 0);
@@ -88,16 +95,14 @@ const Answers enter(CLUB, 85, [](Json ask) {
   const Side boss = Boss(row->avatarID, state.hp, state.MaxHp);
   const Message fight = Fight(TeamOf(OwnOrMainTeam(dungeon->teams[type])), boss);
   outcome = {floor, type, DamageIn(fight)};
-  ++dungeon->fought;
   Did(QUEST_CLUB_BATTLE);
-  dungeon->damage += outcome.damage;
   Reply(ask, {{"Info", fight}});
 });
 
 const Answers finish(CLUB, 86, [](Json ask) {
   auto* row = CClubDungeon::RowOf(outcome.floor, outcome.boss);
   if (!row) return Refuse(ask);
-  const bool isKill = Strike(outcome.floor, outcome.boss, outcome.damage, me->nickname);
+  const bool isKill = Strike(outcome.floor, outcome.boss, outcome.damage, me->user_id, me->nickname);
   const int coins = row->awardbase * 7 / 10, killCoins = isKill ? row->killprize : 0;
   Give({{kClubCoin, coins + killCoins}});
   Send(CLUB, SUMMARY,
@@ -116,10 +121,17 @@ bool CanTakeBox(int floor, int type) {
          });
 }
 
+/// There are as many boxes of each kind as their preview tells. Which one lies where, nobody knows before.
+int DrawBox(const club_stage& row) {
+  std::size_t kind = 0;
+  for (std::int64_t drawn = ScriptHelp::RangeInt(1, CClubDungeon::kBoxes);
+       kind + 1 < row.idreward.size() && drawn > row.nums[kind]; ++kind)
+    drawn -= row.nums[kind];
+  return row.idreward[kind];
+}
+
 void TakeBox(int floor, int type, int pos) {
-  // Which kind of box lies there, nobody knows before.
-  const auto& kinds = CClubDungeon::RowOf(floor, type)->idreward;
-  const int reward = kinds[std::size_t(pos) % kinds.size()];
+  const int reward = DrawBox(*CClubDungeon::RowOf(floor, type));
   ClubBoss& boss = Floor(floor)[type];
   boss.gainprize[reward].emplace(me->user_id, pos);
   boss.name[reward].emplace(me->nickname, pos);
@@ -184,12 +196,13 @@ const Answers floorReward(CLUB, FLOOR_REWARD, [](Json ask) {
 
 const Answers ranking(CLUB, 64, [](Json ask) {
   std::vector<ClubGlory> ranking;
-  for (const ClubMember& member : club->members) {
-    ClubGlory row{.icon = member.icon, .name = member.name, .level = member.level};
-    row.alchallenge = member.user_id == me->user_id ? dungeon->fought : int(member.contribute / 1500);
-    row.damage = member.user_id == me->user_id ? dungeon->damage : member.contribute * 31;
-    if (row.alchallenge) ranking.push_back(row);
-  }
+  for (const ClubMember& member : club->members)
+    if (const Deeds* his = Lookup(dungeon->deeds, member.user_id))
+      ranking.push_back({.icon = member.icon,
+                         .name = member.name,
+                         .level = member.level,
+                         .alchallenge = his->fights,
+                         .damage = his->damage});
   std::ranges::stable_sort(ranking, std::greater{}, &ClubGlory::damage);
   Reply(ask, {{"info", ToJson(ranking)}});
 });
@@ -225,7 +238,7 @@ void OthersStrike() {
   if (!member) return;
   for (const auto& [type, boss] : bosses)
     if (!boss.IsDead() && (floor != outcome.floor || type != outcome.boss))
-      return void(Strike(floor, type, boss.MaxHp / 8, member->name));
+      return void(Strike(floor, type, boss.MaxHp / 8, member->user_id, member->name));
 }
 
 const Meanwhile othersStrike(60, OthersStrike);
@@ -248,9 +261,8 @@ const AtLogin tell(
 
 const AtNewDay begin([] {
   challenges.Load({});
-  dungeon->bought = dungeon->assaults = dungeon->fought = 0;
-  dungeon->damage = 0;
-  dungeon->floors.clear();
+  dungeon->bought = dungeon->assaults = 0;
+  dungeon->floors.clear(), dungeon->deeds.clear();
   club->record.ChapterInfo.clear();
   if (club->record.clubid) TellFloors();
 });
@@ -258,8 +270,7 @@ const AtNewDay begin([] {
 }  // namespace
 
 void ShowDungeon() {
-  dungeon->floors.clear();
-  dungeon->fought = 0, dungeon->damage = 0;
+  dungeon->floors.clear(), dungeon->deeds.clear();
   TellFloors();
 }
 

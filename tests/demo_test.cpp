@@ -14,6 +14,7 @@
 #include "host/scripthelp.h"
 #include "lib/file.h"
 #include "logic/arena.h"
+#include "logic/clubdungeon.h"
 #include "logic/contests.h"
 #include "logic/continuouscharge.h"
 #include "logic/diamondwheel.h"
@@ -350,6 +351,8 @@ TEST_F(DemoServerTest, TheDayIsThatOfTheComputerForWhoPlaysThere) {
   ScriptHelp::SetDeviceTime(kNoon + 13 * 3600);
   EXPECT_EQ(evening.Last(), kNoon + 7 * 3600);
   EXPECT_EQ(evening.Next(), kNoon + 30 * 3600);
+  Time.SetServerTime(Demo::Now());
+  EXPECT_NEAR(SecondsUntilHour(19), 17 * 3600, 1);
   unsetenv("TZ");
 }
 

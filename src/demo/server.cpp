@@ -160,13 +160,8 @@ int MonthOf(int day) {
 
 /// When that day's clocks show an hour. Where they are put forward and back, not every day has 24.
 double MomentOf(int day, double hour) {
-  const double shown = day * kDay + hour * 3600;
-  double moment = shown;
-  for (int look = 0; look < 2; ++look) {
-    const std::tm date = ScriptHelp::LocalTime(moment);
-    moment += shown - (DayOf(moment) * kDay + date.tm_hour * 3600 + date.tm_min * 60 + date.tm_sec);
-  }
-  return moment;
+  const double shown = day * kDay + hour * 3600, about = shown - double(Date().tm_gmtoff);
+  return shown - double(ScriptHelp::LocalTime(about).tm_gmtoff);
 }
 
 /// Nothing happens when he has been here today, or never before. Who has come from the east keeps the day that he has

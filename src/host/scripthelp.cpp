@@ -375,11 +375,12 @@ void SetDeviceTime(double unixTime) { deviceTime = unixTime - Time.realTime; }
 
 /// Plays hold on every computer: only who asks for the computer's own time zone gets it.
 std::tm LocalTime(double unixTime) {
-  const auto moment = static_cast<std::time_t>(std::floor(std::clamp(unixTime, -4e9, 4e9)));
-  const std::time_t ofPlays = moment + kZoneOfPlays;
+  auto moment = static_cast<std::time_t>(std::floor(std::clamp(unixTime, -4e9, 4e9)));
   std::tm calendar{};
-  if (GetServerConfig("TimeZone") == "computer") localtime_r(&moment, &calendar);
-  else gmtime_r(&ofPlays, &calendar);
+  if (GetServerConfig("TimeZone") == "computer") return *localtime_r(&moment, &calendar);
+  moment += kZoneOfPlays;
+  gmtime_r(&moment, &calendar);
+  calendar.tm_gmtoff = kZoneOfPlays;
   return calendar;
 }
 

@@ -20,7 +20,10 @@ double Interval() { return ConstantTemplate.ClubFBChallegTimeCD * 3600.0; }
 
 double SecondsUntilHour(int hour) {
   const std::tm now = ScriptHelp::LocalTime(Time.GetServerTime());
-  return (hour - now.tm_hour) * 3600.0 - now.tm_min * 60 - now.tm_sec;
+  const double left = (hour - now.tm_hour) * 3600.0 - now.tm_min * 60 - now.tm_sec;
+  // Clocks may be put forward or back until then.
+  const std::tm then = ScriptHelp::LocalTime(Time.GetServerTime() + left);
+  return left + double(now.tm_gmtoff - then.tm_gmtoff);
 }
 
 const club_stage* CClubDungeon::RowOf(int floor, int boss) {

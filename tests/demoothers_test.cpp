@@ -60,6 +60,7 @@ TEST_F(DemoOthers, EverybodyIsTheSameWhereverHeIsSeen) {
         EXPECT_EQ(member->second.level, player.level) << player.name;
         EXPECT_EQ(member->second.fight, player.fight) << player.name;
       }
+      EXPECT_EQ(g_PlayerInfo.EquipInfo.size(), 9) << player.name;
       double sum = 0;
       for (const auto& [hero, power] : g_PlayerInfo.FightInfo) sum += double(power + card.mainFightInfo);
       EXPECT_NEAR(sum, double(player.fight), 12) << player.name;

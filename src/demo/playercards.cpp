@@ -93,9 +93,11 @@ const Answers look(FRIEND, 15, [](Json ask) {
         {{"entry", hero}, {"level", level}, {"stars", 3}, {"destiny", 2}, {"fighting", share - forEachHero}},
         worn, {{"cimeliaId", mech.cimelia}, {"enhanceLv", level / 5}, {"refineLv", 1}});
   }
+  constexpr int kBestEquipment = 100;  // by its level
   boost::json::array pieces;
   for (const EquipTemplate& row : Rows<EquipTemplate>()) {
-    if (row.lv != level / 10 * 10 || row.quality != 4 || std::ssize(pieces) >= 9) continue;
+    if (row.lv != std::min(level / 10 * 10, kBestEquipment) || row.quality != 4 || std::ssize(pieces) >= 9)
+      continue;
     Message piece = ToJson(MakePiece(row.entry)).as_object();
     piece["pos"] = row.pos, piece["enhance"] = level, piece["advance"] = 1;
     pieces.push_back(piece);

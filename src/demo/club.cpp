@@ -43,6 +43,7 @@ ClubMember Stranger(Id player) {
 }  // namespace
 
 ClubMembers MembersOf(const ClubRecord& record) {
+  if (record.clubid == club->record.clubid) return club->members;
   ClubMembers members;
   for (int i = 0; i < record.peoplenums; ++i) {
     members.push_back(Stranger(1010001000 + record.clubid * 60 + i));
@@ -66,25 +67,24 @@ std::vector<ClubRecord> Clubs() {
   static constexpr const char* names[] = {"晨星",   "霓虹夜市", "赤焰车队", "午夜列车", "银翼", "街角",
                                           "第七区", "暴走团",   "信使会",   "天台",     "回声", "末班车"};
   std::vector<ClubRecord> clubs;
-  std::vector<std::int64_t> powers;
   for (int i = 0; i < int(std::size(names)); ++i) {
     ClubRecord record{.clubid = 11 + i, .name = names[i], .icon = 1 + i % 8, .level = 1 + i % 4};
     record.peoplenums = record.MostMembers() - (i == 2 ? 0 : 2 + i % 6);
     record.boxlv = 1 + i % 3;
     record.needapply = i % 5 == 4 ? ClubRecord::Closed : i % 2;
     record.limitlevel = i % 4 == 3 ? 30 + i * 4 : 0;
-    const bool isOwn = record.clubid == club->record.clubid;
-    const ClubMembers members = isOwn ? club->members : MembersOf(record);
-    record.peoplenums = int(members.size());
-    record.captainname = members[0].name;
-    powers.push_back(PowerOf(members));
-    if (isOwn) record = club->record;
     record.captainservicerid = ChosenServer();
     clubs.push_back(record);
   }
-  if (club->record.clubid && !std::ranges::count(clubs, club->record.clubid, &ClubRecord::clubid)) {
-    powers.push_back(PowerOf(club->members));  // he has founded it
+  if (club->record.clubid) {
+    std::erase_if(clubs, [](const ClubRecord& other) { return other.clubid == club->record.clubid; });
     clubs.push_back(club->record);
+  }
+  std::vector<std::int64_t> powers;
+  for (ClubRecord& record : clubs) {
+    const ClubMembers members = MembersOf(record);
+    if (record.captainname.empty()) record.captainname = members[0].name;
+    powers.push_back(PowerOf(members));
   }
   for (std::size_t i = 0; i < clubs.size(); ++i)
     clubs[i].rank =
@@ -182,8 +182,8 @@ void Forget() {
 
 void Enter(const ClubRecord& record, int job) {
   Forget();
-  club->record = record;
   club->members = MembersOf(record);
+  club->record = record;
   club->members.push_back(
       Mine({.user_id = me->user_id, .serverid = ChosenServer(), .job = job, .online = 1}));
   CClubMgr::Sort(club->members);

@@ -43,16 +43,13 @@ std::int64_t ValueOf(int list, const RankRecord& own) {
 /// Clubs go by what their members are worth together.
 void RankClubs(Json ask) {
   std::vector<RankRecord> all;
-  for (const ClubRecord& other : Clubs()) {
-    const bool isOwn = other.clubid == club->record.clubid;
-    const ClubRecord& record = isOwn ? club->record : other;
+  for (const ClubRecord& record : Clubs())
     all.push_back({.user_id = record.clubid,
                    .name = record.name,
                    .icon = record.icon,
                    .level = record.level,
-                   .fight = PowerOf(isOwn ? club->members : MembersOf(record)),
-                   .rank = other.rank});
-  }
+                   .fight = PowerOf(MembersOf(record)),
+                   .rank = record.rank});
   std::ranges::stable_sort(all, {}, &RankRecord::rank);
   Message info{{"type", int(ClubPower)}, {"List", ToJson(all)}};
   if (auto own = std::ranges::find(all, club->record.clubid, &RankRecord::user_id); own != all.end())

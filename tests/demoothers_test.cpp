@@ -1,6 +1,7 @@
 // Whom the player of ./play meets: who they are, and where he stands among them.
 #include "data/template/serverpkfightprizetemplate.h"
 #include "demo/club.h"
+#include "demo/player.h"
 #include "logic/arena.h"
 #include "logic/crossserverpk.h"
 #include "logic/hero.h"
@@ -116,6 +117,15 @@ TEST_F(DemoOthers, WhoIsStrongEnoughWinsTheTournament) {
       EXPECT_NE(prize->content.find(Format("第%d名", place)), std::string::npos) << prize->content;
     }
   }
+}
+
+TEST_F(DemoOthers, WhoGrowsIntoTheTournamentTakesPartAtOnce) {
+  StartWith(R"({"player":{"user_id":1010000002,"level":109,"viplv":3}})");
+  EXPECT_TRUE(g_CrossServerPK.allowSignUp);
+  ++Demo::me->level;
+  Ask(R"({"MsgType":167,"Action":5})");
+  EXPECT_FALSE(g_CrossServerPK.allowSignUp);
+  EXPECT_TRUE(g_CrossServerPK.allowBet.contains(16));
 }
 
 }  // namespace

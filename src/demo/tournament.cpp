@@ -5,6 +5,7 @@
 #include "data/template/crossserverpkbettemplate.h"
 #include "data/template/crossserverpkprizetemplate.h"
 #include "data/template/serverpkfightprizetemplate.h"
+#include "demo/deeds.h"
 #include "demo/mail.h"
 #include "demo/others.h"
 #include "demo/player.h"
@@ -44,16 +45,20 @@ Message Allowed() {
 
 void Begin(int phase) { tournament->phase = phase, tournament->since = Now(); }
 
-/// Who is far enough has signed up by himself.
-void TakeIn() {
+/// Who is far enough has signed up by himself. False when he hasn't, or has before.
+bool TakeIn() {
   if (tournament->phase != kSignUp || me->level < ConstantTemplate.CrossServerPkOpenLv ||
       me->viplv < ConstantTemplate.ServerPKVipLv)
-    return;
+    return false;
   tournament->isApplied = true;
   Begin(kPlayers);
+  return true;
 }
 
 const AtLogin tell([] { TakeIn(), Send(SERVERPK, 10, Allowed()); });
+const AtDeed grow([] {
+  if (TakeIn()) Send(SERVERPK, 19, Allowed());
+});
 
 /// He fights for points when somebody first looks: as he comes in the client doesn't know yet how strong he is.
 std::int64_t OwnPower() {

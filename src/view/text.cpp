@@ -64,11 +64,13 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
   return letters;
 }
 
+/// Faces like (♥_♥) stay whole, each behind the last.
 bool MayBreakBefore(const Letter& before, const Letter& letter) {
-  static constexpr std::string_view opening = "（《【「『“‘([{";
-  static constexpr std::string_view closing = "，。！？：；、）》】」』”’…,.!?:;)]}%";
+  static constexpr std::string_view opening = "（《【「『“‘([{_";
+  static constexpr std::string_view closing = "，。！？：；、）》】」』”’…,.!?:;)]}%_";
   if (opening.find(before.text) != opening.npos || closing.find(letter.text) != closing.npos) return false;
-  return before.text == " " || before.text.size() > 2 || letter.text.size() > 2;
+  return before.text == " " || before.text.size() > 2 || letter.text.size() > 2 ||
+         (before.text == ")" && letter.text == "(");
 }
 
 void AddLetter(TextLine& line, const Letter& letter) {

@@ -34,8 +34,10 @@
 #include "logic/welfactivitymgr.h"
 #include "logic/wingmgr.h"
 #include "network/msgfriend.h"
+#include "network/msglord.h"
 #include "network/msgmail.h"
 #include "network/msgplunder.h"
+#include "network/msgsecretarea.h"
 #include "network/msgstage.h"
 
 namespace Demo {
@@ -322,6 +324,17 @@ TEST_F(DemoServerTest, ANewLoginRemembersWhatHeHasWonOnTheWheels) {
   LogIn("player");
   EXPECT_EQ(names(g_turntable.GetLog()), turntable);
   EXPECT_EQ(names(g_DiamondWheel.wins), wheel);
+}
+
+TEST_F(DemoServerTest, OnlyHeartsForLordsCountInTheContestOfCrusades) {
+  auto points = [] { return g_Contests.data[AllActivityType::ExpeditionMan].score; };
+  const std::int64_t before = points();
+  const double hearts = g_Hero.heartpoint;
+  Ask(Format(R"({"MsgType":%d,"Action":1,"secret_id":1})", MSGTYPE::SECRETAREA));
+  EXPECT_LT(g_Hero.heartpoint, hearts);
+  EXPECT_EQ(points(), before);
+  Ask(Format(R"({"MsgType":%d,"Action":3,"CruSadeID":1,"times":1})", MSGTYPE::LORD));
+  EXPECT_EQ(points(), before + 40);
 }
 
 TEST_F(DemoServerTest, NobodyLosesAnythingWhenTheClockIsPutBack) {

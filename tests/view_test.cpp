@@ -481,7 +481,10 @@ TEST_F(ViewLayoutTest, WhatHidesLeavesItsRoom) {
       R"({"title": "报名", "style": "popup", "controls": [{"label": "Text", "text": "天梯"}, {"group": "Buttons", "controls": [
         {"label": "Gift", "text": "已报名", "place": [0, 0, 285, 64]}, {"button": "Mail", "text": "排行", "place": [299, 0, 285, 64]}]}]})",
       R"({"title": "信箱", "style": "page", "controls": [{"group": "Line", "controls": [
-        {"label": "Gift", "text": "新邮件", "place": [0, 0, 680, 40]}]}, {"button": "Mail", "text": "邮件"}]})"};
+        {"label": "Gift", "text": "新邮件", "place": [0, 0, 680, 40]}]}, {"button": "Mail", "text": "邮件"}]})",
+      R"({"title": "任务", "style": "page", "controls": [{"group": "Quest", "call": "Play:Note", "controls": [
+        {"label": "Gift", "text": "挑战并通关旧港码头的所有关卡，再回来领取奖励", "place": [0, 0, 480, 40]},
+        {"label": "Prize", "text": "经验药水*14", "place": [490, 0, 150, 40]}]}, {"button": "Mail", "text": "邮件"}]})"};
   for (const char* layout : layouts) {
     Window(layout);
     const float before = SpotOf("Mail").rect.y;

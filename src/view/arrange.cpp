@@ -284,7 +284,7 @@ Block Arranger::Group(Ref group, float width, float height, Align align) {
                                                                    : 16,
               room = width - 2 * pad;
   if (plated) align = Align::Center;
-  const bool hasPlaces = group->kind == Kind::Group && group->place && !items.empty() && items[0]->place;
+  const bool hasPlaces = group->kind == Kind::Group && !items.empty() && items[0]->place;
   Block inner;
   if (items.empty()) {
     inner.h = FrameOf(*group);

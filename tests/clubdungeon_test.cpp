@@ -44,13 +44,13 @@ TEST_F(ClubDungeon, AFloorShowsWhatItsBossesHaveLeft) {
   }
 }
 
-TEST_F(ClubDungeon, ChallengesComeBackOneByOneWhileSomebodyLooks) {
+TEST_F(ClubDungeon, ChallengesComeBackUntilTheEvening) {
   const double interval = ConstantTemplate.ClubFBChallegTimeCD * 3600.0;
   Tell(R"({"Action":66,"challenge":1,"challenge_remaintime":10})");
   EXPECT_NEAR(g_ClubDungeon.CountDownChallenge(), 10, 1e-6);
   Time.realTime += 9 * 3600;
-  EXPECT_NEAR(g_ClubDungeon.CountDownChallenge(), interval, 1e-6);
-  EXPECT_EQ(g_ClubDungeon.challenges, 2) << "one, however long the pause was";
+  EXPECT_NEAR(g_ClubDungeon.CountDownChallenge(), interval - 3600 + 10, 1e-6);
+  EXPECT_EQ(g_ClubDungeon.challenges, 4) << "also while nobody looked";
   Time.realTime += 3 * 3600 + 1;
   EXPECT_EQ(g_ClubDungeon.CountDownChallenge(), 0) << "after ten in the evening";
 

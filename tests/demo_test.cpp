@@ -26,6 +26,7 @@
 #include "logic/mailbox.h"
 #include "logic/pkrank.h"
 #include "logic/playerinfo.h"
+#include "logic/plunder.h"
 #include "logic/questsystem.h"
 #include "logic/teamequipbag.h"
 #include "logic/teamgembag.h"
@@ -469,6 +470,21 @@ TEST_F(DemoServerTest, EventsCountDownWhateverThePlayerDoes) {
   ScriptHelp::SetDeviceTime(Demo::Now() + 3600);
   LogIn("player");
   EXPECT_NEAR(left(), before - 3600, 5);
+}
+
+TEST_F(DemoServerTest, AfterASleepOfTheComputerAllIsThereThatANewLoginShows) {
+  auto points = [] {
+    g_ClubDungeon.CountDownChallenge();  // somebody looks
+    return std::tuple(g_Hero.heartpoint, g_WingMgr.vitality, g_ClubDungeon.challenges, g_Plunder.plunderUse);
+  };
+  for (const double hours : {5, 24}) {
+    Time.realTime += hours * 3600;
+    Pass(1.2);
+    const auto afterSleep = points();
+    LogIn("player");
+    EXPECT_EQ(afterSleep, points()) << hours;
+  }
+  EXPECT_TRUE(g_LordMgr.IsHeartMax());
 }
 
 TEST_F(DemoServerTest, ANameBelongsToOne) {

@@ -275,14 +275,19 @@ TEST_F(Shared, AModelInAWindowShowsOneEffectOfItsClipsAtATime) {
   ScriptHelp::logLines.clear();
 }
 
-TEST_F(Shared, PointsComeBackOneByOne) {
+TEST_F(Shared, PointsComeBackAlsoForAPause) {
   ReturningPoints hearts{Timer(50)};
   int points = 3;
-  auto returns = [&](double later) { return Time.realTime += later, hearts.Return(points, 5, 600); };
-  EXPECT_FALSE(returns(49));
-  EXPECT_TRUE(returns(9000));
-  EXPECT_FALSE(returns(599)) << "a long pause brings one point";
-  EXPECT_TRUE(returns(1));
-  EXPECT_FALSE(returns(9000));
-  EXPECT_EQ(points, 5);
+  auto returns = [&](double later, int most) {
+    Time.realTime += later;
+    return hearts.Return(points, most, 600) ? points : 0;
+  };
+  EXPECT_EQ(returns(49, 20), 0);
+  EXPECT_EQ(returns(1 + 5 * 600 + 200, 20), 9) << "the computer has slept";
+  EXPECT_EQ(returns(399, 20), 0);
+  EXPECT_EQ(returns(1, 20), 10) << "what had begun counts on";
+  EXPECT_EQ(returns(86400, 20), 20);
+  EXPECT_EQ(returns(86400, 20), 0);
+  EXPECT_EQ(returns(599, 30), 0) << "none has gathered while he could have no more";
+  EXPECT_EQ(returns(1, 30), 21);
 }

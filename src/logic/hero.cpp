@@ -116,7 +116,7 @@ std::string CHero::GetPointCount(int type) const {
 int CHero::GetMaxStaminaPoint() const { return GameFormula::GetMaxStamina(GetLevel()); }
 
 int CHero::UpdateStaminaPoint() {
-  staminaBack.ReturnAll(stamina, GetMaxStaminaPoint(), ConstantTemplate.STAMINA_TIME);
+  staminaBack.Return(stamina, GetMaxStaminaPoint(), ConstantTemplate.STAMINA_TIME);
   return stamina;
 }
 

@@ -11,26 +11,23 @@ struct ReturningPoints {
   /// As the server tells it: no time stands for none on its way.
   void SetNext(Timer time) { next = time.IsOver() ? std::nullopt : std::optional(time); }
 
-  /// Adds a point if its time has come. The next one takes its whole time from now on, however long the pause
-  /// was.
+  /// Adds all points whose time has come; what has begun of the next one's counts on. While none is missing, its whole
+  /// time lies before it. Points beyond `most` stay. False when none has come.
   bool Return(int& points, int most, double interval) {
-    if (points >= most || !next || !next->IsOver()) return false;
-    ++points;
-    next = Timer(interval);
-    return true;
-  }
-
-  /// Adds all points whose time has come; what has begun of the next interval counts on. Nothing is awaited any
-  /// more once `most` is reached, and points beyond it stay.
-  void ReturnAll(int& points, int most, double interval) {
-    if (interval <= 0 || !next || !next->IsOver()) return;
-    const double due = std::floor(next->Passed() / interval) + 1;
-    if (points + due > most) {
-      points = std::max(points, most);
-      next.reset();
-    } else {
-      points += static_cast<int>(due);
+    if (!next || interval <= 0) return false;
+    double come = 0;
+    if (next->IsOver()) {
+      const double due = std::floor(std::max(next->Passed(), 0.0) / interval) + 1;
+      come = std::clamp(double(most) - points, 0.0, due);
+      points += static_cast<int>(come);
       next = Timer(due * interval - next->Passed());
     }
+    if (points >= most) next = Timer(interval);
+    return come > 0;
+  }
+
+  /// None comes back for so long.
+  void Rest(double seconds) {
+    if (next) next = Timer(next->Left() + seconds);
   }
 };

@@ -59,7 +59,10 @@ void CMsgGuaJi::Process(const Json& reply) {
       break;
     case GUAJISPEED:
       if (int price = ConstantTemplate.LimitLessHouliValueGuijiBuff; price > 0) g_WingMgr.vitality %= price;
-      if (Json time = reply["lasttime"]) g_GuaJi.SetMainHeroMode(time.Number());
+      if (Json time = reply["lasttime"]) {
+        g_GuaJi.SetMainHeroMode(time.Number());
+        g_WingMgr.vitalityBack.Rest(time.Number());
+      }
       break;
     case GUAJISPEEDOVER: g_GuaJi.SetMainHeroMode(0); break;
     case GUAJISPEED_AWARDNWE:

@@ -20,12 +20,8 @@ void TakeTimeLeft(const Json& message, const char* key, ReturningPoints& points,
 }
 
 void TakeHeartPoints(const Json& message) {
-  ReturningPoints& hearts = g_LordMgr.hearts;
-  const bool areTold = Take(message, "HeartPoint", g_Hero.heartpoint);
-  if (Timer next; Take(message, "awayendtime", next)) hearts.SetNext(next);
-  // He had as many as he can have, and has used some: the next one begins now.
-  else if (areTold && hearts.next && hearts.next->IsOver())
-    hearts.next = Timer(ConstantTemplate.HEART_RESTORE_FREQUENCY);
+  Take(message, "HeartPoint", g_Hero.heartpoint);
+  if (Timer next; Take(message, "awayendtime", next)) g_LordMgr.hearts.SetNext(next);
 }
 
 }  // namespace

@@ -45,7 +45,7 @@ void CGuaJi::PassStage() {
   if (g_Hero.idStage != fought) return;  // the server has told of the next one already
   if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) return;
   const auto* next = Find<StageTemplate>(++g_Hero.idStage);
-  if (next && next->attackCd > 0) cooldown = Timer(next->attackCd + 0.5);
+  if (next && next->attackCd > 0) cooldown = Timer(next->attackCd + 0.5 - won.Passed());
   DrawWindows();
 }
 

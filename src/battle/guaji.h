@@ -24,7 +24,8 @@ class CGuaJi {
   /// The main stage in which the heroes fight by themselves: the player's own, or the nearest that there is.
   static int GetStage();
   int fought = 0;  ///< his own when the last fight for it began
-  /// He has won that.
+  Timer won{0};    ///< since the last victory
+  /// He has won that, and comes back from it.
   void PassStage();
   double BattleCDBeginTime = 0;  ///< the server allows the next challenge then; 0 for now
   Timer cooldown;                ///< after a victory the client knows it by itself

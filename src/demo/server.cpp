@@ -266,8 +266,8 @@ void DoWhatIsDue() {
   }
   for (Habit& habit : Habits()) {
     if (habit.next && habit.next <= Now()) habit.happen();
-    // A new while begins, also after the clock has been put back.
-    if (habit.next <= Now() || habit.next > Now() + habit.seconds) habit.next = Now() + habit.seconds;
+    // By the clock, so that it comes at the same moment for whoever logs in again.
+    habit.next = (std::floor(Now() / habit.seconds) + 1) * habit.seconds;
   }
 }
 

@@ -35,7 +35,9 @@ void SetPrize(const Json& reply) {
 
 void OnFought(bool won) {
   if (!won) return g_BattleLostPanel.Open();
+  g_GuaJi.won = Timer(0);
   AwaitResult(g_MsgStage.QueryStageFinish(), [](const Json& reply) {
+    g_GuaJi.won = Timer(0);  // the server counts from then on, too
     const Json result = reply["result"];
     const auto* row = Find<StageTemplate>(g_Stages.currentStage);
     FightResult shown{.earned = result.As<FightResult::Earnings>(), .items = result["items"].As<Items>()};

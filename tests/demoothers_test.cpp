@@ -1,6 +1,7 @@
 // Whom the player of ./play meets: who they are, and where he stands among them.
 #include "data/template/serverpkfightprizetemplate.h"
 #include "demo/club.h"
+#include "demo/others.h"
 #include "demo/player.h"
 #include "logic/arena.h"
 #include "logic/crossserverpk.h"
@@ -75,6 +76,21 @@ TEST_F(DemoOthers, EverybodyIsTheSameWhereverHeIsSeen) {
     EXPECT_EQ(g_RankLists[kArena].List[std::size_t(opponent.rank) - 1].name, opponent.name);
 }
 
+TEST_F(DemoOthers, WhoeverWantsToJoinIsInNoClub) {
+  StartWith("{}");
+  for (int number : {0, 229, 230, 10'000}) EXPECT_EQ(Demo::ClubOf(Demo::Loner(number).id), "") << number;
+  Ask(R"({"MsgType":138,"Action":5,"name":"新社团","icon":1})");
+  Demo::club->record.needapply = ClubRecord::Open;
+  for (int visit = 0; visit < 2; ++visit) {
+    Demo::club->strangers = 0;
+    Pass(41);
+  }
+  std::set<Id> members;
+  for (const ClubMember& member : Demo::club->members)
+    EXPECT_TRUE(members.insert(member.user_id).second) << member.name << " has joined twice";
+  EXPECT_GT(members.size(), 1u);
+}
+
 TEST_F(DemoOthers, AchievementsAreRankedByTheirPoints) {
   struct {
     int points, place;
@@ -104,8 +120,8 @@ TEST_F(DemoOthers, WhoIsStrongEnoughWinsTheTournament) {
     for (const ServerPkReport& report : g_CrossServerPK.pkRankBattleInfo) {
       const auto* worth = FindBy<&ServerPkFightPrizeTemplate::type>(report.rank);
       points += report.winner == g_Hero.uid ? worth->winScroe : worth->loseScroe;
-      if (report.rank != kForPoints)
-        EXPECT_EQ(report.winner == g_Hero.uid, place <= report.rank / 2) << power;
+      if (report.rank == kForPoints) continue;
+      EXPECT_EQ(report.winner == g_Hero.uid, place <= report.rank / 2) << power;
     }
     Ask(R"({"MsgType":167,"Action":11})");
     EXPECT_EQ(g_CrossServerPK.myPointRaceRank, place) << power;

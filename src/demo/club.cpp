@@ -539,10 +539,11 @@ namespace {
 /// Somebody wants to join, if the club takes him. Only its leaders hear of those who ask them.
 void Apply() {
   ClubMember stranger = Stranger(Loner(club->strangers++).id);
-  if (Refusal(club->record, stranger.level)) return;
+  if (MemberOf(stranger.user_id) || Refusal(club->record, stranger.level)) return;
   if (club->record.needapply == ClubRecord::Open) return Join(stranger);
   if (club->me.job > ClubJob::VicePresident || club->applicants.size() > 4) return;
   stranger.time = Now();
+  TakeOut(club->applicants, stranger.user_id);  // he has asked before
   club->applicants.push_back(stranger);
   Send(CLUB, APPLICANT, {{"joinmsg", boost::json::array{ToJson(Applicants().back())}}});
 }

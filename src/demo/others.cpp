@@ -90,7 +90,7 @@ bool IsNameTaken(const std::string& name) {
 Other OtherPlayer(Id id) {
   if (const Id server = id / kServer; server > kFirst / kServer)
     return Contestant(int(server - kFirst / kServer));
-  // Smaller numbers stand for anybody: for those who have won something, say.
+  // Accounts from before know others by smaller numbers.
   if (id < kFirst) return Leader(int(std::max<Id>(id, 0) / kSeats % kOnServer));
   const Id number = id - kFirst;
   const Id seat = number / kNextSeats * kSeats + number % kSeats, club = number % kNextSeats / kSeats;
@@ -103,7 +103,7 @@ Other Leader(int place) {
   return OtherPlayer(kFirst + seat / kSeats * kNextSeats + club * kSeats + seat % kSeats);
 }
 
-Other Loner(int number) { return Leader((number * kClubs + kClubs - 1) % kOnServer); }
+Other Loner(int number) { return Leader(number % (kOnServer / kClubs) * kClubs + kClubs - 1); }
 
 Other Contestant(int place) {
   constexpr int kBest = 131, kLaterNames = 47;

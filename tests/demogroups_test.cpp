@@ -172,6 +172,19 @@ TEST_F(DemoGroups, WhoeverPaysForAFightInTheDungeonFindsABoss) {
   EXPECT_TRUE(g_ClubDungeon.claimed.contains(CClubDungeon::LastFloor())) << "nothing of the old ones is lost";
 }
 
+TEST_F(DemoGroups, OthersGoOnWithABossWhomHeHasLeft) {
+  LogIn("player");
+  g_MsgClub.QuickJoinClub();
+  Pass(1);
+  auto health = [] { return g_ClubDungeon.Find(1, 1)->hp; };
+  g_MsgClubDungeon.RequestEnterClubStage(1, 1);
+  Pass(2);
+  LogIn("player");
+  const auto before = health();
+  for (int minutes = 0; minutes < 3; ++minutes) Skip(61);
+  EXPECT_LT(health(), before);
+}
+
 TEST_F(DemoGroups, WhoLooksAtTheSecretAreaSeesWhoComes) {
   LogIn("player");
   g_MsgSecretArea.RequestAllInfo();

@@ -236,8 +236,9 @@ void OthersStrike() {
   if (floor >= CClubDungeon::LastFloor() && living <= 1) return;
   const ClubMember* member = OtherMember(++dungeon->struck);
   if (!member) return;
+  const int his = IsWatching() && floor == outcome.floor ? outcome.boss : 0;
   for (const auto& [type, boss] : bosses)
-    if (!boss.IsDead() && (floor != outcome.floor || type != outcome.boss))
+    if (!boss.IsDead() && type != his)
       return void(Strike(floor, type, boss.MaxHp / 8, member->user_id, member->name));
 }
 

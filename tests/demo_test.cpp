@@ -6,6 +6,7 @@
 #include "demo/equip.h"
 #include "demo/fight.h"
 #include "demo/heroes.h"
+#include "demo/others.h"
 #include "demo/player.h"
 #include "gametest.h"
 #include "host/panels.h"
@@ -151,7 +152,7 @@ TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
 /// What a hero's plain hits with a skill do on average.
 double DamageBy(Id hero, Id skill) {
   double damage = 0, blows = 0;
-  const Demo::Side team = Demo::TeamOf({hero}), sack{{1, {.id = 1015, .power = 0, .life = 1'000'000'000}}};
+  const Demo::Side team = Demo::TeamOf(std::vector{hero}), sack{{1, {.id = 1015, .power = 0, .life = 1'000'000'000}}};
   for (int fight = 0; fight < 100; ++fight) {
     const JsonValue record = Demo::Fight(team, sack);
     for (const auto& [round, turns] : record.at("Fight").as_object())
@@ -449,6 +450,13 @@ TEST_F(DemoServerTest, ACardDoublesTheExperienceOfAnHour) {
   EXPECT_NEAR(gained(2) / plain, 1.5, 0.01);
 }
 
+TEST_F(DemoServerTest, ABoxStaysClosedForWhatIsNotInIt) {
+  constexpr Id kBox = 1070, kOtherBox = 1071;
+  Demo::Give({{kBox, 1}});
+  Ask(Format(R"({"MsgType":100,"Action":7,"type":%d,"count":1,"choose":%d})", kBox, kOtherBox));
+  EXPECT_EQ(Demo::Owned(kBox), 1);
+}
+
 TEST_F(DemoServerTest, WhoWasRebornBeforeThereWereTitlesGetsThem) {
   ReturnWith("rebirths", "level", 1);
   ReturnWith("plans", "begun", boost::json::array());
@@ -458,7 +466,7 @@ TEST_F(DemoServerTest, WhoWasRebornBeforeThereWereTitlesGetsThem) {
 
 TEST_F(DemoServerTest, OthersWearRealMechs) {
   for (int player = 0; player < 60; ++player) {
-    Ask(Format(R"({"MsgType":%d,"Action":15,"targetid":%d})", MSGTYPE::FRIEND, player));
+    Ask(Format(R"({"MsgType":%d,"Action":15,"targetid":%d})", MSGTYPE::FRIEND, Demo::Leader(player).id));
     EXPECT_FALSE(g_PlayerInfo.TreasureInfo.empty());
     for (const auto& [hero, mech] : g_PlayerInfo.TreasureInfo) EXPECT_NE(mech.cimeliaId, 0) << player;
   }

@@ -15,8 +15,8 @@ namespace {
 
 constexpr int EXCHANGES = 72, EXCHANGE = 73, WHEEL = 77, TURN = 78, WHEEL_WINS = 85, HAMMERS = 99,
               EGG_WINS = 100, EGGS = 101, SMASH = 102;
-constexpr int kOthers = 5, kEggs = 3, kYuanForHammer = 6, kExchangeDays = 5;
-constexpr Id kHammer = 2003, kFirstOther = 35'000'000;
+constexpr int kOthers = 5, kFirstWinner = 20, kEggs = 3, kYuanForHammer = 6, kExchangeDays = 5;
+constexpr Id kHammer = 2003;
 
 struct Festival {
   std::map<int, Item> eggs;  ///< prizes in broken ones
@@ -47,7 +47,7 @@ const Told wheelWins(WELF, WHEEL_WINS, [] {
   };
   for (int diamonds : festival->won) add(me->nickname, diamonds);
   for (int i = 1; i <= kOthers; ++i)
-    add(OtherPlayer(kFirstOther + i * 61).name,
+    add(Leader(kFirstWinner + i).name,
         FindBy<&DiamondWheelTemplate::type, &DiamondWheelTemplate::time>(kVariant, i)->wheel[0].diamond);
   return Message{{"Log", log}};
 });
@@ -60,7 +60,7 @@ const Told exchanges(WELF, EXCHANGES, [] {
 const AtLogin tell([] {
   boost::json::array eggWins;
   for (int i = 1; i <= kOthers; ++i) {
-    const std::string name = OtherPlayer(kFirstOther + i * 61).name;
+    const std::string name = Leader(kFirstWinner + i).name;
     const Item& prize = i % 2 ? EggRules().price5 : EggRules().price10;
     eggWins.push_back(Message{{"name", name}, {"Items", {prize.id, prize.count}}, {"time", Now()}});
   }

@@ -3,7 +3,7 @@
 
 namespace Demo {
 
-/// Takes so many and tells what is left; false when there are fewer.
+/// Takes so many; false when there are fewer.
 bool PayHearts(int points);
 void GiveHearts(int points);
 

@@ -31,7 +31,7 @@ Hero* HeroOf(Json id);
 bool HasCharacter(Id card);
 /// The card of somebody who joins him: a character that he doesn't know yet, or 0.
 Id NewPartner();
-/// A new hero of a card, who is told at once.
+/// A new hero of a card.
 Hero& AddHero(Id card);
 /// He is no more, and the client hears of it.
 void RemoveHero(Id hero);

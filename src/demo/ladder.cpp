@@ -72,7 +72,8 @@ const Answers match(PK, 16, [](Json ask) {
   const double share = double(ScriptHelp::RangeInt(80, 100)) / 100;
   const double power = PowerOf(TeamOf(OwnOrMainTeam(ladder->team))) * share;
   const int equal = PlaceAmong([](int place) { return Leader(place).power; }, std::int64_t(power), kOnServer);
-  const int place = (equal ? equal - 1 : kOnServer - 1) + int(ScriptHelp::RangeInt(0, 4));  // not always the same one
+  // Not always the same one.
+  const int place = (equal ? equal : kOnServer) - 1 + int(ScriptHelp::RangeInt(0, 4));
   const Other player = Leader(place);
   Reply(ask, {{"TargeInfo",
                {{"targerid", player.id},

@@ -11,8 +11,7 @@ namespace Demo {
 namespace {
 
 constexpr int PLAY = 1, STATE = 2, BOX = 3, BEGIN = 5, WIN = 7, LOG = 9, MORE_PLAYS = 10;
-constexpr int kBoard = 1, kYuanForPlay = 30;
-constexpr Id kFirstOther = 34'000'000;
+constexpr int kBoard = 1, kYuanForPlay = 30, kFirstWinner = 50;
 
 struct Lottery {
   int totalTimes = 0, touchTimes = 1, timesByChargeEx = 0;
@@ -23,7 +22,7 @@ Kept<Lottery> lottery("lottery");
 const std::vector<const extremetemplate*>& Cells() { return FindAll<&extremetemplate::type>(kBoard); }
 
 Message WinOf(const extremetemplate& cell) {
-  const Other winner = OtherPlayer(kFirstOther + cell.pos * 61);
+  const Other winner = Leader(kFirstWinner + cell.pos);
   return {{"state", 1},
           {"name", winner.name},
           {"user_id", winner.id},

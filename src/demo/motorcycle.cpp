@@ -72,8 +72,7 @@ const Answers claim(MOTOR, 4, [](Json ask) {
 
 const Answers ranking(MOTOR, 6, [](Json ask) {
   std::vector<MotorRider> riders;
-  for (int place = 0; place < kRiders; ++place)
-    riders.push_back({OtherPlayer(Id{60} * (place + 7)).name, ScoreOf(place)});
+  for (int place = 0; place < kRiders; ++place) riders.push_back({Leader(place + 7).name, ScoreOf(place)});
   const int rank = Place();
   if (rank) riders.insert(riders.begin() + rank - 1, {me->nickname, garage->weekBest});
   Reply(ask, {{"Info", {{"list", ToJson(riders)}, {"myrank", rank}, {"mybestscore", garage->weekBest}}}});

@@ -11,8 +11,8 @@ namespace Demo {
 namespace {
 
 constexpr int STATE = 1, LOG = 2, PROGRESS = 3, TURN = 4, BOX = 5, WIN = 12;
-constexpr int kMostTurns = 100, kNotable = 2;
-constexpr Id kTicket = 14002, kFirstOther = 33'000'000;
+constexpr int kMostTurns = 100, kNotable = 2, kFirstWinner = 30;
+constexpr Id kTicket = 14002;
 
 struct Turntable {
   int turnedFree = 0;  ///< today
@@ -45,7 +45,7 @@ const AtLogin tell([] {
   boost::json::array log;
   for (const lucky_wheel_rate* cell : Cells())
     if (cell->precious == kNotable)
-      log.push_back(WinOf(cell->pos, OtherPlayer(kFirstOther + cell->pos * 61).name, *cell));
+      log.push_back(WinOf(cell->pos, Leader(kFirstWinner + cell->pos).name, *cell));
   for (auto [number, pos] : turntable->won)
     if (auto* cell = FindBy<&lucky_wheel_rate::id, &lucky_wheel_rate::pos>(kVariant, pos))
       log.push_back(WinOf(number, me->nickname, *cell));

@@ -125,6 +125,8 @@ void Score(const Soldier& soldier, int points, int place, bool isFight, Message 
   club->battlescore += points;
   more["clubid"] = club->clubid, more["name"] = club->name, more["score"] = club->battlescore;
   more["addscore"] = points, more["BattleID"] = place, more["IsFight"] = int(isFight);
+  // Whoever was first to have as many stays in front, as in the client.
+  std::ranges::stable_sort(war->clubs, std::greater{}, &ClubWarLeader::battlescore);
   Tell(SCORE, {{"Info", more}});
 }
 
@@ -329,7 +331,6 @@ const Answers all(CLUB, 92, [](Json ask) {
   boost::json::array strongholds;
   for (const auto& [id, stronghold] : war->strongholds) strongholds.push_back(ToJson(stronghold));
   std::vector<ClubWarLeader> best = war->clubs;
-  std::ranges::stable_sort(best, std::greater{}, &ClubWarLeader::battlescore);
   best.resize(std::min<std::size_t>(best.size(), 3));
   Reply(ask, {{"SyetemTime", Now()},
               {"MyInfo", Role(*Find(me->user_id))},

@@ -104,6 +104,9 @@ struct Habit {
   double seconds;
   void (*happen)();
   double next = 0;
+
+  /// By the clock, so that it comes at the same moment for whoever logs in again.
+  void Await() { next = (std::floor(Now() / seconds) + 1) * seconds; }
 };
 std::vector<Habit>& Habits() {
   static std::vector<Habit> habits;
@@ -216,7 +219,7 @@ void MoveReturning(JsonValue& account) {
 }
 
 void LoadAccount(const std::string& name) {
-  if (hasSpoken && !account.empty()) SaveAccount();
+  if (!account.empty()) SaveAccount();  // with what others have done unheard
   account = name;
   server = ChosenServer();
   ScriptHelp::SetPreference(kLastServer, ScriptHelp::GetServerConfig("GetCurrentServerText"));
@@ -249,7 +252,7 @@ void OnRequest(std::string_view text) {
     isIn = true;
     for (auto [name, begin] : Presents())
       if (plans->begun.insert(name).second) begin();
-    for (Habit& habit : Habits()) habit.next = 0;
+    for (Habit& habit : Habits()) habit.Await();
   }
   hasSpoken = true;
 }
@@ -265,9 +268,8 @@ void DoWhatIsDue() {
     if (auto deed = Deeds().find(plan.deed); deed != Deeds().end()) deed->second(about);
   }
   for (Habit& habit : Habits()) {
-    if (habit.next && habit.next <= Now()) habit.happen();
-    // By the clock, so that it comes at the same moment for whoever logs in again.
-    habit.next = (std::floor(Now() / habit.seconds) + 1) * habit.seconds;
+    if (habit.next <= Now()) habit.happen();
+    habit.Await();
   }
 }
 

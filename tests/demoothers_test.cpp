@@ -18,6 +18,7 @@ class DemoOthers : public Newcomer {
  protected:
   /// Somebody who has come far begins with something of an account.
   void StartWith(const std::string& account) {
+    OnLoginBegin("newcomer", "demo", "demo");  // who is still there would be saved over it
     ScriptHelp::SetPreference("DemoAccount:player", account);
     OnLoginBegin("player", "demo", "demo");
     Pass(2);

@@ -152,7 +152,8 @@ TEST_F(DemoServerTest, RaisingDecidesHowFarThePlayerComes) {
 /// What a hero's plain hits with a skill do on average.
 double DamageBy(Id hero, Id skill) {
   double damage = 0, blows = 0;
-  const Demo::Side team = Demo::TeamOf(std::vector{hero}), sack{{1, {.id = 1015, .power = 0, .life = 1'000'000'000}}};
+  const Demo::Side team = Demo::TeamOf(std::vector{hero}),
+                   sack{{1, {.id = 1015, .power = 0, .life = 1'000'000'000}}};
   for (int fight = 0; fight < 100; ++fight) {
     const JsonValue record = Demo::Fight(team, sack);
     for (const auto& [round, turns] : record.at("Fight").as_object())

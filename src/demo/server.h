@@ -84,10 +84,10 @@ class Belonging {
   virtual JsonValue Save() const = 0;
   virtual void Load(Json saved) = 0;  ///< nothing for a new account
 
-  bool isTouched = true;  ///< since the client was told the news last
+  std::int64_t touched = 0;  ///< when somebody had it in his hands last, by the number of all touches
 
  protected:
-  /// Somebody has it in his hands. Who tells of it only reads; anybody else may have changed it.
+  /// Who tells of it only reads; anybody else may change it.
   void Touch();
 };
 

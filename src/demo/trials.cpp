@@ -33,7 +33,6 @@ struct Trials {
   std::vector<Place> places;
 };
 Kept<Trials> trials("trials");
-std::vector<Place>& places = trials->places;
 
 Duel duel;
 
@@ -41,10 +40,12 @@ using Row = DtcombatcustomsTemplate;
 
 Place* PlaceAt(int stage) {
   const auto* row = FindBy<&Row::customs>(stage);
+  std::vector<Place>& places = trials->places;
   return row && row->id <= std::ssize(places) ? &places[std::size_t(row->id - 1)] : nullptr;
 }
 
 void Tell() {
+  std::vector<Place>& places = trials->places;
   places.resize(Rows<Row>().size());
   if (!places.empty()) places.front().isOpen = 1;
   Send(WARRIOR, 82, {{"stageInfo", ToJson(places)}});
@@ -52,7 +53,7 @@ void Tell() {
 const AtLogin tell(Tell);
 const AtNewCard follow([] {
   bool changes = false;
-  for (Place& place : places) changes |= FollowCards(place.layout);
+  for (Place& place : trials->places) changes |= FollowCards(place.layout);
   if (changes) Tell();
 });
 
@@ -69,6 +70,7 @@ const Answers challenge(WARRIOR, 81, [](Json ask) {
 });
 
 const Answers beaten(WARRIOR, 86, [](Json ask) {
+  std::vector<Place>& places = trials->places;
   auto guarded = std::ranges::find(places, 0, &Place::isSuccess);
   if (!duel.TakeVictory() || guarded == places.end()) return Refuse(ask);
   guarded->isSuccess = 1;

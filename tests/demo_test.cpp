@@ -482,6 +482,15 @@ TEST_F(DemoServerTest, EventsCountDownWhateverThePlayerDoes) {
   EXPECT_NEAR(left(), before - 3600, 5);
 }
 
+TEST_F(DemoServerTest, WhatOneAccountHasIsNotKeptForAnother) {
+  Ask(R"({"MsgType":170,"Action":2})");
+  const JsonValue own = Demo::SavedAccount("player");
+  LogIn("newcomer");
+  const JsonValue other = Demo::SavedAccount("newcomer");
+  EXPECT_EQ(Json(own)["garden"]["seeds"].Int(), 2);
+  EXPECT_EQ(Json(other)["garden"]["seeds"].Int(), 3);
+}
+
 TEST_F(DemoServerTest, AfterASleepOfTheComputerAllIsThereThatANewLoginShows) {
   auto points = [] {
     g_ClubDungeon.CountDownChallenge();  // somebody looks

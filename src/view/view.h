@@ -10,6 +10,7 @@ void Begin();
 
 /// Plays a file, then shows the game in a window until it is closed. The result is the program's.
 int Run(const std::string& file);
+void Close();
 
 /// A frame has taken so many real seconds, also asleep. Dates and whatever is counted down follow them; what moves takes
 /// a small step, and how long that was is the result.

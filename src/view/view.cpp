@@ -157,7 +157,6 @@ int Desktop::Run(const std::string& file) {
     std::fputs("There is no display. `./play --shot PNG FILE` draws a play into a picture.\n", stderr);
     return 1;
   }
-  ScriptHelp::printsLog = true;
   Play play;
   std::string failure = play.Run(file);
   if (!failure.empty()) {

@@ -75,7 +75,7 @@ class Warrior {
   bool IsInLordFightTeam() const;
   bool IsInSecretArea() const;
   bool IsInTrial() const;
-  /// He can be spent on another hero: he wears nothing, and no lock and no team needs him.
+  /// He can be spent on another hero: no lock and no team needs him.
   bool IsFree() const;
 
   // What the player can do for him now. Only heroes of the main team ask for it.

@@ -16,7 +16,7 @@ class CMsgPk : public Message {
   Request& QueryChangeTeam(const TeamLayout& team);  ///< who fights for him there
   Request& QueryMatcing();                           ///< looks for an opponent
   Request& QueryBeginFight(Id opponent);
-  Request& QueryBuyMatch();        ///< buys a match
+  Request& QueryBuyMatch();
   Request& QueryResult(bool won);  ///< what a fight has changed
 
   void Process(const Json& reply) override;

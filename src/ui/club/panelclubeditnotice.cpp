@@ -4,7 +4,11 @@
 #include "network/msgclub.h"
 #include "ui/chat/chat.h"
 
+namespace {
+
 enum Control { Notice };
+
+}  // namespace
 
 void CPanelClubEditNotice::OnOpen(Ref) {
   standard = m_wnd[Notice]->text;

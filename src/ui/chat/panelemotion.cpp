@@ -1,10 +1,10 @@
-#include "ui/chat/panelemotion.h"
-
+// The chat over the idle world: lines of the server, and what the player says to all, with faces.
 #include "data/datadef.h"
 #include "data/gamemessage.h"
 #include "ui/chat/chat.h"
 #include "ui/lists.h"
 #include "ui/notice/notice.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -14,6 +14,23 @@ constexpr int kFew = 2, kMany = 5;  // lines
 constexpr float kRise = 290;        // how much higher many are
 
 }  // namespace
+
+class CPanelEmotion : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void Draw() override;
+
+  void OnClickSend();
+  void OnOpenEmotionPanel();
+  void OnCloseEmotionPanel();
+  void OnClickEmotion();           ///< puts the tapped face behind what he has typed
+  void PlayNormalChatTween();      ///< shows more lines, or fewer again
+  void OnAnnunciateStatuChange();  ///< turns the notices over the screen on or off
+  CALLS(CPanelEmotion, OnClickSend, OnOpenEmotionPanel, OnCloseEmotionPanel, OnClickEmotion,
+        PlayNormalChatTween, OnAnnunciateStatuChange)
+};
+
+CPanelEmotion g_PanelEmotion;
 
 void CPanelEmotion::OnOpen(Ref) {
   ShowFaces(m_wnd[Faces]);

@@ -1,19 +1,22 @@
-#include "ui/equip/equippanel.h"
-
+// The main character with all that he wears, and what it adds up to: the second tab of the main window.
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/characterchattemplate.h"
 #include "data/template/playertemplate.h"
 #include "host/client.h"
+#include "lib/clock.h"
 #include "logic/functionopen.h"
 #include "logic/hero.h"
 #include "logic/teamequipbag.h"
 #include "network/msggem.h"
 #include "network/msgteamequip.h"
+#include "network/wait.h"
 #include "ui/equip/equipattdetail.h"
 #include "ui/equip/equipchangepanel.h"
 #include "ui/equip/equipslot.h"
 #include "ui/equip/equiptipspanel.h"
+#include "ui/models.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -46,6 +49,36 @@ void ShowSlot(Ref card, int slot) {
 int PartOfDay(int hour) { return hour < 6 ? 5 : hour < 11 ? 1 : hour < 14 ? 2 : hour < 18 ? 3 : 4; }
 
 }  // namespace
+
+class CEquipPanel : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void OnReopen() override {}
+  void Draw() override;
+  void OnClickClose() override;
+
+  void OnClickEquip(int slot);
+  void OnClickAutoEquip();    ///< puts on the strongest piece for each slot
+  void OnClickAutoInlay();    ///< sets the best gems
+  void OnClickAutoEnhance();  ///< enhances all that is worn
+  void OnClickAttDetail();
+  void OnClickTrain();
+  void OnClickReincarnation();
+  void OnClickAvatar();  ///< he says something
+  CALLS(CEquipPanel, OnClickEquip, OnClickAutoEquip, OnClickAutoInlay, OnClickAutoEnhance, OnClickAttDetail,
+        OnClickTrain, OnClickReincarnation, OnClickAvatar)
+
+ private:
+  void ShowHero();
+
+  PlayerLook look;  ///< as he stands there
+  Ref model;
+  Timer speaks;  ///< the main character, a remark
+  Wait wearing;
+  int tapped = 0;  ///< a slot, while that lasts
+};
+
+CEquipPanel g_EquipPanel;
 
 void CEquipPanel::OnOpen(Ref) {
   look = {};

@@ -32,4 +32,4 @@ class CResourceMine : public Window {
   CALLS(CResourceMine, OnClickView)
 };
 
-inline CResourceMine g_ResourceMine;
+CResourceMine g_ResourceMine;

@@ -15,4 +15,4 @@ class CResourceUp : public Window {
   }
 };
 
-inline CResourceUp g_ResourceUp;
+CResourceUp g_ResourceUp;

@@ -1,5 +1,4 @@
-#include "ui/motor/panelmotor.h"
-
+// The motorcycle's garage: runs that are left, the best score, and the ways to the prizes and the ranking.
 #include "battle/gameunits/unitcreator.h"
 #include "battle/stages/motorcyclestage.h"
 #include "data/constanttemplate.h"
@@ -11,6 +10,7 @@
 #include "ui/cost.h"
 #include "ui/main/destinations.h"
 #include "ui/models.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -37,6 +37,19 @@ void ShowRider(Ref box) {
 }
 
 }  // namespace
+
+class CPanelMotor : public Window {
+ public:
+  void OnOpen(Ref) override;
+  void Draw() override;
+
+  void OnClickRankReward();
+  void OnClickDailyReward();
+  void OnClickBeginStage();
+  CALLS(CPanelMotor, OnClickRankReward, OnClickDailyReward, OnClickBeginStage)
+};
+
+CPanelMotor g_PanelMotor;
 
 void CPanelMotor::OnOpen(Ref) { ShowRider(m_wnd[Rider]); }
 

@@ -1,5 +1,4 @@
-#include "ui/trial/paneltrial.h"
-
+// The places where heroes train: each has a guard to beat first, and then room for one hero.
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template/dtcombatcustomstemplate.h"
@@ -14,6 +13,7 @@
 #include "ui/main/destinations.h"
 #include "ui/trial/paneltrialfight.h"
 #include "ui/trial/paneltrialinfo.h"
+#include "ui/window.h"
 
 namespace {
 
@@ -37,6 +37,16 @@ void ShowPlace(Ref card, const TrialRecord& trial, const DtcombatcustomsTemplate
 }
 
 }  // namespace
+
+class CTrialPanel : public Window {
+ public:
+  void Draw() override;
+
+  void OnClickStage(int place);
+  CALLS(CTrialPanel, OnClickStage)
+};
+
+CTrialPanel g_TrialPanel;
 
 void CTrialPanel::Draw() {
   m_wnd[kHearts]->text = Format("%d/%d", g_Hero.heartpoint, g_LordMgr.GetHeartLimit());

@@ -1,4 +1,6 @@
-#include "ui/wing/panelwing.h"
+// The main character's wings. He feeds them with feathers, whole stacks at a time, and what they add grows
+// with the level that all kinds share.
+#include <array>
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
@@ -9,6 +11,7 @@
 #include "logic/bagmgr.h"
 #include "logic/wingmgr.h"
 #include "network/msgwing.h"
+#include "network/wait.h"
 #include "ui/bag/panelsmeltequiplist.h"
 #include "ui/itemcard.h"
 #include "ui/levelup/panelfightinc.h"
@@ -16,7 +19,42 @@
 #include "ui/main/destinations.h"
 #include "ui/models.h"
 #include "ui/stepup.h"
+#include "ui/window.h"
 #include "ui/wing/panelwinglist.h"
+
+class CPanelWing : public Window {
+ public:
+  static constexpr int kPlaces = 4;
+
+  void OnOpen(Ref) override { materials = {}; }
+  void Draw() override;
+
+  /// Puts all that the bag holds of a material into a place, from 1.
+  void AddMaterial(int place, Id material);
+
+  void OnClickMaterial(int place);
+  void OnClickOneKey();
+  void OnClickRefine();
+  void OnClickChange();
+  void OnClickOpenBuff();
+  CALLS(CPanelWing, AddMaterial, OnClickMaterial, OnClickOneKey, OnClickRefine, OnClickChange,
+        OnClickOpenBuff)
+
+ private:
+  void DrawWings();
+  void DrawLevel();
+  void DrawMaterials();
+  void DrawExp();
+  void DrawBuff();
+  using Materials = std::array<Id, kPlaces>;  ///< 0 for an empty place
+  void ShowFed(const Materials& fed, std::int64_t exp);
+  Items Chosen() const;  ///< what lies in the places and in the bag
+
+  Materials materials{};
+  Wait refining;
+};
+
+CPanelWing g_PanelWing;
 
 namespace {
 

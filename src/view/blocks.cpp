@@ -44,6 +44,15 @@ Spot Write(Ref object, Look look, Rect rect, std::string_view text, float size, 
   return spot;
 }
 
+Rect PlaceOfLetters(const Spot& spot) {
+  const bool isBelowSign =
+      spot.look == Look::Tool || spot.look == Look::Building || spot.look == Look::EdgeTab;
+  const float spare = spot.rect.h - spot.text.height;
+  float left = spot.rect.x + spot.rect.w;
+  for (const TextLine& line : spot.text.lines) left = std::min(left, StartOf(line, spot.rect, spot.align));
+  return {left, spot.rect.y + (isBelowSign ? spare : spare / 2), spot.text.width, spot.text.height};
+}
+
 Block Single(Ref object, Look look, float w, float h) {
   Block block{w, h};
   block.spots.push_back(Put(object, look, {0, 0, w, h}));

@@ -34,15 +34,6 @@ std::string LettersOf(const Paragraph& text) {
   return letters;
 }
 
-Rect PlaceOfLetters(const Spot& spot) {
-  const bool isBelowSign =
-      spot.look == Look::Tool || spot.look == Look::Building || spot.look == Look::EdgeTab;
-  const float spare = spot.rect.h - spot.text.height;
-  float left = spot.rect.x + spot.rect.w;
-  for (const TextLine& line : spot.text.lines) left = std::min(left, StartOf(line, spot.rect, spot.align));
-  return {left, spot.rect.y + (isBelowSign ? spare : spare / 2), spot.text.width, spot.text.height};
-}
-
 /// What lies below it can't be seen.
 bool IsPlate(const Spot& spot) {
   using enum Look;

@@ -8,6 +8,7 @@
 #include "lib/text.h"
 #include "logic/hero.h"
 #include "network/msgclub.h"
+#include "ui/claims.h"
 #include "ui/club/clubcard.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
@@ -73,9 +74,7 @@ void CPanelClubGift::ShowBigBox() {
   chest[Icon]->texture = box ? box->icon : "";
   chest->grey = !has;
   m_wnd[BigName]->text = box ? box->name : "";
-  if (std::exchange(chest[Glow]->active, has) == has) return;
-  if (has) chest[Icon]->PlayTweens();
-  else chest[Icon]->StopTweens(true);
+  Light(chest, has);
 }
 
 /// The bar runs on to its end before it begins anew.

@@ -45,13 +45,6 @@ Claims ClaimsOf(const std::vector<TreePrize>& prizes, std::int64_t reached) {
   return claims;
 }
 
-/// The box moves as long as something is in it.
-void Light(Ref box, bool isReady) {
-  if (std::exchange(box["Glow"]->active, isReady) == isReady) return;
-  if (isReady) box->PlayTweens(Object::ALL);
-  else box->StopTweens(true);
-}
-
 }  // namespace
 
 class CTreePage : public Page {

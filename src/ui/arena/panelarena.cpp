@@ -50,9 +50,8 @@ void CArenaPanel::Draw() {
 }
 
 void CArenaPanel::SecondUpdate(double) {
-  const double left = g_Arena.GetArenaCd();
-  m_wnd[Cooldown]->active = left > 0;
-  m_wnd[Cooldown]->text = TimeLeft::Hours.Text(left, "Time_H_MM_SS2");
+  m_wnd[Cooldown]->active = g_Arena.MustWait();
+  m_wnd[Cooldown]->text = TimeLeft::Hours.Text(g_Arena.GetArenaCd(), "Time_H_MM_SS2");
   m_wnd[RedPackets]->active = g_Arena.yesterdayRank > 0 && !g_ArenaRedPacketPanel.IsHandingOut();
 }
 
@@ -60,10 +59,10 @@ void CArenaPanel::OnBattleClick() {
   ONCE();
   auto opponent = Tapped<ArenaOpponentRecord>();
   if (!opponent) return;
-  if (g_Arena.GetArenaCd() > 0)
+  if (g_Arena.MustWait())
     return AskInDialog(GameMessage("Arena_TimeCD"), [] {
       // It may have ended while he thought about it.
-      if (g_Arena.GetArenaCd() > 0 && Cost().Diamonds(ConstantTemplate.ArenaClearCD).Pay())
+      if (g_Arena.MustWait() && Cost().Diamonds(ConstantTemplate.ArenaClearCD).Pay())
         g_MsgArena.SendClearCDMsg();
     });
   if (g_Arena.arenaLeftCnt <= 0) return g_PanelStaminaComfirm.Open(CPanelStaminaComfirm::Arena);

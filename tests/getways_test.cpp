@@ -49,6 +49,8 @@ TEST_F(GetWays, OpenWithTheLevelAndTheWindow) {
 }
 
 TEST_F(GetWays, ToTheClubNeedOne) {
+  EXPECT_FALSE(g_QuestSystem.QuickGo(QUEST_TYPE::QUEST_CLUB_INVEST));
+  EXPECT_EQ(Told(), GameMessage("ClubEnterNoClub")) << "and not from which level on there are clubs";
   g_Hero.level = 99;
   EXPECT_FALSE(HyperlinkObj(63).Available(true));
   EXPECT_EQ(Told(), GameMessage("clubNoClub"));

@@ -45,12 +45,7 @@ void RaiseFirstHero() {
     g_PanelHeroUp.OpenOfSuperLinik(page, *hero, toMech);
 }
 
-/// Who is in none reads so, and sees which there are.
-bool IsInClub(bool tells) {
-  if (g_ClubMgr.IsJoinClub()) return true;
-  if (tells) Tell("ClubEnterNoClub"), GoTo("Club");
-  return false;
-}
+const Destination::Condition kInClub = When([] { return g_ClubMgr.IsJoinClub(); }, "ClubEnterNoClub");
 
 const Route kRoutes[] = {
     {{QUEST_TYPE_KillCreature, QUEST_TYPE_UpHeroLevel}, {}, Main::BATTLE, {}, FightMainStage},
@@ -116,12 +111,12 @@ const Route kRoutes[] = {
      true},
     {{QUEST_MOTOR}, {}, Main::OPTION, "MotorcyclePanel"},
     {{QUEST_CLUB_INVEST},
-     {IsInClub},
+     {kInClub},
      0,
      {},
      [] { g_PanelClubJoinCreate.OpenGetData(CPanelClubJoinCreate::Industry); }},
     {{QUEST_CLUB_BATTLE},
-     {IsInClub, FromLevel(ConstantTemplate.ClubStageLimit)},
+     {kInClub, FromLevel(ConstantTemplate.ClubStageLimit)},
      0,
      {},
      [] { g_PanelClubJoinCreate.OpenGetData(CPanelClubJoinCreate::Dungeon); }},

@@ -171,7 +171,7 @@ void CMsgpynote::ProcessNote(int action, const Json& reply) {
     return log("Unknown Note Action:" + message);
   std::vector<std::string> pieces = Split(Decode(message), "#");
   std::erase(pieces, "");
-  std::size_t needed = kind != kNotices.end() ? kind->second.size() + 1 : action == REDPACKET ? 4 : 1;
+  std::size_t needed = kind != kNotices.end() ? kind->second.size() + 1 : action == REDPACKET ? 3 : 1;
   if (pieces.size() < needed) return log(Format("Note Action %d lacks a piece:%s", action, message));
 
   std::string name = reply["name"].Text();
@@ -179,8 +179,9 @@ void CMsgpynote::ProcessNote(int action, const Json& reply) {
   if (action == ACTION_WORLD_BULLETIN) return GLAddServerChat(notice.text);
   if (action == REDPACKET) {
     if (Number(pieces[2]) != kRedPacketForAll) return;
+    const Id server = pieces.size() > 3 ? Number(pieces[3]) : 0;
     notice = {GameMessage(pieces[0], WithoutMarkup(name)), ConstantTemplate.REDPACKET_STAY,
-              [packet = Number(pieces[1]), server = Number(pieces[3])] { Rob(packet, server); }};
+              [packet = Number(pieces[1]), server] { Rob(packet, server); }};
   } else if (kind != kNotices.end()) {
     std::vector<Value> values;
     for (std::size_t i = 0; i < kind->second.size(); ++i) {

@@ -134,6 +134,7 @@ const std::map<std::string, Setting, std::less<>> kSettings = {
     {"tweens",
      {kMovements,
       [](Object& o, Json v) {
+        o.tweens.clear();  // a part moves as who takes it in says
         v.ForEach([&](std::string_view, Json tween) { o.tweens.push_back(TweenOf(tween)); });
       }}},
     {"active", {kFlag, [](Object& o, Json v) { o.active = v.Bool(); }}},

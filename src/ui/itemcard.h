@@ -1,6 +1,6 @@
 // The item card: a framed picture with name and count, by which every window shows what can be owned. A
 // layout takes it in with {"part": "ItemCard"}; a tap on it tells about the item, unless that layout gives it
-// a call of its own.
+// a call of its own. Cards that somebody receives come in with `cards->PlayTweens()`.
 #pragma once
 
 #include <optional>

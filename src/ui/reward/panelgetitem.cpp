@@ -4,13 +4,23 @@
 #include "logic/rewards.h"
 #include "ui/itemcard.h"
 
+namespace {
+
+enum Control { Cards = 6 };
+
+}  // namespace
+
 void CPanelGetItem::OpenWithType(Type type, int ofHeadline, const Items& rewards) {
   openType = type;
   number = ofHeadline;
   ShowGiftPackage(rewards);
 }
 
-void CPanelGetItem::OnOpen(Ref) { OnConfirm(); }
+void CPanelGetItem::OnOpen(Ref) {
+  constexpr int kGetEffect = 23103117;
+  if (openType == Normal || openType == SmathEggTips) UIEffect::PlayAt(kGetEffect, m_wnd[Cards]);
+  OnConfirm();
+}
 
 void CPanelGetItem::OnClose() {
   openType = Normal;
@@ -18,8 +28,7 @@ void CPanelGetItem::OnClose() {
 }
 
 void CPanelGetItem::OnConfirm() {
-  constexpr int kCards = 6;
-  Ref cards = m_wnd[kCards];
+  Ref cards = m_wnd[Cards];
   const Items page = g_Rewards.TakePage(cards->children.size());
   if (page.empty()) return PanelLogic::OnClickClose(m_wnd);
   ShowHeadline();

@@ -26,7 +26,9 @@ Cost PriceOf(const ExpeditionRewardCostTemplate* opening) {
 Request& CPanelExpedBox::OpenNext() {
   return g_MsgExpedition.OpenBox().Then([this] {
     isOffered = false;
+    UIUtility::GetPanelSceneObject("BattleWinPanel")->active = false;  // the chest stands alone
     UIUtility::ShowPanel("ExpeditionBoxPanel");
+    m_wnd[Cards]->PlayTweens();
   });
 }
 

@@ -155,12 +155,13 @@ void CPanelTurntable::Draw() {
 }
 
 void CPanelTurntable::ShowWheel() {
+  constexpr int kGlow = 10000024;
   int place = 0;
   for (const lucky_wheel_rate* cell : FindAll<&lucky_wheel_rate::id>(g_turntable.id)) {
     Ref control = FindChild(m_wnd[Cells], "Item" + std::to_string(++place));
     if (!control) continue;
-    ItemCard::SetData(control["ItemCardMini"], cell->item, CountIn(*cell));
-    control["effect_zhuanpan"]->active = cell->effect == 1;
+    ItemCard::SetData(control["ItemCardMini"], cell->item, CountIn(*cell), false,
+                      cell->effect == 1 ? kGlow : 0);
     control["Fragment"]->active = cell->corner == 1;
   }
 }

@@ -82,7 +82,14 @@ void CPanelFightInc::Roll() {
   }
 }
 
+/// Its digits turn: one leaves upwards, the next comes from below.
 void CPanelFightInc::Update(double) {
-  for (Ref column : digits->children)
-    if (column->active) column[Digit]->text = std::to_string(std::lround(column->value) % 10);
+  constexpr float kHigh = 40;
+  for (Ref column : digits->children) {
+    if (!column->active) continue;
+    const double digit = std::round(column->value), turned = column->value - digit;
+    column[Digit]->text = std::to_string(int(digit) % 10);
+    column[Digit]->position.y = kHigh * float(turned);
+    column[Digit]->alpha = 1 - float(std::abs(turned));
+  }
 }

@@ -80,10 +80,19 @@ void CPanelExpedRaid::Go() {
       m_wnd, {ConstantTemplate.EXP_RAID_ALL_TIME, [this] { ShowNext(); }, rest, [this] { Go(); }});
 }
 
+/// It slides up into its place, and those before make room.
 void CPanelExpedRaid::ShowNext() {
+  constexpr int kSlide = 1;
+  Ref gates = m_wnd[Gates];
+  const int before = gates->first;
   ++shown;
   Draw();
-  ScrollToNewest(m_wnd[Gates]);
+  ScrollToNewest(gates);
+  for (Ref row : gates->children) {
+    const bool isNewest = row->dataIndex == int(shown) - 1;
+    if (isNewest) row->PlayTweens();
+    if (isNewest || gates->first != before) row->PlayTweens(kSlide);
+  }
 }
 
 void CPanelExpedRaid::OnClickClose() {

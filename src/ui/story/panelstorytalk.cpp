@@ -93,6 +93,7 @@ void CPanelStoryTalk::ShowLine() {
   if (current == 0 || current >= kRows) {
     Fill(list, lines | std::views::take(std::max(current + 1, kRows)), DrawLine);
     ScrollTo(list, int(current));
+    if (current > 0) list->PlayTweens();  // they glide up by one
   }
   for (Ref row : list->children) row->alpha = row->dataIndex == int(current) ? 1 : 0.4f;
 }

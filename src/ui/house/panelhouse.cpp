@@ -100,7 +100,8 @@ void CHousePanel::OnClickCloseMainHero() {
 /// What the main character wears is chosen from a menu, and meanwhile nobody else can be tapped.
 void CHousePanel::ShowMenu(bool shows) {
   m_wnd[Menu]->active = shows;
-  m_wnd[DragSurface]->active = m_wnd[Quick]->active = !shows;
+  m_wnd[DragSurface]->active = m_wnd[Quick]->active = m_wnd["Hint"]->active = !shows;
+  m_wnd[shows ? Menu : Quick]->PlayTweens();
 }
 
 void CHousePanel::StartDrag() { dragged = 0; }

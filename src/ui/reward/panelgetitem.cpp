@@ -17,7 +17,7 @@ void CPanelGetItem::OpenWithType(Type type, int ofHeadline, const Items& rewards
 }
 
 void CPanelGetItem::OnOpen(Ref) {
-  constexpr int kGetEffect = 23103117;
+  constexpr int kGetEffect = 23103118;
   if (openType == Normal || openType == SmathEggTips) UIEffect::PlayAt(kGetEffect, m_wnd[Cards]);
   OnConfirm();
 }

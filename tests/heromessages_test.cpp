@@ -118,6 +118,24 @@ TEST_F(HeroMessages, AHeroWhoBecomesTheNextCardLeavesNoOldOne) {
   EXPECT_FALSE(g_Hero.GetWarrior(250240001)) << "the new one's record comes after the answer";
 }
 
+TEST_F(HeroMessages, AnotherCopyOfACharacterStaysWhenOneAdvances) {
+  auto known = [] {
+    std::vector<Id> ids;
+    for (const WarriorPtr& hero : g_Hero.GetAllWarrior()) ids.push_back(hero->GetID());
+    return ids;
+  };
+  const char* heroes =
+      R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250530001},{"entry":250540001}]})";
+  Server(heroes);
+  Server(R"({"MsgType":107,"Action":21,"entry":250550001})");
+  EXPECT_EQ(known(), std::vector<Id>{250530001}) << "nobody here has asked";
+
+  Server(heroes);
+  g_MsgWarrior.CreateCardAdvanceMsg(250540001);
+  Server(R"({"MsgType":107,"Action":21,"entry":250550007})");
+  EXPECT_EQ(known(), std::vector<Id>{250530001}) << "whatever his new id ends in";
+}
+
 TEST_F(HeroMessages, ThePouredAreGoneAndAnotherSetIsOffered) {
   g_Fixsoul.offered = 1;
   Server(R"({"MsgType":107,"Action":66,"delete":[250240001],"info":{"attr":{"5":120},"id":2,"flush":1}})");

@@ -80,8 +80,8 @@ void OwnedHeroes::OnAdvanced(Id now) {
   constexpr Id kIdsOfCard = 10'000;  // he keeps his place among them
   std::erase_if(warriors, [now](const WarriorPtr& hero) {
     const Id id = hero->GetID();
-    return id < now && id % kIdsOfCard == now % kIdsOfCard &&
-           Template::GetWarriorModeId(id) == Template::GetWarriorModeId(now);
+    auto* row = Template::GetWarriorQualityTemplate(id);
+    return row && row->nextcard == Template::GetWarriorNewTypeId(now) && id % kIdsOfCard == now % kIdsOfCard;
   });
 }
 

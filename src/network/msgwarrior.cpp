@@ -12,6 +12,11 @@ void DelWarriors(Json ids) {
   for (Id hero : ids.As<std::vector<Id>>()) g_Hero.DelWarrior(hero);
 }
 
+void OnAdvanced(Id before, Id now) {
+  if (!before) g_Hero.OnAdvanced(now);  // nobody here has asked
+  else if (now > 0 && now != before) g_Hero.DelWarrior(before);
+}
+
 }  // namespace
 
 Request& CMsgWarrior::RequestWarriorUpLevel(Id hero, int levels) {
@@ -62,7 +67,7 @@ void CMsgWarrior::Process(const Json& reply) {
 
     case ACTION_WARRIOR_CARD_ADVANCE:
       // The new card is a hero of its own, whose record may come later than this.
-      g_Hero.OnAdvanced(reply["entry"].Int());
+      OnAdvanced(Asked()["warriorID"].Int(), reply["entry"].Int());
       if (Json mech = reply["TreasureInfo"]) g_Treasure.RefreshItem(mech.As<CTreasure>());
       break;
     case ACTION_WARRIOR_Active:

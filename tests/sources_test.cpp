@@ -43,11 +43,14 @@
 #include "data/template/superheroesfavortemplate.h"
 #include "data/template/treasuretemplate.h"
 #include "data/template/vipgifttemplate.h"
+#include "data/template/warriorbreaktemplate.h"
 #include "data/template/warriorcompoundtemplate.h"
 #include "data/template/warriormemoirtemplate.h"
+#include "data/template/warriorqualitytemplate.h"
 #include "data/template/weekactivitypointtemplate.h"
 #include "data/template/worldbossdamageprizetemplate.h"
 #include "data/template/worldbossrankprizetemplate.h"
+#include "data/warriortables.h"
 #include "demo/server.h"
 #include "gametest.h"
 #include "host/panels.h"
@@ -253,4 +256,23 @@ TEST(Sources, GiveWhatItemsSay) {
     if (item.bagType || item.mainType == ItemMainTypes::Warrior) check(item);
   for (const TreasureTemplate& mech : Rows<TreasureTemplate>())
     if (mech.cimelia) check(*Template::GetItemTemplate(mech.cimelia));
+}
+
+/// The collection begins with the second quality: who stands there can be summoned, and nobody else.
+TEST(Sources, SoulsSummonHeroesAndHeroesRaiseOthers) {
+  Things summoned, souls;
+  for (int quality = 2; quality <= 6; ++quality)
+    for (int faction = 1; faction <= 3; ++faction)
+      for (const auto* card : Template::GetWarriorCardTemplateByQualityAndClassfy(quality, faction)) {
+        summoned.insert(card->entry);
+        souls = souls + Given(FindBy<&WarriorCompoundTemplate::card>(card->entry)->subitems);
+      }
+  for (const ItemTemplate& item : Rows<ItemTemplate>()) {
+    if (item.mainType != ItemMainTypes::Soul) continue;
+    EXPECT_TRUE(souls.contains(item.entry)) << item.entry << " " << item.name << " summons nobody";
+  }
+  for (Id material : In<&WarriorBreakTemplate::item>() + In<&WarriorQualityTemplate::items>()) {
+    if (Template::GetItemTemplate(material)->mainType != ItemMainTypes::Warrior) continue;
+    EXPECT_TRUE(summoned.contains(material)) << material << " can't be summoned and is asked for";
+  }
 }

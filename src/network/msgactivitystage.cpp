@@ -18,10 +18,9 @@ void CMsgActivityStage::Process(const Json& reply) {
     case UPDATE_COUNT:
       Take(reply, "challengeCount", g_DailyActivity.activityStagesCount[reply["type"].As<int>()]);
       break;
-    case UPDATE_DAILY_STAGE:
     case RESET_DAILY_STAGE:
-    case OPEN_DAILY_STAGE:
-      g_DailyActivity.isStale = false;
+    case OPEN_DAILY_STAGE: g_DailyActivity.isStale = false; [[fallthrough]];
+    case UPDATE_DAILY_STAGE:  // may tell of a single kind
       g_DailyActivity.SetDailyInfo(info["openType"], info["stageInfo"]);
       g_DailyActivityPanel.OnKindsChanged();
       g_DailyStageSelect.OnKindsChanged();

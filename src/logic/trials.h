@@ -22,7 +22,7 @@ struct TrialRecord {
 /// What has happened to him who trains.
 struct TrialStageRecord {
   std::vector<int> textDes;     ///< rows of DtcombateventTemplate, in the order of time
-  std::vector<int> warriorDes;  ///< which friend of the place dropped in, from 1; 0 for none
+  std::vector<int> warriorDes;  ///< a friend of the place, from 1; 0 for none, or for whoever trains
   Items reward;                 ///< what each has brought
 };
 

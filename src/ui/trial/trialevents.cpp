@@ -42,7 +42,9 @@ std::string StoryOf(const DtcombatcustomsTemplate& place, const TrialRecord& tri
   const TrialStageRecord& told = g_Trials.GetTrialStageData();
   const auto* event = Find<DtcombateventTemplate>(At(told.textDes, number));
   if (!event) return "";
-  const auto* card = Template::GetWarriorCardTemplate(At(place.eventid, At(told.warriorDes, number) - 1));
+  Id hero = At(place.eventid, At(told.warriorDes, number) - 1);
+  if (!hero && event->eventtype == 2) hero = At(trial.layout, 0);
+  const auto* card = Template::GetWarriorCardTemplate(hero);
   const std::string found = TextOf(At(told.reward, number)), who = card ? card->name : "";
   switch (event->eventtype) {
     case 2: return Format(event->describe, trial.triTimeType, who, found);

@@ -4,10 +4,12 @@
 #include <map>
 #include <memory>
 #include <random>
+#include <set>
 
 #include "data/constanttemplate.h"
 #include "data/gamemessage.h"
 #include "data/template.h"
+#include "data/template/facetemplate.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "host/calls.h"
@@ -917,6 +919,13 @@ TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
           << number << ": " << word;
     }
   });
+  for (const FaceTemplate& face : Rows<FaceTemplate>()) {
+    const auto pictures = View::Drawings("faces")[face.prefix].As<std::set<std::string>>();
+    EXPECT_GT(pictures.size(), 1u) << face.name << " moves";
+    for (const std::string& picture : pictures)
+      for (const std::string& drawing : Split(picture, " "))
+        EXPECT_FALSE(View::DrawingOf(drawing).empty()) << face.name << ": " << drawing;
+  }
   View::Drawings("drawings").ForEach([](std::string_view name, Json lines) {
     for (const std::string& line : lines.As<std::vector<std::string>>()) {
       std::string color = Split(line, " ")[0];
@@ -940,6 +949,25 @@ TEST_F(ViewTest, WhoTurnsRoundKeepsWhatHeWearsAndHolds) {
     EXPECT_NEAR(front.x, back.y, 0.03) << name;
     EXPECT_NEAR(front.y, back.x, 0.03) << name;
   }
+}
+
+TEST_F(ViewPictureTest, FacesMoveAndCostNothingWhereNoneShow) {
+  JsonValue layout =
+      ParseJson(R"({"style": "page", "controls": [{"label": "Line", "at": 0, "faces": true}]})").value();
+  ASSERT_EQ(Layouts::Put("FacesPanel", layout), "");
+  UIUtility::ShowPanel("FacesPanel");
+  Ref line = FindChild(UIUtility::GetPanelSceneObject("FacesPanel"), "Line");
+  View::Stage stage;
+  View::Painter painter(renderer);
+  for (const char* text : {"你好#05", "你好"}) {
+    line->text = text;
+    stage.Update(0);
+    painter.Draw(stage, surface->w, surface->h);
+    EXPECT_FALSE(painter.Moves());
+    Time.realTime += 0.2;
+    EXPECT_EQ(painter.Moves(), line->text.ends_with('5'));
+  }
+  UIUtility::HidePanel("FacesPanel");
 }
 
 TEST_F(ViewPictureTest, AWindowOpensBeforeAllItsPicturesArePainted) {

@@ -6,6 +6,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "data/template/facetemplate.h"
 #include "view/drawing.h"
 #include "view/letters.h"
 
@@ -44,6 +45,7 @@ void Canvas::Begin(float factor, vec2 from) {
   scale = factor;
   origin = from;
   painted = 0, lacking = false;
+  nextFace = HUGE_VAL;
   SDL_SetRenderDrawColor(renderer, 4, 7, 18, 255);
   SDL_RenderClear(renderer);
   if (++draws % kPatience) return;
@@ -307,25 +309,38 @@ float StartOf(const TextLine& line, Rect area, Align align) {
   return area.x + (area.w - line.width) / (align == Align::Center ? 2 : 1);
 }
 
+/// As it looks now.
+void Canvas::DrawFace(const FaceTemplate& face, Rect area, float alpha) {
+  const Json frames = Drawings("faces")[face.prefix];
+  const double frame = std::floor(Time.realTime * face.number);
+  nextFace = std::min(nextFace, (frame + 1) / face.number);
+  Drawn(frames[int(std::fmod(frame, double(std::max<std::size_t>(frames.Size(), 1))))].Text(), area, {},
+        alpha);
+}
+
 void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha) {
   // Letters come in whole sizes: what follows in another colour begins where they end.
   const int size = std::max(int(std::lround(text.size * scale)), 4);
   const float grown = float(size) / (text.size * scale);
   float y = area.y + (area.h - text.height) / 2;
-  float lineHeight = text.size * kLineHeight;
   for (const TextLine& line : text.lines) {
     const float x = StartOf({.width = line.width * grown}, area, align);
     for (const TextRun& run : line.runs) {
       if (run.text.find_first_not_of(' ') == run.text.npos) continue;
+      if (run.face.row) {
+        const float side = run.face.size * text.size * grown;
+        DrawFace(*run.face.row, {x + run.x * grown, y + (line.height - side) / 2, side, side}, alpha);
+        continue;
+      }
       Ink own = ink;
       if (run.color) own.top = Color(glm::vec3(*run.color), ink.top.a);
       if (run.color && ink.bottom)
         own.bottom = own.top * Color(0.78, 0.66, 0.6, 1), own.top = glm::mix(own.top, Color(1), 0.45f);
       const Kept& letters = KeepLetters(run.text, size, text.bold, own);
       Put(letters, origin.x + (x + run.x * grown) * scale - float(RimOf(ink, size)),
-          origin.y + (y + lineHeight / 2) * scale - float(letters.height) / 2, Color(1, 1, 1, alpha));
+          origin.y + (y + line.height / 2) * scale - float(letters.height) / 2, Color(1, 1, 1, alpha));
     }
-    y += lineHeight;
+    y += line.height;
   }
 }
 

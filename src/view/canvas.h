@@ -13,6 +13,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "lib/clock.h"
 #include "view/picture.h"
 #include "view/text.h"
 
@@ -76,6 +77,8 @@ class Canvas {
 
   /// Whether a picture did not come yet in the last draw.
   bool LacksPictures() const { return lacking; }
+  /// Whether a face of the last draw looks otherwise by now.
+  bool HasNewFaces() const { return Time.realTime >= nextFace; }
 
  private:
   struct Kept {
@@ -90,6 +93,7 @@ class Canvas {
   void Put(const Kept& kept, float x, float y, Color color, SDL_Rect part = {0, 0, INT_MAX, INT_MAX});
   void PutZoomed(const Kept& kept, glm::vec2 middle, glm::vec2 size, Color color, float degrees = 0,
                  SDL_BlendMode mode = SDL_BLENDMODE_BLEND);
+  void DrawFace(const FaceTemplate& face, Rect area, float alpha);
   float ZoomOf(int width) const;
   std::tuple<int, int, float> PaintedSize(Rect area) const;
 
@@ -102,6 +106,7 @@ class Canvas {
   bool zooms = false;
   double patience, painted = 0;  ///< seconds
   bool lacking = false;
+  double nextFace = HUGE_VAL;  ///< real time at which one looks otherwise
 };
 
 }  // namespace View

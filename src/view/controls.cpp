@@ -54,7 +54,11 @@ std::string WordsOn(Ref tab) {
 
 }  // namespace
 
-std::string TextOf(const Object& object) { return object.faces ? WithFaces(object.text) : object.text; }
+std::string TextOf(const Object& object) {
+  constexpr int kInLists = 1, kInBubbles = 3;
+  const bool isSaid = Named(object, {"Talk"});
+  return object.faces ? WithFaces(object.text, isSaid ? kInBubbles : kInLists) : object.text;
+}
 
 Refs Shown(Ref parent) {
   Refs shown;
@@ -81,7 +85,7 @@ Block Arranger::Text(Ref label, float width, Align align, bool heads) {
   const Paragraph& text = spot.text;
   if (text.lines.size() > 2 && align == Align::Center && type.look == Look::Text) spot.align = Align::Left;
   // A line in smaller letters is as high as those beside it.
-  spot.rect.h = text.lines.size() == 1 ? type.size * scale * kLineHeight : text.height;
+  spot.rect.h = text.lines.size() == 1 ? std::max(type.size * scale * kLineHeight, text.height) : text.height;
   return {width, spot.rect.h, {spot}, text.lines.size() > 1 || text.size < type.size * scale * 0.9f};
 }
 

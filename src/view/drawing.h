@@ -11,6 +11,8 @@
 // A colour of the file runs from top to bottom; two numbers may tell how much each of these covers. Whoever turns
 // his back shows "hat/back" in place of "hat", where there is one.
 //
+// "faces" has what the faces of the chat show in turn, by the beginning of their pictures' names.
+//
 // "lands" has the places to fight in, by the names of their scenes. "colors" are those of the sky above and below, the
 // hills far and near, the ground near and far, and the path; "things" lie on the ground, the last of them flat. Without
 // hills a place has a "wall" right behind the heroes, and side by side "along" it what makes it known.
@@ -46,7 +48,8 @@ Drawing DrawingOf(std::string_view names, const Paints& own = {});
 /// Paints a drawing with a dark rim around all of it. `middle` and `unit` say where 0 and 100 lie, in pixels.
 void PaintDrawing(Picture& picture, const Drawing& drawing, glm::vec2 middle, float unit, float rim = 0.07f);
 
-/// A part of the file: "colors", "signs", "drawings", "lands" or "known": who and what has a drawing by his number.
+/// A part of the file: "colors", "signs", "drawings", "lands", "faces" or "known": who and what
+/// has a drawing by his number.
 Json Drawings(std::string_view part);
 
 }  // namespace View

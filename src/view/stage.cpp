@@ -247,13 +247,13 @@ std::string Stage::LinkAt(Ref label, glm::vec2 point) const {
   for (const Arranged* window : seen)
     for (const Spot& spot : window->spots) {
       if (spot.object != label || spot.text.lines.empty()) continue;
-      const float height = spot.text.size * kLineHeight;
-      const float below = point.y - spot.rect.y - (spot.rect.h - spot.text.height) / 2;
-      if (below < 0 || below >= height * float(spot.text.lines.size())) return {};
-      const TextLine& line = spot.text.lines[std::size_t(below / height)];
-      const float x = point.x - StartOf(line, spot.rect, spot.align);
-      auto next = std::ranges::find_if(line.runs, [x](const TextRun& run) { return run.x > x; });
-      return x < 0 || x > line.width || next == line.runs.begin() ? "" : std::prev(next)->link;
+      float below = point.y - spot.rect.y - (spot.rect.h - spot.text.height) / 2;
+      auto line = spot.text.lines.begin();
+      while (line != spot.text.lines.end() && below >= line->height) below -= line++->height;
+      if (below < 0 || line == spot.text.lines.end()) return {};
+      const float x = point.x - StartOf(*line, spot.rect, spot.align);
+      auto next = std::ranges::find_if(line->runs, [x](const TextRun& run) { return run.x > x; });
+      return x < 0 || x > line->width || next == line->runs.begin() ? "" : std::prev(next)->link;
     }
   return {};
 }

@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "data/template/facetemplate.h"
 #include "view/letters.h"
 #include "view/picture.h"
 
@@ -14,16 +15,30 @@ namespace {
 // Parts of the wanted size: what is still good to read, and the smallest letters at all.
 constexpr float kReadable = 0.78f, kSmallest = 0.5f;
 
-constexpr const char* kFaces[] = {"(^_^)", "(>_<)", "(T_T)", "(-_-)", "(o_o)", "(*^_^*)", "(¬_¬)", "(°o°)",
-                                  "(^o^)", "(;_;)", "(#_#)", "(@_@)", "(=_=)", "(^_~)",   "(x_x)", "($_$)",
-                                  "(u_u)", "(>o<)", "(._.)", "(^3^)", "(+_+)", "(!_!)",   "(?_?)", "(♥_♥)"};
+/// Faces stand among letters as private ones, a row of these for each of the three scales.
+constexpr char32_t kFaces = 0xE000, kOfScale = 0x100;
 
-/// A letter, or a blank or line end, with its colour.
+/// A letter, a face, or a blank or line end, with its colour.
 struct Letter {
+  Letter(std::string_view text, bool bold, std::string_view link = {}, std::optional<Color> color = {})
+      : text(text), link(link), color(color), face(FaceOf(text)) {
+    if (text != "\n") width = face.row ? face.size : Advance(CodeOf(text), bold);
+  }
   std::string_view text;
   std::string_view link;
   std::optional<Color> color;
-  float width;
+  Face face;
+  float width = 0;
+
+ private:
+  static Face FaceOf(std::string_view text) {
+    const char32_t code = CodeOf(text);
+    if (code < kFaces || code >= kFaces + 3 * kOfScale) return {};
+    const auto* row = Find<FaceTemplate>(int(code % kOfScale));
+    if (!row) return {};
+    const double sizes[] = {row->scale1, row->scale2, row->scale3};
+    return {row, float(sizes[(code - kFaces) / kOfScale])};
+  }
 };
 
 const Color kLink(0.45, 0.85, 1, 1);
@@ -52,32 +67,32 @@ std::vector<Letter> ReadMarkup(std::string_view text, bool bold) {
       }
     }
     if (text.starts_with("\\n")) {
-      letters.push_back({"\n", {}, {}, 0});
+      letters.emplace_back("\n", bold);
       text.remove_prefix(2);
       continue;
     }
     std::string_view letter = TakeLetter(text);
     if (letter == "\r") continue;
-    letters.push_back({letter, link, colors.empty() ? std::nullopt : std::optional(Readable(colors.back())),
-                       letter == "\n" ? 0 : Advance(CodeOf(letter), bold)});
+    letters.emplace_back(letter, bold, link,
+                         colors.empty() ? std::nullopt : std::optional(Readable(colors.back())));
   }
   return letters;
 }
 
-/// Faces like (♥_♥) stay whole, each behind the last.
 bool MayBreakBefore(const Letter& before, const Letter& letter) {
   static constexpr std::string_view opening = "（《【「『“‘([{_";
   static constexpr std::string_view closing = "，。！？：；、）》】」』”’…,.!?:;)]}%_";
   if (opening.find(before.text) != opening.npos || closing.find(letter.text) != closing.npos) return false;
-  return before.text == " " || before.text.size() > 2 || letter.text.size() > 2 ||
-         (before.text == ")" && letter.text == "(");
+  return before.text == " " || before.text.size() > 2 || letter.text.size() > 2;
 }
 
 void AddLetter(TextLine& line, const Letter& letter) {
-  if (line.runs.empty() || line.runs.back().color != letter.color || line.runs.back().link != letter.link)
-    line.runs.push_back({"", std::string(letter.link), letter.color, line.width});
+  const TextRun* last = line.runs.empty() ? nullptr : &line.runs.back();
+  if (!last || last->color != letter.color || last->link != letter.link || last->face.row || letter.face.row)
+    line.runs.push_back({"", std::string(letter.link), letter.color, line.width, letter.face});
   line.runs.back().text += letter.text;
   line.width += letter.width;
+  line.height = std::max(line.height, letter.face.size);
 }
 
 /// Sets letters into lines of a width at size 1. `fits` tells whether no word had to be cut.
@@ -108,6 +123,12 @@ std::vector<TextLine> Wrap(const std::vector<Letter>& letters, float width, bool
   return lines;
 }
 
+float HeightOf(const std::vector<TextLine>& lines) {
+  float height = 0;
+  for (const TextLine& line : lines) height += line.height;
+  return height;
+}
+
 /// Finds the size and the lines of letters, as Fit() promises.
 Paragraph Set(const std::vector<Letter>& letters, float size, float width, float height, bool bold) {
   Paragraph paragraph;
@@ -115,10 +136,13 @@ Paragraph Set(const std::vector<Letter>& letters, float size, float width, float
   paragraph.size = size;
   if (letters.empty()) return paragraph;
 
-  float whole = 0;
+  float whole = 0, highest = kLineHeight;
   bool oneLine = true;
-  for (const Letter& letter : letters) whole += letter.width, oneLine = oneLine && letter.text != "\n";
-  float room = height > 0 ? height / kLineHeight : size;
+  for (const Letter& letter : letters) {
+    whole += letter.width, highest = std::max(highest, letter.face.size);
+    oneLine = oneLine && letter.text != "\n";
+  }
+  float room = height > 0 ? height / highest : size;
   float single = std::min({size, width / std::max(whole, 0.01f), room});
   bool fits = true;
   if (oneLine && (single >= size * kReadable ||
@@ -129,13 +153,13 @@ Paragraph Set(const std::vector<Letter>& letters, float size, float width, float
     for (float smaller = 1;; smaller *= 0.94f) {
       paragraph.size = size * smaller;
       paragraph.lines = Wrap(letters, width / paragraph.size, fits);
-      bool high = height > 0 && float(paragraph.lines.size()) * paragraph.size * kLineHeight > height + 0.5f;
+      bool high = height > 0 && HeightOf(paragraph.lines) * paragraph.size > height + 0.5f;
       paragraph.fits = fits && !high;
       if (paragraph.fits || smaller < kSmallest) break;
     }
   }
   for (const TextLine& line : paragraph.lines) paragraph.width = std::max(paragraph.width, line.width);
-  paragraph.height = float(paragraph.lines.size()) * kLineHeight;
+  paragraph.height = HeightOf(paragraph.lines);
   paragraph.Grow(std::exchange(paragraph.size, 1));
   return paragraph;
 }
@@ -154,20 +178,23 @@ Color Readable(Color color) {
   return {glm::mix(glm::vec3(color), glm::vec3(1), missing), color.a};
 }
 
-std::string_view FaceAt(std::string_view text) {
-  auto digit = [&](std::size_t i) {
-    return i < text.size() && text[i] >= '0' && text[i] <= '9' ? text[i] - '0' : -100;
-  };
-  const int code = text.starts_with('#') ? digit(1) * 10 + digit(2) : 0;
-  return code >= 1 && code <= int(std::size(kFaces)) ? kFaces[code - 1] : "";
+const FaceTemplate* FaceAt(std::string_view text) {
+  return text.starts_with('#') ? FindBy<&FaceTemplate::name>(std::string(text.substr(0, kFaceCode)))
+                               : nullptr;
 }
 
-std::string WithFaces(std::string_view text) {
+std::string WithFaces(std::string_view text, int scale) {
   std::string shown;
   while (!text.empty()) {
-    const std::string_view face = FaceAt(text);
-    shown += face.empty() ? text.substr(0, 1) : face;
-    text.remove_prefix(face.empty() ? 1 : kFaceCode);
+    const FaceTemplate* face = FaceAt(text);
+    if (face) {
+      const unsigned code = kFaces + kOfScale * unsigned(scale - 1) + unsigned(face->entry);
+      for (unsigned byte : {0xE0 | code >> 12, 0x80 | (code >> 6 & 0x3F), 0x80 | (code & 0x3F)})
+        shown += char(byte);
+    } else {
+      shown += text[0];
+    }
+    text.remove_prefix(face ? kFaceCode : 1);
   }
   return shown;
 }
@@ -188,7 +215,7 @@ Paragraph FitTyped(std::string_view text, std::string_view composing, float size
   auto add = [&](std::string_view more, std::optional<Color> color) {
     while (!more.empty())
       if (std::string_view letter = TakeLetter(more); letter != "\r")
-        letters.push_back({letter, {}, color, letter == "\n" ? 0 : Advance(CodeOf(letter), false)});
+        letters.emplace_back(letter, false, "", color);
   };
   add(text, {}), add(composing, kComposing);
   // Only what may have room is tried.
@@ -206,7 +233,7 @@ Paragraph FitTyped(std::string_view text, std::string_view composing, float size
 void Paragraph::Grow(float by) {
   size *= by, width *= by, height *= by;
   for (TextLine& line : lines) {
-    line.width *= by;
+    line.width *= by, line.height *= by;
     for (TextRun& run : line.runs) run.x *= by;
   }
 }

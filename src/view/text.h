@@ -9,19 +9,30 @@
 
 #include "host/object.h"
 
+struct FaceTemplate;
+
 namespace View {
 
-/// A part of a line in one colour.
+/// A small moving picture among the letters, so many times as large as they.
+struct Face {
+  const FaceTemplate* row = nullptr;
+  float size = 0;
+};
+
+/// A part of a line in one colour, or a face.
 struct TextRun {
   std::string text;
   std::string link;            ///< where a tap on it leads, "" for nowhere
   std::optional<Color> color;  ///< none: the label's own
   float x = 0;
+  Face face;
 };
+
+constexpr float kLineHeight = 1.32f;
 
 struct TextLine {
   std::vector<TextRun> runs;
-  float width = 0;
+  float width = 0, height = kLineHeight;
 };
 
 /// A text that has found its size and its lines.
@@ -35,19 +46,17 @@ struct Paragraph {
   void Grow(float by);
 };
 
-constexpr float kLineHeight = 1.32f;
-
 /// "ffcc42"; nothing when it is no colour.
 std::optional<Color> ColorOf(std::string_view hex);
 
 /// A colour for letters as it can be read on dark grounds: pure red and blue take some light.
 Color Readable(Color color);
 
-/// The face that a text begins with, by its code from "#01" to "#24"; "" without one.
-std::string_view FaceAt(std::string_view text);
+/// The face that a text begins with, by its code from "#01" to "#24"; nullptr without one.
+const FaceTemplate* FaceAt(std::string_view text);
 constexpr std::size_t kFaceCode = 3;
-/// The text with faces in place of their codes.
-std::string WithFaces(std::string_view text);
+/// The text with faces in place of their codes, as large as scale1, scale2 or scale3 says.
+std::string WithFaces(std::string_view text, int scale);
 
 /// Width of plain text at size 1.
 float TextWidth(std::string_view text, bool bold);

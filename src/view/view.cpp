@@ -110,7 +110,7 @@ void Desktop::DeleteLetter() {
   if (!stage.input) return;
   std::string text = stage.input->text;
   const std::size_t code = text.size() - std::min(text.size(), kFaceCode);  // a face goes as a whole
-  if (stage.input->faces && !FaceAt(std::string_view(text).substr(code)).empty()) text.resize(code + 1);
+  if (stage.input->faces && FaceAt(std::string_view(text).substr(code))) text.resize(code + 1);
   while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
   if (!text.empty()) text.pop_back();
   Touch::Type(stage.input, text);

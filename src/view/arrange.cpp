@@ -185,6 +185,7 @@ Block Arranger::Control(Ref control, float width, float height, Align align) {
       return {width, 46, {std::move(title)}};
     }
     case Part::Icon: return Single(control, Look::Tile, 92, 92);
+    case Part::Dot: return Single(control, Look::Dot, width, height);
     case Part::Symbol:
     case Part::Badge: return Single(control, Look::Symbol, std::min(width, 50.f), std::min(width, 50.f));
     case Part::Banner: {

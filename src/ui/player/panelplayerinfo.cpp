@@ -19,7 +19,7 @@
 
 namespace {
 
-enum Control { Player, Heroes, Model, ShownName, MainPage, HeroPage, Equipment, GodWeapon, Treasure };
+enum Control { Player, Heroes, Model, ShownName, MainPage, HeroPage, Equipment, GodWeapon, Treasure, Mech };
 enum HeroControl { Runes, HeroPower, Breaks, Destiny };
 enum RuneControl { RuneIcon, RuneName, RuneLevel, RuneLock };
 enum PieceControl {
@@ -33,18 +33,7 @@ enum PieceControl {
   PieceBackground
 };
 enum HeadControl { HeadFilled, HeadEmpty, HeadIcon, HeadQuality, HeadType, HeadLevel };
-enum PartControl {
-  Empty,
-  Filled,
-  PartIcon,
-  PartLevel,
-  PartName,
-  PartQuality,
-  PartBackground,
-  PartModel,
-  Fate,
-  Refine
-};
+enum PartControl { Empty, Filled, PartIcon, PartLevel, PartName, PartQuality, PartBackground, Fate, Refine };
 constexpr int kPieces = 9, kGems = 4, kRunes = 6, kHeroes = 6;
 constexpr const char* kGemEffect = "GemEffect";
 
@@ -129,6 +118,8 @@ void CPlayerInfoPanel::OnOpen(Ref) {
   player = g_PlayerInfo;
   if (!player.UserInfo) return logerror("MainHeroInfo is nil");
   PlayerCard::Of(*player.UserInfo).Show(m_wnd[Player]);
+  if (const std::int64_t power = player.UserInfo->nTotalFight; power > 0)
+    m_wnd[Player][PlayerCard::Power]->text = GameMessage("HeroRune_TipsFightLabel", power);
 
   Warriors heroes = player.HeroInfo;
   heroes.resize(kHeroes);
@@ -153,6 +144,7 @@ void CPlayerInfoPanel::Open(int wanted) {
   page = wanted;
   m_wnd[MainPage]->active = page == 0;
   for (int part : {HeroPage, GodWeapon, Treasure}) m_wnd[part]->active = page > 0;
+  m_wnd[Mech]->active = false;
   if (page == 0) ShowMainCharacter();
   else ShowHero(*player.HeroInfo[page - 1]);
 }
@@ -202,7 +194,6 @@ void CPlayerInfoPanel::ShowTreasure(const Warrior& hero) {
   auto* mech = Lookup(player.TreasureInfo, hero.GetID());
   const TreasureTemplate* row = mech ? mech->GetTemplate() : nullptr;
   SetFilled(part, row);
-  ClearModel(part[PartModel]);
   if (!row) return;
   part[PartIcon]->texture = row->icon;
   part[PartLevel]->text = GameMessage("PLAYER_INFO_LV", mech->enhanceLv);
@@ -211,5 +202,6 @@ void CPlayerInfoPanel::ShowTreasure(const Warrior& hero) {
   part[PartBackground]->color = UIHelper::GetBackgroudSpriteColor(row->quality);
   part[Fate]->active = std::ranges::find(row->fatehero, hero.GetTypeID()) != row->fatehero.end();
   part[Refine]->text = std::to_string(mech->refineLv);
-  if (row->model > 0) ShowModel(part[PartModel], *row);
+  m_wnd[Mech]->active = row->model > 0;
+  if (row->model > 0) ShowModel(m_wnd[Mech], *row);
 }

@@ -14,7 +14,9 @@
 #include "demo/heroes.h"
 #include "demo/others.h"
 #include "demo/player.h"
+#include "logic/hero.h"
 #include "logic/secretarea.h"
+#include "logic/wingmgr.h"
 #include "network/msgsecretarea.h"
 
 namespace Demo {
@@ -43,6 +45,8 @@ Message Own() {
           {"user_name", me->nickname},
           {"level", me->level},
           {"icon", me->profession},
+          {"fashion", g_Hero.dressId},
+          {"wing", {{"wingid", g_WingMgr.m_wingID}}},
           {"club", {{"name", club->record.name}}},
           {"secret_id", secret->secret_id},
           {"pos", secret->secret_id ? kSpots + 1 : 0},

@@ -10,6 +10,7 @@
 #include "data/gamemessage.h"
 #include "data/template.h"
 #include "data/template/facetemplate.h"
+#include "data/template/godweapontemplate.h"
 #include "data/template/stagetemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "host/calls.h"
@@ -942,6 +943,11 @@ TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
       EXPECT_TRUE(View::Drawings("colors")[color] || std::ranges::count(open, color)) << name << ": " << line;
     }
   });
+}
+
+TEST_F(ViewTest, EachGodWeaponIsDrawnAsWhatItIs) {
+  for (const GodWeaponTemplate& weapon : Rows<GodWeaponTemplate>())
+    EXPECT_TRUE(View::HasSign(weapon.name)) << weapon.name;
 }
 
 TEST_F(ViewTest, WhoTurnsRoundKeepsWhatHeWearsAndHolds) {

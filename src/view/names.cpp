@@ -8,9 +8,11 @@
 
 #include "data/template/avatartemplate.h"
 #include "data/template/club_war.h"
+#include "data/template/godweapontemplate.h"
 #include "data/template/itemtemplate.h"
 #include "data/template/treasuretemplate.h"
 #include "data/template/warriorcardtemplate.h"
+#include "data/template/warriordeifytemplate.h"
 #include "data/template/welfaretemplate.h"
 #include "lib/text.h"
 
@@ -153,6 +155,8 @@ Drawing SignOf(std::string_view picture) {
   std::string name = FileName(picture), called = name;
   // Where the picture's name is only a number, what it stands for tells what it shows.
   if (const auto* item = FindBy<&ItemTemplate::icon>(std::string(picture))) called += ToLower(item->name);
+  if (const auto* weapon = FindBy<&WarriorDeifyTemplate::icon>(std::string(picture)))
+    if (const auto* kind = Find<GodWeaponTemplate>(weapon->weaponAvatar / 10)) called += kind->name;
   if (const auto* tab = FindBy<&WelfareTemplate::pic>(std::string(picture))) called += tab->name;
   std::vector<std::string> signs = Split(SignsFor(called), " ");
   std::vector<std::string> sign = Split(signs[HashOf(name) % signs.size()], ":");
@@ -165,6 +169,14 @@ Drawing SignOf(std::string_view picture) {
 
 bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != SignsFor(""); }
 
+/// The drawing of a weapon that nobody holds.
+static std::string WeaponOf(Id avatar) {
+  for (const auto& kind : Rows<GodWeaponTemplate>())
+    for (const auto& [variant, models] : kind.avatar)
+      if (std::ranges::count(models, avatar)) return std::string(SignsFor(kind.name));
+  return "sword";
+}
+
 /// Who or what a picture or a model shows, by the number in its name.
 static Dress DressOf(std::string_view picture) {
   std::string name = FileName(picture);
@@ -174,7 +186,7 @@ static Dress DressOf(std::string_view picture) {
     number = known.Int();  // somebody has several numbers
   }
   if (auto* avatar = Find<AvatarTemplate>(number); avatar && HasWord(avatar->avatarPath, "avatar/weapon/"))
-    return {"sword"};
+    return {WeaponOf(number), {{"own", ColorOf(number / 100)}}};
   if (name.starts_with("wing")) return {"wings", {{"own", ColorOf(number)}}};
   // Pictures name a hero by its card, models by its avatar, whose last two digits count its looks.
   const auto* card = Find<WarriorCardTemplate>(int(number));

@@ -16,6 +16,7 @@ void Hang(Ref model, std::string bone, const std::string& path, std::string name
 
 void Outfit::PutOn(Ref model) const {
   constexpr const char *kWeapon = "weapon01", *kSecondWeapon = "weapon02";
+  if (isUnarmed) model->style = "unarmed";
   if (weapon > 0) ScriptHelp::LoadOnto(model, kWeapon, weapon, weaponClip);
   if (secondWeapon > 0) ScriptHelp::LoadOnto(model, kSecondWeapon, secondWeapon, weaponClip);
   Hang(model, kWeapon, weaponEffect, "weaponEffect01");

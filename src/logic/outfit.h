@@ -13,6 +13,7 @@ struct Outfit {
   std::string weaponClip = "Idle";  ///< what they do
   std::string weaponEffect;         ///< the path of what a god weapon adds to the first one
   bool isEffectOnBoth = false;
+  bool isUnarmed = false;                            ///< he doesn't hold what he is usually drawn with
   std::string wings;                                 ///< their path
   std::vector<std::pair<std::string, int>> effects;  ///< bones and effects, as a hero's card names them
 

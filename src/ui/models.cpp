@@ -112,7 +112,7 @@ void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
   auto place = static_cast<std::size_t>(look - 1);
   bool isDressed = dress && place < dress->avatarId.size() && place < dress->weaponId.size();
   Id avatar = isDressed ? dress->avatarId[place] : plain ? plain->avatarId : 0;
-  Outfit outfit;
+  Outfit outfit{.isUnarmed = !player.hasWeapon};
   if (player.hasWeapon) outfit.weapon = isDressed ? dress->weaponId[place] : plain ? plain->weaponId : 0;
   if (auto* wing = FindBy<&WingTemplate::Wingid>(player.wing)) outfit.wings = wing->avatarPath;
   Show(

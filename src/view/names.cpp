@@ -72,14 +72,23 @@ Dress Dressed(std::string_view text) {
   return dress;
 }
 
+constexpr std::string_view kHeld = "buckler,staff,sword,spear,bow,blades,hammer";
+
+std::string WithoutWeapons(std::string_view parts) {
+  std::string left;
+  for (const std::string& part : Split(parts, " "))
+    if (!HasWord(part, kHeld)) left += part + " ";
+  return left;
+}
+
 /// The same parts as they lie over each other from behind. A part that looks otherwise there has a second drawing.
 std::string FromBehind(std::string_view parts) {
   std::string held, body, hanging, head;
   for (const std::string& part : Split(parts, " ")) {
-    std::string& group = HasWord(part, "cape,hair,tail")                                ? hanging
-                         : HasWord(part, "buckler,staff,sword,spear,bow,blades,hammer") ? held
-                         : part == "head" || !head.empty()                              ? head
-                                                                                        : body;
+    std::string& group = HasWord(part, "cape,hair,tail")   ? hanging
+                         : HasWord(part, kHeld)            ? held
+                         : part == "head" || !head.empty() ? head
+                                                           : body;
     const std::string other = part + "/back";
     group += (Drawings("drawings")[other] ? other : part) + " ";
   }
@@ -225,8 +234,9 @@ static Dress DressOf(std::string_view picture) {
   return {parts, paints};
 }
 
-Drawing FigureOf(std::string_view picture, bool fromBehind) {
-  const auto [parts, paints] = DressOf(picture);
+Drawing FigureOf(std::string_view picture, bool fromBehind, bool isUnarmed) {
+  auto [parts, paints] = DressOf(picture);
+  if (isUnarmed) parts = WithoutWeapons(parts);
   return fromBehind ? Mirrored(DrawingOf(FromBehind(parts), paints)) : DrawingOf(parts, paints);
 }
 

@@ -20,7 +20,7 @@ bool HasSign(std::string_view picture);
 
 /// Somebody from hair, at -115, to ground, at 100, seen from the front or from behind. Whom
 /// assets/drawings.json knows by his number has a drawing of his own, as things that lie in the scene have.
-Drawing FigureOf(std::string_view name, bool fromBehind = false);
+Drawing FigureOf(std::string_view name, bool fromBehind = false, bool isUnarmed = false);
 
 /// The same text always gives the same number.
 unsigned HashOf(std::string_view text);

@@ -370,21 +370,25 @@ void Painter::DrawTiles(const Spot& spot) {
   }
 }
 
-/// Models on a lit ground.
+/// Models on a lit ground, side by side. Who rides sits behind the handlebars of what follows him.
 void Painter::DrawScene(const Spot& spot) {
   const Rect& rect = spot.rect;
   std::vector<Ref> models;
   for (Ref model : spot.object->avatars)
     if (model->active && !AvatarOf(*model).empty()) models.push_back(model);
-  const float others = float(std::max<std::size_t>(models.size(), 1) - 1);
-  float high = std::min(rect.h * 0.78f, rect.w * 0.9f / (1 + 0.8f * others));
+  constexpr float kSaddle = 0.22f;
+  auto rides = [](Ref model) { return model->animation.starts_with("Moto_"); };
+  const bool isRidden = std::ranges::any_of(models, rides);
+  const float others = float(std::max<std::size_t>(models.size(), 1) - 1), apart = isRidden ? 0 : 0.8f;
+  float high = std::min(rect.h * (isRidden ? 0.66f : 0.78f), rect.w * 0.9f / (1 + apart * others));
   glm::vec2 ground(rect.Center().x, rect.y + rect.h * 0.885f);
   if (!StandsFree(*spot.object))
     canvas.Drawn("pedestal", {ground.x - high * 0.6f, ground.y - high * 0.98f, high * 1.2f, high * 1.2f});
-  ground.x -= high * 0.4f * others;
+  ground.x -= high * apart / 2 * others;
   for (Ref model : models) {
-    world.DrawModel(canvas, model, ground, high, spot.alpha, spot.grey);
-    ground.x += high * 0.8f;
+    const glm::vec2 up(0, rides(model) ? high * kSaddle : 0);
+    world.DrawModel(canvas, model, ground - up, high, spot.alpha, spot.grey);
+    ground.x += high * apart;
     hasModels = true;
   }
 }

@@ -76,7 +76,7 @@ void World::DrawOnRoad(Canvas& canvas, const Figure& figure) {
   Known& one = Know(figure.unit, figure.place);
   if (one.animation != unit.animation) one.animation = unit.animation, one.since = now - step;
   const float time = float(now - one.since), size = figure.height;
-  const bool isRider = unit.animation.starts_with("Moto_");
+  const bool isRider = unit.animation.starts_with("Moto_"), isRidden = unit.name == "motor";
   vec2 feet = figure.feet.at;
   Stance stance;
   if (isRider || unit.animation == "Run") {
@@ -92,7 +92,7 @@ void World::DrawOnRoad(Canvas& canvas, const Figure& figure) {
   }
   stance.alpha *= unit.alpha;
   canvas.Zoom(true);
-  DrawFigure(canvas, *figure.model, feet, size, stance, isRider);
+  DrawFigure(canvas, *figure.model, feet, size, stance, isRider || isRidden);
   canvas.Zoom(false);
 }
 

@@ -52,15 +52,17 @@ std::string_view AvatarOf(const Object& model) {
 void DrawFigure(Canvas& canvas, const Object& model, vec2 feet, float size, const Stance& stance,
                 bool fromBehind) {
   const float side = size * 1.1f;
+  const bool isUnarmed = model.style == "unarmed";
   auto draw = [&](std::string_view avatar) {
-    canvas.Turned((fromBehind ? "back" : "figure") + std::string(avatar),
-                  {feet.x - side / 2, feet.y - side * 0.96f, side, side},
-                  [&](Picture& picture) {
-                    float w = float(picture.width);
-                    PaintDrawing(picture, FigureOf(avatar, fromBehind), {w / 2, w * 0.54f}, w * 0.42f,
-                                 std::clamp(5 / w, 0.022f, 0.05f));
-                  },
-                  stance);
+    canvas.Turned(
+        std::string(fromBehind ? "back" : "figure") + (isUnarmed ? "unarmed" : "") + std::string(avatar),
+        {feet.x - side / 2, feet.y - side * 0.96f, side, side},
+        [&](Picture& picture) {
+          float w = float(picture.width);
+          PaintDrawing(picture, FigureOf(avatar, fromBehind, isUnarmed), {w / 2, w * 0.54f}, w * 0.42f,
+                       std::clamp(5 / w, 0.022f, 0.05f));
+        },
+        stance);
   };
   const std::string_view wings = WingsOn(model);
   if (!wings.empty() && !fromBehind) draw(wings);

@@ -16,7 +16,7 @@ const WarriorCardTemplate* WarriorUnit::Card() const {
 
 void WarriorUnit::Start() {
   const WarriorCardTemplate* card = Card();
-  Outfit outfit;
+  Outfit outfit{.isUnarmed = serverInfo.isHideWeapon};
   if (card && !serverInfo.isHideWeapon) {
     outfit.weapon = Weapon(card->weapon);
     outfit.secondWeapon = Weapon(card->weapon2);

@@ -7,6 +7,7 @@
 #include "host/scripthelp.h"
 #include "lib/file.h"
 #include "lib/text.h"
+#include "logic/outfit.h"
 #include "view/painter.h"
 
 namespace {
@@ -80,6 +81,22 @@ TEST_F(EffectsTest, TheyTakeNoTapsMoveWithTheirControlAndEnd) {
   ScriptHelp::Step(1);
   EXPECT_EQ(Look(place), before);
   EXPECT_FALSE(painter.Moves());
+}
+
+TEST_F(EffectsTest, WhatAModelWearsShowsForGoodAndTellsItsLevel) {
+  Ref box = NewObject("Box", window);
+  box->kind = Kind::SceneBox;
+  ScriptHelp::ShowAvatar(box, 12420001, [](Ref model) { model->animationSpeed = 0; });
+  ScriptHelp::Step(0.1);
+  stage.Update(0);
+  const View::Rect place = *stage.PlaceOf(box);
+  std::vector<std::vector<Uint32>> looks{Look(place)};
+  for (const char* level : {"01", "02", "03"}) {
+    Hang(box->avatars[0], "effect", Format("effect_new/weapon/weapon_9051_%s", level), "light");
+    ScriptHelp::Step(3);
+    looks.push_back(Look(place));
+    EXPECT_EQ(std::ranges::count(looks, looks.back()), 1) << level;
+  }
 }
 
 TEST_F(EffectsTest, NothingOutOfViewGlows) {

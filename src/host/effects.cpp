@@ -18,18 +18,25 @@ std::vector<Ref> playing;    // those that end by themselves
 std::vector<Ref> ofWindows;  // those that the client named by number
 
 template <class T>
-using ByBeginning = std::map<std::string, T, std::less<>>;  // of the asset's name; the longest one counts
-ByBeginning<double> lengths;
-ByBeginning<std::string> looks;
+using ByName = std::map<std::string, T, std::less<>>;  // how the asset's name begins; the longest one counts
+ByName<double> lengths;
+ByName<std::string> looks;
 std::map<std::string, std::vector<std::string>> texts;  // that show one after the other
 std::map<std::string, Ref, std::less<>> made;           // effects that consist of several things
 
+/// "weapon_*_02" fits what begins and ends like that.
+bool Fits(std::string_view name, std::string_view pattern) {
+  const std::size_t star = pattern.find('*');
+  return name.starts_with(pattern.substr(0, star)) &&
+         (star == pattern.npos || name.ends_with(pattern.substr(star + 1)));
+}
+
 template <class T>
-T Find(const ByBeginning<T>& known, std::string_view name) {
-  for (std::string_view start = name;; start.remove_suffix(1)) {
-    if (auto found = known.find(start); found != known.end()) return found->second;
-    if (start.empty()) return {};
-  }
+T Find(const ByName<T>& known, std::string_view name) {
+  auto best = known.end();
+  for (auto one = known.begin(); one != known.end(); ++one)
+    if (Fits(name, one->first) && (best == known.end() || one->first.size() > best->first.size())) best = one;
+  return best == known.end() ? T() : best->second;
 }
 
 void Begin(Ref effect, std::string_view name) {

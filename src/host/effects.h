@@ -1,6 +1,6 @@
 // Effects: objects that play by themselves, in the scene, in windows or over them. assets/effects.json tells how
 // long, where 0 stays, and how it looks in windows, both by how the asset's name or the number begins, and what
-// is made of several things:
+// is made of several things. "weapon_*_02" are those that also end so:
 //
 //   {"seconds": {"": 1.5, "effect_1013": 0.8, "effect_1012": 0},
 //    "looks": {"glow:gold burst:star": ["", "effect_1013"]},      view/effects.h lists the words

@@ -1,17 +1,26 @@
 #include "logic/outfit.h"
 
 #include "data/template/effecttemplate.h"
+#include "host/effects.h"
 #include "host/scripthelp.h"
 
-void Hang(Ref model, std::string bone, const std::string& path, std::string name) {
+namespace {
+
+void Hang(Ref model, std::string bone, const std::string& path, std::string name, Ref (*make)(Ref, Ref)) {
   if (path.empty()) return;
   ScriptHelp::Load(path, ScriptHelp::AssetLoadPriority::Middle, [=](Ref asset) {
     if (!asset || !model) return;
     Ref at = FindChild(model, bone);
     if (!at) at = model;
     Destroy(FindChild(at, name));
-    Instantiate(asset, at)->name = name;
+    make(asset, at)->name = name;
   });
+}
+
+}  // namespace
+
+void Hang(Ref model, std::string bone, const std::string& path, std::string name) {
+  Hang(model, std::move(bone), path, std::move(name), Effects::Play);
 }
 
 void Outfit::PutOn(Ref model) const {
@@ -21,7 +30,7 @@ void Outfit::PutOn(Ref model) const {
   if (secondWeapon > 0) ScriptHelp::LoadOnto(model, kSecondWeapon, secondWeapon, weaponClip);
   Hang(model, kWeapon, weaponEffect, "weaponEffect01");
   if (isEffectOnBoth) Hang(model, kSecondWeapon, weaponEffect, "weaponEffect02");
-  Hang(model, "back_parts", wings, "wing");
+  Hang(model, "back_parts", wings, "wing", Instantiate);
   int number = 0;
   for (const auto& [bone, id] : effects) {
     ++number;

@@ -22,6 +22,6 @@ struct Outfit {
   bool operator==(const Outfit&) const = default;
 };
 
-/// Hangs an asset on a bone, in place of the one that hung there under the same name. Without that bone it hangs
+/// Hangs an effect on a bone, in place of the one that hung there under the same name. Without that bone it hangs
 /// on the model itself.
 void Hang(Ref model, std::string bone, const std::string& path, std::string name);

@@ -175,6 +175,11 @@ std::optional<Spot> PlaceOn(const Arranged& window, Ref control) {
   return box != window.spots.end() ? *box : Spot{.rect = kScreen};
 }
 
+/// It is a part of a model, and drawn with that.
+bool IsWorn(const Object& effect) {
+  return effect.tag == "Effect" && effect.tweens.empty() && effect.parent->kind == Kind::Model;
+}
+
 }  // namespace
 
 void DrawEffect(Canvas& canvas, const Object& effect, Rect area, float alpha) {
@@ -189,13 +194,21 @@ void DrawEffect(Canvas& canvas, const Object& effect, Rect area, float alpha) {
   canvas.Text(Fit(effect.text, 120, area.w, area.h, true), area, Align::Center, kGolden, now.shown * alpha);
 }
 
+void DrawWorn(Canvas& canvas, const Object& model, Rect area, float alpha) {
+  for (Ref part : model.children) {
+    if (!part->active) continue;
+    if (IsWorn(*part)) DrawEffect(canvas, *part, area, alpha);
+    else DrawWorn(canvas, *part, area, alpha);
+  }
+}
+
 bool DrawEffects(Canvas& canvas, const Arranged& window) {
   if (window.spots.empty()) return false;
   Ref root = window.spots.front().object;
   while (root->parent) root = root->parent;
   bool any = false;
   for (Ref effect : Effects::All()) {
-    if (!effect->IsActive() || !Touch::Within(effect, root)) continue;
+    if (IsWorn(*effect) || !effect->IsActive() || !Touch::Within(effect, root)) continue;
     any = true;
     const std::optional<Spot> place = PlaceOn(window, effect->parent);
     if (!place) continue;

@@ -261,8 +261,10 @@ void World::DrawModel(Canvas& canvas, Ref model, vec2 feet, float size, float al
   if (grey) stance.tint = Color(0.45, 0.47, 0.5, 1);
   stance.alpha *= alpha;
   canvas.Zoom(true);
-  DrawFigure(canvas, *model, feet + moved, size, stance, front.z < (runs ? -0.8f : 0));
+  feet += moved;
+  DrawFigure(canvas, *model, feet, size, stance, front.z < (runs ? -0.8f : 0));
   canvas.Zoom(false);
+  if (!grey) DrawWorn(canvas, *model, {feet.x - size / 2, feet.y - size, size, size}, stance.alpha);
 }
 
 namespace {

@@ -17,6 +17,7 @@
 //                   selected, frame (around what the mask of its window leaves open), tiles (again and again along
 //                   its width, from its left edge on, turned with it)
 //   of a scene box  figure (on a map: the model alone)
+//   of a model      unarmed (without what he is usually drawn with in his hands)
 //   of a group      row (side by side), column, bottom (at the lower edge of its row); in a hud also top and
 //                   bar: along the upper and the lower edge, and windows that lie below keep clear of them;
 //                   with a place its controls have places of their own

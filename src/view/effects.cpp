@@ -209,9 +209,9 @@ bool DrawEffects(Canvas& canvas, const Arranged& window) {
   bool any = false;
   for (Ref effect : Effects::All()) {
     if (IsWorn(*effect) || !effect->IsActive() || !Touch::Within(effect, root)) continue;
-    any = true;
     const std::optional<Spot> place = PlaceOn(window, effect->parent);
-    if (!place) continue;
+    if (!place || !place->rect.Meets(place->clip.Inset(-kHalo))) continue;
+    any = true;
     canvas.Clip(place->clip.Inset(-kHalo));
     DrawEffect(canvas, *effect, place->rect, place->alpha * effect->alpha);
   }

@@ -19,7 +19,7 @@ void DrawEffect(Canvas& canvas, const Object& effect, Rect area, float alpha = 1
 /// Draws what hangs on a model for good, such as the fire of its weapon, across the area of its figure.
 void DrawWorn(Canvas& canvas, const Object& model, Rect area, float alpha = 1);
 
-/// Draws those that hang on controls of a window, each over its own. Returns whether there are any.
+/// Draws those that hang on controls of a window, each over its own. Returns whether any shows.
 bool DrawEffects(Canvas& canvas, const Arranged& window);
 
 }  // namespace View

@@ -16,6 +16,8 @@
 //   of a picture    icon, big (a banner), badge (in a corner), cover (behind or around its whole parent),
 //                   selected, frame (around what the mask of its window leaves open), tiles (again and again along
 //                   its width, from its left edge on, turned with it)
+//                   Of a "Glow" also how an effect looks, "run:gold": it plays there as long as the picture shows;
+//                   view/effects.h lists the words
 //   of a scene box  figure (on a map: the model alone)
 //   of a model      unarmed (without what he is usually drawn with in his hands)
 //   of a group      row (side by side), column, bottom (at the lower edge of its row); in a hud also top and

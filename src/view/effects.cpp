@@ -182,6 +182,8 @@ bool IsWorn(const Object& effect) {
 
 }  // namespace
 
+bool PlaysEffect(const Object& control) { return control.style.find(':') != std::string::npos; }
+
 void DrawEffect(Canvas& canvas, const Object& effect, Rect area, float alpha) {
   const Course now = CourseOf(effect, area);
   canvas.Zoom(true);

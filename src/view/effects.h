@@ -13,6 +13,9 @@
 
 namespace View {
 
+/// It is a picture in a layout whose style is such a look: the effect plays there as long as that shows.
+bool PlaysEffect(const Object& control);
+
 /// Draws an effect across an area.
 void DrawEffect(Canvas& canvas, const Object& effect, Rect area, float alpha = 1);
 

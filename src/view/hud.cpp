@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "view/arranger.h"
+#include "view/effects.h"
 
 namespace View {
 namespace {
@@ -78,6 +79,8 @@ Block Arranger::Tool(const HudTool& tool, Look look, float size, float width) {
   Refs marks;
   for (Ref child : Shown(button)) {
     if (Is(child, {Part::Icon, Part::Symbol})) block.spots[0].frame = child;
+    else if (Is(child, {Part::Cover}) && PlaysEffect(*child))
+      block.spots.push_back(Put(child, Look::Nothing, sign));
     else if (Is(child, {Part::Badge, Part::Dot})) marks.push_back(child);
     else if (Ref said = Is(child, {Part::Block}) ? Shown(child)[0] : Ref(); said && Is(said, {Part::Text})) {
       // Low on the sign, since the marks stand at its upper corners.

@@ -141,6 +141,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
   const Object& o = *spot.object;
   const float alpha = spot.alpha;
   if (o.kind == Kind::Mask) return DrawMask(stage, o);
+  if (PlaysEffect(o)) return hasEffects = true, DrawEffect(canvas, o, spot.rect, alpha);
   bool isPressed = stage.Pressed() == spot.object, isOff = !o.enabled || spot.grey;
   Rect rect = spot.rect;
   if (auto box = kBoxes.find(spot.look); box != kBoxes.end() && !StandsFree(o)) {

@@ -24,6 +24,7 @@
 #include "network/msgsecretarea.h"
 #include "network/msgstage.h"
 #include "ui/bag/panelbag.h"
+#include "ui/claims.h"
 #include "ui/countdown.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
@@ -59,6 +60,10 @@ enum Control {
 };
 
 constexpr double kHour = 3600, kBubble = 2;
+
+bool CanSpeedUp() {
+  return !g_GuaJi.speedMode && g_WingMgr.vitality >= ConstantTemplate.LimitLessHouliValueGuijiBuff;
+}
 
 }  // namespace
 
@@ -104,6 +109,7 @@ void CGuaJiPanel::ShowChallenge() {
   const CountdownEnd end = isTold ? CountdownEnd(g_GuaJi.BattleCDBeginTime) : g_GuaJi.cooldown;
   const bool rests = isTold || !g_GuaJi.cooldown.IsOver();
   m_wnd[Challenge]->active = !rests;
+  Light(m_wnd[Challenge], !rests && !ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage));
   m_wnd[Cooldown]->active = rests;
   if (rests)
     Countdown(m_wnd[Cooldown], end, "GuaJiNextChallenge", TimeLeft::Minutes.Resting(),
@@ -146,6 +152,7 @@ void CGuaJiPanel::RefreshGujiBuff() {
   const bool runs = g_GuaJi.speedMode.has_value();
   m_wnd[Vitality]->active = isOpen && !runs;
   m_wnd[SpeedMode]->active = runs;
+  Light(m_wnd["BtnSpeedBuff"], isOpen && CanSpeedUp());
   if (isOpen) {
     m_wnd[VitalityBar]->value = row->limit > 0 ? double(g_WingMgr.vitality) / row->limit : 0;
     m_wnd[VitalityText]->text = m_wnd[BubbleText]->text =
@@ -169,8 +176,7 @@ void CGuaJiPanel::SecondUpdate(double) {
 
 void CGuaJiPanel::OnClickSpeedUp() {
   ONCE();
-  const int price = ConstantTemplate.LimitLessHouliValueGuijiBuff;
-  if (g_GuaJi.speedMode || g_WingMgr.vitality < price) {
+  if (!CanSpeedUp()) {
     m_wnd[Bubble]->active = true;
     return ScriptHelp::StartCoroutine(m_wnd, {kBubble, [bubble = m_wnd[Bubble]] { bubble->active = false; }});
   }
@@ -180,6 +186,7 @@ void CGuaJiPanel::OnClickSpeedUp() {
 void CGuaJiPanel::RefreshSpeedReward() {
   const Items& rewards = g_IdleIncome.GuaJiSpeedRewards;
   if (rewards.empty()) m_wnd[Rewards]->active = false;
+  Light(m_wnd["BtnSpeedReward"], !rewards.empty());
   ItemCard::ShowItems(m_wnd[RewardCards], rewards);
 }
 

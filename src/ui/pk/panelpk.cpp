@@ -63,6 +63,8 @@ std::int64_t PowerOfTeam() {
   return std::int64_t(power);
 }
 
+std::string AnyLook() { return CHero::GetHalfIconById(ScriptHelp::AnyOf(Rows<PlayerTemplate>()).entry); }
+
 bool IsFound() { return g_pkrank.EnemyInformation.targerid != 0; }
 
 std::string PlaceText() {
@@ -144,7 +146,18 @@ void CPkPanel::Go(int next, double seconds) {
   Draw();
 }
 
+/// Each of them swells in its turn, with another look perhaps.
+void CPkPanel::ShowNextFace() {
+  constexpr double kTurn = 0.2;
+  const auto& faces = m_wnd[Faces]->children;
+  const auto next = std::size_t((kSearch - left.Left()) / kTurn) % faces.size();
+  if (std::exchange(face, next) == next) return;
+  faces[next]->texture = AnyLook();
+  faces[next]->PlayTweens();
+}
+
 void CPkPanel::Update(double) {
+  if (state == Searching) ShowNextFace();
   if (state == Found && !left.IsOver())
     m_wnd[Hint]->text = GameMessage("RankEnterTimeUpdate", int(std::ceil(left.Left())));
   if (state == Idle || !left.IsOver()) return;
@@ -159,8 +172,7 @@ void CPkPanel::OnClickMatching() {
   if (g_pkrank.GetHeroes().empty()) return Tell("RankMatchindHasNoWarrior");
   g_pkrank.EnemyInformation = {};
   g_MsgPk.QueryMatcing();
-  for (Ref face : m_wnd[Faces]->children)
-    face->texture = CHero::GetHalfIconById(ScriptHelp::AnyOf(Rows<PlayerTemplate>()).entry);
+  for (Ref face : m_wnd[Faces]->children) face->texture = AnyLook();
   Go(Searching, kSearch);
 }
 

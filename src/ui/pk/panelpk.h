@@ -27,12 +27,14 @@ class CPkPanel : public Window {
   bool HasOpponent() const;
   void ShowSearch();
   void ShowOpponent();
+  void ShowNextFace();
   void Fight();
 
   /// After the search the fight is counted down. Whoever is found only then is fought, too, but does not show.
   enum State { Idle, Searching, Found, Nobody };
   int state = Idle;
-  Timer left;  ///< of that state
+  Timer left;            ///< of that state
+  std::size_t face = 0;  ///< of those that take turns during the search
   Wait fighting;
 };
 

@@ -99,6 +99,19 @@ TEST_F(EffectsTest, WhatAModelWearsShowsForGoodAndTellsItsLevel) {
   }
 }
 
+TEST_F(EffectsTest, WhatStaysOnAControlOutlivesAllOthers) {
+  constexpr int kLight = 10000024, kFlash = 23102001, kSnow = 23103107;
+  for (auto [id, control, stays] :
+       {std::tuple(kLight, window[0], true), {kFlash, window[0], false}, {kSnow, window, false}}) {
+    Ref effect;
+    UIEffect::PlayAt(id, control, [&](Ref begun) { effect = begun; });
+    ScriptHelp::Step(0.1);
+    ASSERT_TRUE(effect);
+    UIEffect::Clear();
+    EXPECT_EQ(bool(effect), stays) << id;
+  }
+}
+
 TEST_F(EffectsTest, NothingOutOfViewGlows) {
   boost::json::array cards;
   for (int i = 0; i < 200; ++i)

@@ -143,9 +143,14 @@ void PlayAt(int id, double x, double y, std::function<void(Ref)> callback) {
   PlayLater(id, Effects::OverWindows(), {x, y, 0}, std::move(callback));
 }
 
+/// What stays on a control, the light of a reward, say, goes with that alone.
 void Clear() {
   ScriptHelp::Record("ClearEffects");
-  for (Ref effect : std::exchange(ofWindows, {})) Destroy(effect);
+  std::erase_if(ofWindows, [](Ref effect) {
+    const bool stays = effect && effect->tweens.empty() && effect->parent->parent;
+    if (!stays) Destroy(effect);
+    return !stays;
+  });
 }
 
 }  // namespace UIEffect

@@ -12,6 +12,7 @@
 #include "data/template/facetemplate.h"
 #include "data/template/godweapontemplate.h"
 #include "data/template/stagetemplate.h"
+#include "data/template/titletemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "host/calls.h"
 #include "host/panels.h"
@@ -928,13 +929,6 @@ TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
           << number << ": " << word;
     }
   });
-  for (const FaceTemplate& face : Rows<FaceTemplate>()) {
-    const auto pictures = View::Drawings("faces")[face.prefix].As<std::set<std::string>>();
-    EXPECT_GT(pictures.size(), 1u) << face.name << " moves";
-    for (const std::string& picture : pictures)
-      for (const std::string& drawing : Split(picture, " "))
-        EXPECT_FALSE(View::DrawingOf(drawing).empty()) << face.name << ": " << drawing;
-  }
   View::Drawings("drawings").ForEach([](std::string_view name, Json lines) {
     for (const std::string& line : lines.As<std::vector<std::string>>()) {
       std::string color = Split(line, " ")[0];
@@ -948,6 +942,21 @@ TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
 TEST_F(ViewTest, EachGodWeaponIsDrawnAsWhatItIs) {
   for (const GodWeaponTemplate& weapon : Rows<GodWeaponTemplate>())
     EXPECT_TRUE(View::HasSign(weapon.name)) << weapon.name;
+}
+
+TEST_F(ViewTest, EachFaceAndEachTitleHasAPictureOfItsOwnThatMoves) {
+  std::set<std::string> known;
+  auto check = [&](const std::string& name) {
+    const auto drawings = View::MovingPicture(name).As<std::set<std::string>>();
+    EXPECT_GT(drawings.size(), 1u) << name;
+    for (const std::string& drawing : drawings) {
+      EXPECT_TRUE(known.insert(drawing).second) << name << " looks like another: " << drawing;
+      for (const std::string& part : Split(drawing, " "))
+        EXPECT_FALSE(View::DrawingOf(part).empty()) << name << ": " << part;
+    }
+  };
+  for (const FaceTemplate& face : Rows<FaceTemplate>()) check(face.prefix);
+  for (const TitleTemplate& title : Rows<TitleTemplate>()) check(title.iconPath);
 }
 
 TEST_F(ViewTest, WhoTurnsRoundKeepsWhatHeWearsAndHolds) {

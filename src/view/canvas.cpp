@@ -45,7 +45,7 @@ void Canvas::Begin(float factor, vec2 from) {
   scale = factor;
   origin = from;
   painted = 0, lacking = false;
-  nextFace = HUGE_VAL;
+  nextTurn = HUGE_VAL;
   SDL_SetRenderDrawColor(renderer, 4, 7, 18, 255);
   SDL_RenderClear(renderer);
   if (++draws % kPatience) return;
@@ -309,13 +309,10 @@ float StartOf(const TextLine& line, Rect area, Align align) {
   return area.x + (area.w - line.width) / (align == Align::Center ? 2 : 1);
 }
 
-/// As it looks now.
-void Canvas::DrawFace(const FaceTemplate& face, Rect area, float alpha) {
-  const Json frames = Drawings("faces")[face.prefix];
-  const double frame = std::floor(Time.realTime * face.number);
-  nextFace = std::min(nextFace, (frame + 1) / face.number);
-  Drawn(frames[int(std::fmod(frame, double(std::max<std::size_t>(frames.Size(), 1))))].Text(), area, {},
-        alpha);
+void Canvas::InTurn(Json drawings, double perSecond, Rect area, float alpha) {
+  const double count = std::floor(Time.realTime * perSecond), many = double(drawings.Size());
+  nextTurn = std::min(nextTurn, (count + 1) / perSecond);
+  if (many > 0) Drawn(drawings[std::size_t(std::fmod(count, many))].Text(), area, {}, alpha);
 }
 
 void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink, float alpha) {
@@ -329,7 +326,8 @@ void Canvas::Text(const Paragraph& text, Rect area, Align align, const Ink& ink,
       if (run.text.find_first_not_of(' ') == run.text.npos) continue;
       if (run.face.row) {
         const float side = run.face.size * text.size * grown;
-        DrawFace(*run.face.row, {x + run.x * grown, y + (line.height - side) / 2, side, side}, alpha);
+        InTurn(Drawings("moving")[run.face.row->prefix], run.face.row->number,
+               {x + run.x * grown, y + (line.height - side) / 2, side, side}, alpha);
         continue;
       }
       Ink own = ink;

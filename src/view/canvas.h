@@ -14,6 +14,7 @@
 #include <vector>
 
 #include "lib/clock.h"
+#include "lib/json.h"
 #include "view/picture.h"
 #include "view/text.h"
 
@@ -61,6 +62,8 @@ class Canvas {
   /// One of the drawings of assets/drawings.json across the width of an area, and the colour that it leaves
   /// open.
   void Drawn(std::string_view drawing, Rect area, std::string_view own = {}, float alpha = 1);
+  /// One of several drawings after the other.
+  void InTurn(Json drawings, double perSecond, Rect area, float alpha = 1);
   /// A painted picture as something stands that moves.
   void Turned(std::string_view name, Rect area, const std::function<void(Picture&)>& paint,
               const Stance& stance);
@@ -77,8 +80,8 @@ class Canvas {
 
   /// Whether a picture did not come yet in the last draw.
   bool LacksPictures() const { return lacking; }
-  /// Whether a face of the last draw looks otherwise by now.
-  bool HasNewFaces() const { return Time.realTime >= nextFace; }
+  /// Whether something of the last draw that shows several drawings in turn looks otherwise by now.
+  bool HasNewTurn() const { return Time.realTime >= nextTurn; }
 
  private:
   struct Kept {
@@ -93,7 +96,6 @@ class Canvas {
   void Put(const Kept& kept, float x, float y, Color color, SDL_Rect part = {0, 0, INT_MAX, INT_MAX});
   void PutZoomed(const Kept& kept, glm::vec2 middle, glm::vec2 size, Color color, float degrees = 0,
                  SDL_BlendMode mode = SDL_BLENDMODE_BLEND);
-  void DrawFace(const FaceTemplate& face, Rect area, float alpha);
   float ZoomOf(int width) const;
   std::tuple<int, int, float> PaintedSize(Rect area) const;
 
@@ -106,7 +108,7 @@ class Canvas {
   bool zooms = false;
   double patience, painted = 0;  ///< seconds
   bool lacking = false;
-  double nextFace = HUGE_VAL;  ///< real time at which one looks otherwise
+  double nextTurn = HUGE_VAL;  ///< real time at which the next of several drawings comes
 };
 
 }  // namespace View

@@ -145,9 +145,12 @@ Paint PaintOf(std::string_view name) {
 
 Drawing DrawingOf(std::string_view names, const Paints& own) {
   Drawing drawing;
-  for (const std::string& name : Split(names, " "))
-    for (const std::string& line : Drawings("drawings")[name].As<std::vector<std::string>>())
-      drawing.push_back(StrokeOf(Split(line, " "), own));
+  for (const std::string& word : Split(names, " ")) {
+    const std::vector<std::string> name = Split(word, ":");
+    const Paints paints = name.size() > 1 ? Paints{{"own", PaintOf(name[1])}} : own;
+    for (const std::string& line : Drawings("drawings")[name[0]].As<std::vector<std::string>>())
+      drawing.push_back(StrokeOf(Split(line, " "), paints));
+  }
   return drawing;
 }
 

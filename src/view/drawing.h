@@ -11,7 +11,7 @@
 // A colour of the file runs from top to bottom; two numbers may tell how much each of these covers. Whoever turns
 // his back shows "hat/back" in place of "hat", where there is one.
 //
-// "faces" has what the faces of the chat show in turn, by the beginning of their pictures' names.
+// "moving" has pictures that show several drawings in turn, by their names; a face of the chat by its prefix.
 //
 // "lands" has the places to fight in, by the names of their scenes. "colors" are those of the sky above and below, the
 // hills far and near, the ground near and far, and the path; "things" lie on the ground, the last of them flat. Without
@@ -42,13 +42,14 @@ struct Stroke {
 };
 using Drawing = std::vector<Stroke>;
 
-/// Drawings by their names, each over the one before; `own` has the colours that they leave open.
+/// Drawings by their names, each over the one before; `own` has the colours that they leave open, unless a name tells
+/// its own: "gem:blue crown".
 Drawing DrawingOf(std::string_view names, const Paints& own = {});
 
 /// Paints a drawing with a dark rim around all of it. `middle` and `unit` say where 0 and 100 lie, in pixels.
 void PaintDrawing(Picture& picture, const Drawing& drawing, glm::vec2 middle, float unit, float rim = 0.07f);
 
-/// A part of the file: "colors", "signs", "drawings", "lands", "faces" or "known": who and what
+/// A part of the file: "colors", "signs", "drawings", "lands", "moving" or "known": who and what
 /// has a drawing by his number.
 Json Drawings(std::string_view part);
 

@@ -176,6 +176,8 @@ Drawing SignOf(std::string_view picture) {
   return Centered(DrawingOf(sign[0], own));
 }
 
+Json MovingPicture(std::string_view picture) { return Drawings("moving")[FileName(picture)]; }
+
 bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != SignsFor(""); }
 
 /// The drawing of a weapon that nobody holds.

@@ -15,6 +15,8 @@ void PaintTile(Picture& picture, std::string_view name, int quality);
 /// Only its sign: for buttons, badges and small pictures beside texts.
 void PaintSign(Picture& picture, std::string_view name);
 Drawing SignOf(std::string_view picture);
+/// The drawings that a picture shows in turn; nothing of most, which don't move.
+Json MovingPicture(std::string_view picture);
 /// Whether the name tells which sign it has; the others get one by chance.
 bool HasSign(std::string_view picture);
 

@@ -236,7 +236,16 @@ void Painter::DrawPicture(const std::string& name, Rect rect, const std::functio
   else canvas.Painted(name, rect, paint, alpha, grey);
 }
 
+/// Whether a picture is one that moves.
+bool Painter::DrawMoving(std::string_view picture, Rect rect, float alpha) {
+  constexpr double kPerSecond = 5;
+  const Json drawings = MovingPicture(picture);
+  if (drawings) canvas.InTurn(drawings, kPerSecond, Square(rect), alpha);
+  return bool(drawings);
+}
+
 void Painter::DrawSymbol(std::string_view picture, Rect rect, float alpha, bool grey, float turn) {
+  if (DrawMoving(picture, rect, alpha)) return;
   auto paint = [&](Picture& image) { PaintSign(image, picture); };
   DrawPicture("sign" + std::string(picture), Square(rect), paint, alpha, grey, turn);
 }
@@ -244,6 +253,7 @@ void Painter::DrawSymbol(std::string_view picture, Rect rect, float alpha, bool 
 void Painter::DrawTile(const Spot& spot) {
   const Object& o = *spot.object;
   std::string picture(HasPicture(o) && spot.object != spot.frame ? PictureOf(o) : "");
+  if (DrawMoving(picture, spot.rect, spot.alpha)) return;
   int quality = spot.frame && !picture.empty() ? QualityOf(PictureOf(*spot.frame)) : 0;
   auto paint = [&](Picture& image) { PaintTile(image, picture, quality); };
   DrawPicture("tile" + std::to_string(quality) + picture, spot.rect, paint, spot.alpha, spot.grey, spot.turn);
@@ -452,7 +462,7 @@ void Painter::DrawBusy() {
 
 bool Painter::HasMoving() const {
   const auto& toasts = MessageBoxPanel::toasts;
-  return canvas.LacksPictures() || canvas.HasNewFaces() || hasEffects || hasModels ||
+  return canvas.LacksPictures() || canvas.HasNewTurn() || hasEffects || hasModels ||
          !Effects::OverWindows()->children.empty() || showsWorld || !UIUtility::IsInputFree() ||
          (!toasts.empty() && Time.realTime - toasts.back().since < kToastSeconds + 0.1);
 }

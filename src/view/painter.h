@@ -25,6 +25,7 @@ class Painter {
   void Draw(const Stage& stage, const Spot& spot);
   void DrawPicture(const std::string& name, Rect rect, const std::function<void(Picture&)>& paint,
                    float alpha, bool grey, float turn);
+  bool DrawMoving(std::string_view picture, Rect rect, float alpha);
   void DrawSymbol(std::string_view picture, Rect rect, float alpha = 1, bool grey = false, float turn = 0);
   void DrawTile(const Spot& spot);
   void DrawTool(const Spot& spot, Rect rect);

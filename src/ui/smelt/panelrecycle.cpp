@@ -106,8 +106,8 @@ void CBagEquipRecyclePanel::OnClickRecycle() {
 
 /// The fire burns first. Closing the window puts it out.
 void CBagEquipRecyclePanel::Smelt(const std::vector<Id>& pieces) {
+  UIEffect::PlayAt(kSmeltEffect, m_wnd);
   ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, smelting.Later([=, this] {
-                                       UIEffect::PlayAt(kSmeltEffect, m_wnd);
                                        g_MsgTeamEquip.SendDecomposeMsg(pieces).Then(
                                            m_wnd, [this] { ChooseWeakest(); });
                                      })});

@@ -43,7 +43,7 @@ class CPanelSecretAreaBuff : public Window {
     std::vector<const SecretprotectTemplate*> offers;
     for (const auto& offer : Rows<SecretprotectTemplate>()) offers.push_back(&offer);
     Fill(m_wnd[Offers], offers, ShowOffer);
-    Countdown(m_wnd[Left], g_SecretArea.GetMyData().product_end_time, "Time_HH_MM_SS", TimeLeft::HoursOfDay);
+    Countdown(m_wnd[Left], g_SecretArea.GetMyData().product_end_time, "Time_HH_MM_SS", TimeLeft::Hours);
   }
 
   void OnClickBuff() {

@@ -3,6 +3,7 @@
 #include "battle/gameunits/unitkinds.h"
 #include "data/gamemessage.h"
 #include "data/template/fashiontemplate.h"
+#include "data/template/runetemplate.h"
 #include "data/template/wingtemplate.h"
 #include "data/warriortables.h"
 #include "gametest.h"
@@ -183,6 +184,10 @@ TEST_F(Shared, CardsTellWhatIsOwned) {
   ItemCard::SetHero(card, Warrior({.entry = hero.entry, .level = 30, .stars = 4}));
   EXPECT_EQ(shown(), hero.name + "|30|+4|");
   EXPECT_FALSE(card[ItemCard::Add]->active);
+
+  const auto& rune = Rows<RuneTemplate>().front();
+  ItemCard::SetData(card, rune.runeId);
+  EXPECT_EQ(card[ItemCard::Count]->text, "") << "nobody has said how many";
 
   const auto& piece = Rows<EquipTemplate>().front();
   ItemCard::SetEquip(card, {.id = 1, .type = piece.entry, .iswear = 1});

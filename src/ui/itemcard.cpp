@@ -93,7 +93,9 @@ void ShowRune(Ref card, const CHeroRune& rune, std::optional<std::int64_t> count
 }  // namespace
 
 void ItemCard::SetData(Ref card, Id entry, std::int64_t count, bool owned, int effect) {
-  if (Find<RuneTemplate>(entry)) return ShowRune(card, g_HeroRuneBag.GetNewest(entry), count, effect);
+  if (Find<RuneTemplate>(entry))
+    return ShowRune(card, g_HeroRuneBag.GetNewest(entry), count > 0 ? std::optional(count) : std::nullopt,
+                    effect);
   const ItemTemplate* item = Template::GetItemTemplate(entry);
   if (!item) logerror("物品不存在!id:" + std::to_string(entry));
   Look look{.effect = effect};

@@ -9,7 +9,6 @@
 namespace {
 
 enum Control { Lines, Typed, Faces, FaceBox, Barrage };
-enum RowControl { Text, Vip };
 
 }  // namespace
 
@@ -26,9 +25,7 @@ void CPanelClubWarChat::OnOpen(Ref) {
 void CPanelClubWarChat::Draw() {
   m_wnd[Barrage]->on = g_ClubWar.m_isShowBarrage;
   FillToNewest(m_wnd[Lines], g_ClubWar.m_talkMsg, [](Ref row, const ClubWarMessage& line) {
-    row[Text]->text = TextOf(line);
-    row[Vip]->text = Format("VIP%d", line.vip);
-    row[Vip]->active = line.vip > 0;
+    row[0]->text = (line.vip > 0 ? Format("[ffd400]VIP%d[-] ", line.vip) : "") + TextOf(line);
   });
 }
 

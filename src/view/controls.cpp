@@ -195,6 +195,7 @@ void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
                corner < 2 ? rect.y + 3 : rect.y + rect.h - size - 3, size, size};
       corner = std::min(corner + 1, 3);
     }
+    if (const Place& its = item->place) place = {rect.x + its.x, rect.y + its.y, its.width, its.height};
     block.spots.push_back(Put(item, look, place));
   }
 }

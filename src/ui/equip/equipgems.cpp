@@ -137,6 +137,7 @@ void CEquipTipsPanel::ShowGemPage() {
 
   page[RaisePart]->active = canRise;
   page[TopPart]->active = !canRise;
+  page[GemIcon]->active = !canRise;  // or it stands on a card
   page[GemIcon]->texture = Find<ItemTemplate>(gem->type)->icon;
   page[GemName]->text = NameOf(gem->type);
   const auto [type, value] = AttributeOf(gem->type);

@@ -49,7 +49,7 @@ constexpr double kSpendTime = 1;
 constexpr std::int64_t kMostUnits = 100;
 
 bool isOpenEquipHerpTips = true;  // who profits from a slot is pointed out once a session
-CLEARED_AT_LOGIN(isOpenEquipHerpTips);
+const ClearedAtLogin herpTips([] { isOpenEquipHerpTips = true; });
 
 using Row = TeamEquipAdvanceTemplate;
 const Row* RowOf(int slot, std::int64_t level) { return FindBy<&Row::pos, &Row::lv>(slot, level); }
@@ -147,10 +147,8 @@ void CEquipTipsPanel::ShowHeroes(Ref grid, const Warriors& heroes, bool canRise)
     cell["QualityBorder"]->sprite = UIHelper::GetQualityBorderSpriteName(hero->GetQuality());
   });
   Ref hint = GetAdvancePage()[Hint];
-  if (heroes.empty()) hint->active = false;
-  if (heroes.empty() || !canRise || !std::exchange(isOpenEquipHerpTips, false)) return;
-  hint->active = true;
-  hint->PlayTweens();
+  hint->active = !heroes.empty();
+  if (!heroes.empty() && canRise && std::exchange(isOpenEquipHerpTips, false)) hint->PlayTweens();
 }
 
 /// What has been chosen stays, as long as the player has it.

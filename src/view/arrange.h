@@ -20,6 +20,7 @@
 //                   view/effects.h lists the words
 //   of a scene box  figure (on a map: the model alone)
 //   of a model      unarmed (without what he is usually drawn with in his hands)
+//   of a bar        over (lies on another one, of which only the longer end shows: what is still to come)
 //   of a group      row (side by side), column, bottom (at the lower edge of its row); in a hud also top and
 //                   bar: along the upper and the lower edge, and windows that lie below keep clear of them;
 //                   with a place its controls have places of their own

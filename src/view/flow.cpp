@@ -215,9 +215,15 @@ Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
     case Part::Block: return Cells(items, width, align);
     case Part::Bar: {
       Line line{Control(item, width)};
+      const Rect place = line.block.spots[0].rect;
+      if (next && next->style == "over") {
+        line.block.spots.push_back(Put(next, Look::Bar, place));
+        next = items.size() > 2 ? items[2] : Ref();
+        ++line.taken;
+      }
       if (next && IsMeasure(next)) {
-        line.block.spots.push_back(Write(next, Look::Number, line.block.spots[0].rect, next->text, 20));
-        line.taken = 2;
+        line.block.spots.push_back(Write(next, Look::Number, place, next->text, 20));
+        ++line.taken;
       }
       return line;
     }

@@ -58,8 +58,10 @@ const std::unordered_map<Look, BoxLook> kBoxes = {
     {Look::Scene, {22, Hex(0x31508f), Hex(0x0d1738), Hex(0x8fb2f4, 0.8f), Hex(0x3a5596, 0.8f), 2}},
 };
 
-/// A model on a map has no frame and no ground of its own.
-bool StandsFree(const Object& box) { return box.kind == Kind::SceneBox && box.style == "figure"; }
+/// A model on a map has no frame and no ground of its own, nor has a bar over another one.
+bool StandsFree(const Object& box) {
+  return (box.kind == Kind::SceneBox && box.style == "figure") || box.style == "over";
+}
 
 /// Letters keep a colour that was set; white, the usual one, becomes that of the place where they stand.
 Color LetterColor(const Object& o, Color usual) {

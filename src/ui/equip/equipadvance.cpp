@@ -190,8 +190,6 @@ void CEquipTipsPanel::ShowExperience() {
   if (needed <= 0) return;
   page[Bar]->value = Share(held, needed);
   page[Projected]->value = Share(held + gain, needed);
-  page[Projected]->active = gain > 0;  // in place of the other
-  page[Bar]->active = gain == 0;
   page[Experience]->text = GameMessage("EquipAdvance_ExpLabel", held + gain, needed);
 }
 

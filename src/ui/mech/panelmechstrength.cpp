@@ -92,8 +92,6 @@ void CMechStrengthPanel::ShowLevels(const CTreasure& mech) {
   auto part = [needed](std::int64_t exp) { return needed > 0 ? Share(exp, needed) : 1; };
   m_wnd[Bar]->value = part(held);
   m_wnd[Projected]->value = part(held + added);
-  m_wnd[Projected]->active = added > 0;  // in place of the other
-  m_wnd[Bar]->active = added == 0;
   m_wnd[Experience]->text = std::to_string(held + added) + "/" + std::to_string(needed);
 
   const bool isAllowed = next && g_Hero.GetLevel() >= next->level;

@@ -95,11 +95,18 @@ void CEquipTipsPanel::OnOpen(Ref) {
   ShowPage(showType);
 }
 
+/// Whoever closes it finds the same page next time, whoever was led elsewhere the first one.
 void CEquipTipsPanel::OnClickClose() {
-  if (!isAutoUpgrade) Window::OnClickClose();
+  if (isAutoUpgrade) return;
+  const Page page = showType;
+  Window::OnClickClose();
+  showType = page;
 }
 
-void CEquipTipsPanel::OnClose() { UIEffect::Clear(); }
+void CEquipTipsPanel::OnClose() {
+  showType = Enhance;
+  UIEffect::Clear();
+}
 
 void CEquipTipsPanel::Update(double) {
   LockTabs();

@@ -216,6 +216,10 @@ void TakeIn(const ClubRecord& chosen) {
   Send(CLUB, TAKEN_IN, {{"clubname", chosen.name}});
 }
 
+const AtClockBack waitOn([](double seconds) {
+  if (club->left) club->left -= seconds;
+});
+
 /// The first club to which he has applied takes him in, after some seconds.
 const Later takeIn("clubTakesIn", [](Json) {
   if (club->record.clubid || club->appliedTo.empty()) return;

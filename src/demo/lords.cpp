@@ -85,6 +85,9 @@ void TellTeam() {
   }
 }
 const AtLogin tell(TellTeam, AtLogin::Teams);
+const AtClockBack marchOn([](double seconds) {
+  for (March& march : lords->marches) march.begin -= seconds, march.end -= seconds;
+});
 const AtNewCard follow([] {
   if (FollowCards(lords->team)) TellTeam();
 });

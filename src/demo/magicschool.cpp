@@ -102,6 +102,10 @@ void Tell() {
         {"ServerTime", Now()}});
 }
 const AtLogin tell(Tell);
+const AtClockBack workOn([](double seconds) {
+  for (auto& [id, research] : school->researches)
+    if (research.IsStarted()) research.endtime -= seconds;
+});
 const AtNewCard follow([] {
   bool changes = false;
   for (auto& [id, research] : school->researches) changes |= FollowCards(research.layerout);

@@ -64,6 +64,10 @@ const AtNewCard follow([] {
   const bool changes = FollowCards(secret->hang_up_team);
   if (FollowCards(secret->defence_team) || changes) Send(SECRETAREA, kChanged, {{"self_info", Own()}});
 });
+const AtClockBack workOn([](double seconds) {
+  secret->death_end_time -= seconds;
+  if (secret->secret_id) secret->hang_up_time -= seconds;
+});
 const AtNewDay begin([] {
   secret->left = ConstantTemplate.SecretPlunderTotle;
   secret->bought = 0;

@@ -135,6 +135,9 @@ const Answers gainFree(SHOP, 20, [](Json ask) {
   SendFreeOnes();
 });
 
+const AtClockBack age([](double seconds) {
+  for (auto& [number, page] : shop->pages) page.end -= seconds;
+});
 const AtNewDay forget([] {
   shop->bought.clear();
   for (auto& [number, page] : shop->pages) page.refreshes = 0;

@@ -58,6 +58,7 @@ bool TakeIn() {
   return true;
 }
 
+const AtClockBack fightOn([](double seconds) { tournament->since -= seconds; });
 const AtLogin tell([] { TakeIn(), Send(SERVERPK, 10, Allowed()); });
 const AtDeed grow([] {
   if (TakeIn()) Send(SERVERPK, 19, Allowed());

@@ -51,6 +51,10 @@ void Tell() {
   Send(WARRIOR, 82, {{"stageInfo", ToJson(places)}});
 }
 const AtLogin tell(Tell);
+const AtClockBack trainOn([](double seconds) {
+  for (Place& place : trials->places)
+    if (place.beginTime > 0) place.beginTime -= seconds;
+});
 const AtNewCard follow([] {
   bool changes = false;
   for (Place& place : trials->places) changes |= FollowCards(place.layout);

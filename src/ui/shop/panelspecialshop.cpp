@@ -103,6 +103,10 @@ void CSpecialShopPanel::ClickGoOn() {
   if (IsFunctionOpened(ConstantTemplate.DescomOpenLv, true)) g_HeroRelivePanel.OnOpenRelive(1);
 }
 
+Cost CSpecialShopTipsPanel::Price() const {
+  return goods.payType == ShopMoneyType::Diamond ? Cost().Diamonds(*goods.prize) : CShopItemTips::Price();
+}
+
 void CSpecialShopTipsPanel::OnClickBuy() {
-  if (!ConstantTemplate.IsTeamEquipID(Item()) || HasRoomForEquipment()) CShopItemTips::OnClickBuy();
+  if (!ConstantTemplate.IsTeamEquipID(goods.itemType) || HasRoomForEquipment()) CShopItemTips::OnClickBuy();
 }

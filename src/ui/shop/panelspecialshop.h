@@ -33,6 +33,9 @@ class CSpecialShopTipsPanel : public CShopItemTips {
   CSpecialShopTipsPanel() : CShopItemTips("SpecialShopTipsPanel") {}
   void OnClickBuy();
   CALLS(CSpecialShopTipsPanel, OnClickBuy)
+
+ protected:
+  Cost Price() const override;  ///< who has too few diamonds is led to where they are sold
 };
 
 inline CSpecialShopPanel g_SpecialShopPanel;

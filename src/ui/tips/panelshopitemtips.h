@@ -17,14 +17,13 @@ class CShopItemTips : public Window {
   CALLS(CShopItemTips, OpenByNormalShop, OnClickBuy)
 
  protected:
-  Id Item() const { return goods.itemType; }
+  virtual Cost Price() const;
+
+  ShopGoodsRecord goods{};
 
  private:
-  Cost Price() const;
-
   const char* const name;
   int shop = 0;
-  ShopGoodsRecord goods{};
 };
 
 inline CShopItemTips g_ShopItemTips;

@@ -26,10 +26,22 @@ const WelfarePage kPage(12, "SmashEggPage", {WELF_TYPE::SmashEgg});
 const RewardKeeper kKeeper([](const Items& rewards) { return g_SmashEggPage.KeepRewards(rewards); });
 
 enum Control { Hammers, Price, HammersOfDay };
+enum Movement { Blow, ComesIn, TurnsUp };
 
 constexpr int kEggs = 3;
 
 const NewGoldEggTemplate* Rules() { return FindBy<&NewGoldEggTemplate::type>(g_SmathEgg.type); }
+
+/// What a blow has won, as far as the server has told. With the last egg it lays new ones, and tells of none that is
+/// broken.
+const Item* PrizeIn(int egg) {
+  const auto broken = g_SmathEgg.broken.find(egg);
+  if (broken != g_SmathEgg.broken.end()) return &broken->second;
+  const NewGoldEggTemplate* rules = Rules();
+  if (!rules || !g_SmathEgg.broken.empty()) return nullptr;
+  const int times = g_SmathEgg.eggRewardBase;
+  return times == 1 ? &rules->price1 : times == 5 ? &rules->price5 : &rules->price10;
+}
 
 /// Topping up brings more hammers, but only so many a day.
 void TellNoHammer() {
@@ -68,63 +80,73 @@ void CSmashEggPage::Draw() {
   if (!struck) ShowEggs();
 }
 
-/// After a blow the eggs lie as the server keeps them. When it has laid new ones, they show as soon as the player
+/// After a blow the eggs lie as the server keeps them. When it has laid new ones, they come in as soon as the player
 /// has read what the last one held.
 void CSmashEggPage::Update(double) {
-  const bool wasReading = std::exchange(isReading, UIUtility::IsPanelShowing("GetItemPanel"));
-  if (isReading) return;
-  if (wasReading && g_SmathEgg.broken.empty()) smashing.End();
-  if (struck && !smashing) ShowEggs();
+  if (struck && !smashing && !UIUtility::IsPanelShowing("GetItemPanel")) ShowEggs();
 }
 
 void CSmashEggPage::ShowEggs() {
   struck = 0;
+  isOwed = false;
   for (int egg = 1; egg <= kEggs; ++egg) ShowEgg(egg, Lookup(g_SmathEgg.broken, egg));
 }
 
 void CSmashEggPage::ShowEgg(int egg, const Item* prize) {
-  Ref card = Egg(egg)["ItemCardMini"];
-  Egg(egg)["Shell"]->sprite = prize ? "brokenegg" : "goldegg";
+  Ref card = Egg(egg)["ItemCardMini"], shell = Egg(egg)["Shell"];
+  const bool wasBroken = card->active;
+  shell->sprite = prize ? "brokenegg" : "goldegg";
   if (prize) ItemCard::SetData(card, prize->id, prize->count);
   card->active = prize != nullptr;
+  Egg(egg)["Hammer"]->active = egg == struck && !prize;
+  if (wasBroken && !prize) shell->PlayTweens(ComesIn);
 }
 
 void CSmashEggPage::OnSmash(int egg) {
-  constexpr double kBlow = 4;
+  static constexpr double kBlow = 0.6, kUntilRead = 3;
   if (!m_wnd || egg < 1 || egg > kEggs || egg == struck || g_SmathEgg.broken.contains(egg)) return;
-  if (!BlowCost().Pay() || !Rules()) return;
   ONCE(smashing);
+  if (!BlowCost().Pay() || !Rules()) return;
   struck = egg;
   isOwed = true;
-  Egg(egg)["Shell"]->PlayTweens();
+  g_SmathEgg.eggRewardBase = 0;
+  ShowEgg(egg, nullptr);
+  Egg(egg)->PlayTweens(Blow);
   g_MsgFestival.QueryPlayEgg(egg)
       .Then(m_wnd,
             [this, egg] {
-              if (egg == struck) TurnUp();  // else it lies open already
+              if (!IsUnderHammer(egg)) return;  // it lies open already
+              smashing.Last(kUntilRead);
+              ScriptHelp::StartCoroutine(m_wnd, {kBlow, [this, egg] { TurnUp(egg, PrizeIn(egg)); }});
             })
-      .Else(m_wnd, [this] {
-        isOwed = false;
+      .Else(m_wnd, [this, egg] {
+        if (egg != struck) return;
         smashing.End();
         ShowEggs();
       });
-  smashing.Last(kBlow);
 }
 
-void CSmashEggPage::TurnUp() {
-  auto broken = g_SmathEgg.broken.find(struck);
-  if (broken != g_SmathEgg.broken.end()) ShowEgg(struck, &broken->second);
-  // With the last egg the server lays new ones, and tells of none that is broken.
-  else if (g_SmathEgg.broken.empty() && Rules()) ShowEgg(struck, &Rules()->price10);
-  Egg(struck)["ItemCardMini"]->PlayTweens();
+bool CSmashEggPage::IsUnderHammer(int egg) const {
+  return m_wnd && egg == struck && !Egg(egg)["ItemCardMini"]->active;
+}
+
+void CSmashEggPage::TurnUp(int egg, const Item* prize) {
+  if (!prize || !IsUnderHammer(egg)) return;
+  ShowEgg(egg, prize);
+  Egg(egg)->PlayTweens(TurnsUp);
 }
 
 bool CSmashEggPage::KeepRewards(const Items& rewards) {
   constexpr double kUntilOpen = 0.9;
-  if (!m_wnd || !std::exchange(isOwed, false)) return false;
-  // They show wherever the player has gone meanwhile.
-  ScriptHelp::StartCoroutine({kUntilOpen, [rewards] {
-                                g_PanelGetItem.OpenWithType(CPanelGetItem::SmathEggTips,
-                                                            g_SmathEgg.eggRewardBase, rewards);
+  if (!m_wnd || rewards.empty() || !std::exchange(isOwed, false)) return false;
+  // They show wherever the player has gone meanwhile, and with them what lies in the egg.
+  ScriptHelp::StartCoroutine({kUntilOpen, [this, egg = struck, rewards] {
+                                TurnUp(egg, &rewards.front());
+                                if (egg == struck) smashing.End();
+                                const int times = g_SmathEgg.eggRewardBase;  // 0 when the answer is late
+                                g_PanelGetItem.OpenWithType(
+                                    times > 0 ? CPanelGetItem::SmathEggTips : CPanelGetItem::Normal, times,
+                                    rewards);
                               }});
   return true;
 }

@@ -27,12 +27,12 @@ class CSmashEggPage : public Page {
   Ref Egg(int egg) const { return m_wnd["Egg" + std::to_string(egg)]; }
   void ShowEggs();
   void ShowEgg(int egg, const Item* prize);  ///< without a prize it is whole
-  void TurnUp();
+  bool IsUnderHammer(int egg) const;         ///< struck, and not open yet
+  void TurnUp(int egg, const Item* prize);   ///< once: the answer and the prize may come in any order
 
   Wait smashing;
-  int struck = 0;                 ///< the egg under the hammer
+  int struck = 0;                 ///< the last egg, until the player has read what it held
   bool isOwed = false;            ///< what a blow has won is still to come
-  bool isReading = false;         ///< the player looks at what he has won
   std::deque<EggNotice> notices;  ///< that have not run over the strip
 };
 

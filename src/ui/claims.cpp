@@ -43,6 +43,8 @@ void ShowBoxes(Ref bar, Ref boxes, const Claims& claims) {
   for (std::size_t i = 0; i < boxes->children.size(); ++i) {
     Ref box = boxes->children[i];
     box->active = i < claims.size();
-    if (box->active) ShowClaim(box, claims[i]);
+    if (!box->active) continue;
+    box->value = Share(claims[i].goal, claims.back().goal);
+    ShowClaim(box, claims[i]);
   }
 }

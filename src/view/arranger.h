@@ -93,6 +93,7 @@ class Arranger {
   Line Cells(Controls items, float width, Align align);
   Line Cards(Controls cards, float width, Align align);
   Line Captioned(Controls items, float width);
+  Block BoxesOnBar(Controls items, float width);
   Block Stretched(Controls items, float width);
   float Share(std::vector<Line>& lines, float height);
 

@@ -1,6 +1,7 @@
 // Lines below each other: which controls stand in a line together, and who gets the height that is left.
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "view/arranger.h"
 
@@ -25,6 +26,16 @@ bool HasCaption(Controls items) {
          VoiceOf(text) != Voice::Value && !Named(text, {"Quality"}) &&
          (Is(items[1], {Part::Bar, Part::Tab, Part::Input}) ||
           (PartOf(control) == Part::Check && CaptionOf(control).empty()));
+}
+
+/// A bar with what stands before and on it, and the boxes that wait along it.
+Controls BarWithBoxes(Controls items) {
+  std::size_t next = PartOf(*items[0]) == Part::Text ? 1 : 0;
+  if (next == items.size() || PartOf(*items[next]) != Part::Bar) return {};
+  if (++next < items.size() && IsMeasure(items[next])) ++next;
+  const bool hasBoxes = next < items.size() && PartOf(*items[next]) == Part::Block &&
+                        std::ranges::any_of(items[next]->children, [](Ref box) { return box->value > 0; });
+  return hasBoxes ? items.first(next + 1) : Controls();
 }
 
 /// A page's number between the arrows that turn it.
@@ -67,6 +78,40 @@ Arranger::Line Arranger::Captioned(Controls items, float width) {
     all.Below(
         Beside({Text(caption, left - 12, Align::Left), Flow(controls, width - left, 0, Align::Left)}, 12));
   return {std::move(all), taken};
+}
+
+/// Each box stands where the bar above reaches it, the last one at its end. They make room for each other.
+Block Arranger::BoxesOnBar(Controls items, float width) {
+  constexpr float kLeast = 72, kMost = 100, kBetween = 6;
+  Ref group = items.back();
+  const Refs boxes = Shown(group);
+  float apart = boxes[0]->value * 2;
+  for (std::size_t i = 1; i < boxes.size(); ++i)
+    apart = std::min(apart, float(boxes[i]->value - boxes[i - 1]->value));
+  const float most = PartOf(*boxes[0]) == Part::Card ? kMost : (width + kGap) / float(boxes.size()) - kGap,
+              size = std::clamp((apart * width - kBetween) / (1 + apart / 2), std::min(kLeast, most), most),
+              length = width - size / 2;
+  Block all{width}, row{width};
+  if (PartOf(*items[0]) == Part::Text) all.Below(Text(items[0], width, Align::Left));
+  Controls bar = items.subspan(PartOf(*items[0]) == Part::Text ? 1 : 0);
+  all.Below(NextLine(bar.first(bar.size() - 1), length, Align::Left).block, 8);
+
+  std::vector<float> places;
+  for (Ref box : boxes)
+    places.push_back(std::max(float(box->value) * length - size / 2,
+                              places.empty() ? 0 : places.back() + size + kBetween));
+  for (float end = width; float& place : places | std::views::reverse) {
+    place = std::min(place, end - size);
+    end = place - kBetween;
+  }
+  for (Ref box : boxes) row.h = std::max(row.h, Control(box, size).h);
+  for (std::size_t i = 0; i < boxes.size(); ++i) {
+    const Block box = Control(boxes[i], size, row.h);
+    row.Add(box, places[i] + (size - box.w) / 2, 0);
+  }
+  row.Behind(Put(group, Look::Nothing, {0, 0, width, row.h}));
+  all.Below(row, 8);
+  return all;
 }
 
 /// A picture with what is told about it, several pictures, or words.
@@ -189,6 +234,7 @@ Block Arranger::Stretched(Controls items, float width) {
 /// The next line of a flow, made of the first controls.
 Arranger::Line Arranger::NextLine(Controls items, float width, Align align) {
   Ref item = items[0], next = items.size() > 1 ? items[1] : Ref();
+  if (Controls boxes = BarWithBoxes(items); !boxes.empty()) return {BoxesOnBar(boxes, width), boxes.size()};
   if (HasCaption(items)) return Captioned(items, width);
   if (Controls field = FieldOf(items); !field.empty()) return {Stretched(field, width), field.size()};
   if (PartOf(*item) == Part::Symbol && HasCaption(items.subspan(1))) {

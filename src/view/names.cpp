@@ -256,8 +256,10 @@ void PaintTile(Picture& picture, std::string_view name, int quality) {
                 Color(glm::vec3(color), 0.75f), Color(glm::vec3(color), 0.75f), 0, size * 0.95f,
                 {edge, edge, w - 2 * edge, h - 2 * edge});
   if (name.empty() || name == "None") return;
+  const bool isWhole = h > w * 1.3f;  // from hat to toe, else a portrait
   if (IsSomebody(FileName(name)))
-    PaintDrawing(picture, FigureOf(name), {w / 2, size * 0.78f}, size * 0.74f, 0.05f);
+    PaintDrawing(picture, FigureOf(name), {w / 2, isWhole ? h - size * 0.6f : size * 0.78f},
+                 size * (isWhole ? 0.54f : 0.74f), 0.05f);
   else PaintDrawing(picture, SignOf(name), {w / 2, h / 2}, size * 0.36f);
   // The rim again, over what reaches out of the picture.
   picture.Trim({0, 0, w, h}, frame.radius);

@@ -106,6 +106,7 @@ void ShowQuest(Ref row, const Claim& claim) {
   mark->active = claim.claimed || isPast;
   mark->text = GameMessage(isPast ? "CARNIVAL_CLAIMED2" : "CARNIVAL_CLAIMED1");
   row["BtnBuy"]->active = isPack && !claim.claimed;
+  row["Coin"]->active = isPack;
   row["OldPrice"]->text = isPack ? GameMessage("ORIGINAL_PRICE") + std::to_string(quest->costPrice) : "";
   row["Price"]->text = isPack ? GameMessage("CURRENT_PRICE") + std::to_string(quest->diamond) : "";
 }

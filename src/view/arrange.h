@@ -38,6 +38,7 @@
 //                   "BtnClaim"]}}; one that begins with an item or a player needs no name besides
 //   boxes on a bar  the bar, then a group "row" of parts "BoxOnBar", which ShowBoxes draws: each stands where its
 //                   "value" lies on the bar
+//   a list's row    a texture "Background" gives it its colour, and a sprite "Glow" shines around it
 //   beside others   {"group": "Sides", "style": "row", "controls": [list, list]}: each scrolls by itself
 //   a card          what has a place in it stands on its picture
 //   what comes and  a group "column" in which all have places: it keeps its size, so that nothing moves under the

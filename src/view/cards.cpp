@@ -437,6 +437,11 @@ Block Arranger::ListOf(Ref list, float width, float height) {
     const bool chosen = IsChosen(cells[i]);
     Look plate = sideways ? Look::Tab : chosen ? Look::RowOn : bare ? Look::Nothing : Look::Row;
     plates.push_back(Put(cells[i], plate, chosen && isCards ? place.Inset(-5) : place));
+    for (Ref cover : Shown(cells[i])) {
+      if (isCards || PartOf(*cover) != Part::Cover) continue;
+      if (Named(*cover, {"Background"}) && HasPicture(*cover)) plates.back().frame = cover;
+      if (Named(*cover, {"Glow"})) all.spots.push_back(Put(cover, Look::Frame, place));
+    }
     if (sideways && chosen)
       for (Spot& spot : blocks[i].spots) plates.back().ink = spot.ink = true;
     all.Add(blocks[i], place.x + pad, place.y + (isCards ? edge : (line - blocks[i].h) / 2));

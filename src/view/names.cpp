@@ -160,7 +160,13 @@ int QualityOf(std::string_view picture) {
   return last > 0 && HasWord(name, "quality_fragment") ? std::min(last + 1, 6) : last;
 }
 
-Drawing SignOf(std::string_view picture) {
+/// A drawing, and the colour that it leaves open.
+struct Sign {
+  std::string drawing;
+  Paint own;
+};
+
+static Sign SignFor(std::string_view picture) {
   std::string name = FileName(picture), called = name;
   // Where the picture's name is only a number, what it stands for tells what it shows.
   if (const auto* item = FindBy<&ItemTemplate::icon>(std::string(picture))) called += ToLower(item->name);
@@ -169,14 +175,21 @@ Drawing SignOf(std::string_view picture) {
   if (const auto* tab = FindBy<&WelfareTemplate::pic>(std::string(picture))) called += tab->name;
   std::vector<std::string> signs = Split(SignsFor(called), " ");
   std::vector<std::string> sign = Split(signs[HashOf(name) % signs.size()], ":");
-  Paints own{{"own", sign.size() > 1 ? PaintOf(sign[1]) : ColorOf(NumberIn(name))}};
+  return {sign[0], sign.size() > 1 ? PaintOf(sign[1]) : ColorOf(NumberIn(name))};
+}
+
+Drawing SignOf(std::string_view picture) {
+  const std::string name = FileName(picture);
+  auto [drawing, own] = SignFor(picture);
   // What rises or falls tells it by an arrow.
   if (name.starts_with("buff"))
-    sign[0] += name.ends_with("up") ? " rise" : name.ends_with("down") ? " fall" : "";
-  return Centered(DrawingOf(sign[0], own));
+    drawing += name.ends_with("up") ? " rise" : name.ends_with("down") ? " fall" : "";
+  return Centered(DrawingOf(drawing, {{"own", own}}));
 }
 
 Json MovingPicture(std::string_view picture) { return Drawings("moving")[FileName(picture)]; }
+
+Paint BackgroundOf(std::string_view picture) { return SignFor(picture).own; }
 
 bool HasSign(std::string_view picture) { return SignsFor(FileName(picture)) != SignsFor(""); }
 

@@ -17,6 +17,8 @@ void PaintSign(Picture& picture, std::string_view name);
 Drawing SignOf(std::string_view picture);
 /// The drawings that a picture shows in turn; nothing of most, which don't move.
 Json MovingPicture(std::string_view picture);
+/// What lies on the picture has this colour behind it.
+Paint BackgroundOf(std::string_view picture);
 /// Whether the name tells which sign it has; the others get one by chance.
 bool HasSign(std::string_view picture);
 

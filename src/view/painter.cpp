@@ -149,11 +149,12 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
   if (auto box = kBoxes.find(spot.look); box != kBoxes.end() && !StandsFree(o)) {
     bool isButton = spot.look >= Look::Button && spot.look <= Look::Close;
     if (isPressed && isButton) rect = rect.Inset(3);
-    canvas.Box(rect,
-               isOff && isButton                     ? kOff
-               : isPressed && spot.look == Look::Row ? kRowOn
-                                                     : box->second,
-               alpha);
+    BoxLook look = isOff && isButton ? kOff : isPressed && spot.look == Look::Row ? kRowOn : box->second;
+    if (spot.frame && spot.look == Look::Row) {
+      const Paint ground = BackgroundOf(PictureOf(*spot.frame));
+      look.top = ground.bottom, look.bottom = Darker(ground.bottom);
+    }
+    canvas.Box(rect, look, alpha);
   }
   auto text = [&](Color usual) {
     canvas.Text(spot.text, rect, spot.align, {.top = spot.ink ? kInk : LetterColor(o, usual)}, alpha);

@@ -8,6 +8,7 @@
 #include "network/msgwelfareactivity.h"
 #include "network/wait.h"
 #include "ui/charge/panelcharge.h"
+#include "ui/claims.h"
 #include "ui/lists.h"
 #include "ui/main/destinations.h"
 
@@ -38,8 +39,7 @@ enum RowControl {
   Price,
   Background,
   Privilege,
-  Glow,
-  DailyGroup,
+  DailyGroup = 15,
   Bought
 };
 enum CardKind { Week = 1, Month, Ultimate, SpecialOne };
@@ -70,7 +70,7 @@ void ShowCard(Ref row, const Offer& offer) {
   row[Picture]->texture = card->pic;
   row[Background]->texture = card->background;
   row[Privilege]->text = card->privilege;
-  row[Glow]->active = card->type == Ultimate;
+  Light(row, card->type == Ultimate);
   row[DailyGroup]->active = isDaily;
   row[Daily]->text = std::to_string(card->rewdiamond);
   row[Once]->active = ConstantTemplate.MonthCardEnabled;

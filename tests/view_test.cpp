@@ -912,6 +912,19 @@ TEST_F(ViewTest, EveryPlaceLooksLikeItself) {
   }
 }
 
+/// Of two with one name the second would show in place of both.
+TEST_F(ViewTest, EachDrawingHasANameOfItsOwn) {
+  const std::string file = ReadFile(assetFolder + "/drawings.json").value();
+  const std::size_t begin = file.find("\n\"drawings\""), end = file.find("\n\"", begin + 1);
+  std::set<std::string_view> names;
+  for (std::size_t at = begin; (at = file.find("\": [", at)) < end; ++at) {
+    const std::size_t quote = file.rfind('"', at - 1) + 1;
+    const std::string_view name = std::string_view(file).substr(quote, at - quote);
+    EXPECT_TRUE(names.insert(name).second) << name;
+  }
+  EXPECT_FALSE(names.empty());
+}
+
 TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
   View::Drawings("signs").ForEach([](std::string_view, Json line) {
     for (const std::string& sign : Split(line[1].Text(), " ")) {

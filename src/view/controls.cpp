@@ -186,7 +186,7 @@ void Arranger::Corners(Block& block, Controls items, Rect rect, int taken) {
       float x = isButton ? rect.x + 14 : isTab ? rect.x + 4 : rect.Center().x - large / 2;
       place = {x, rect.Center().y - large / 2, large, large};
     } else if (Named(*item, {"Sold", "Got", "Finish", "Finished", "Received", "Claimed"})) {
-      float high = std::min(rect.w * 0.34f, 44.f);
+      float high = std::clamp(rect.w * 0.34f, 40.f, 44.f);
       place = {rect.x - 2, rect.Center().y - high / 2, rect.w + 4, high};
       look = Look::Banner;
     } else {

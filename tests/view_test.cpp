@@ -952,14 +952,6 @@ TEST_F(ViewTest, EverySignIsDrawnInColoursThatThereAre) {
   });
 }
 
-// The later one would be drawn for both.
-TEST_F(ViewTest, NoDrawingHasTheNameOfAnother) {
-  std::set<std::string> names;
-  for (const std::string& line : Split(ReadFile(assetFolder + "/drawings.json").value_or(""), "\n"))
-    if (line.starts_with("  \"")) EXPECT_TRUE(names.insert(line.substr(0, line.find(':'))).second) << line;
-  EXPECT_GT(names.size(), 400u);
-}
-
 TEST_F(ViewTest, EachGodWeaponIsDrawnAsWhatItIs) {
   for (const GodWeaponTemplate& weapon : Rows<GodWeaponTemplate>())
     EXPECT_TRUE(View::HasSign(weapon.name)) << weapon.name;

@@ -138,7 +138,8 @@ struct Scrolling {
 };
 using Scrolled = std::unordered_map<Ref, Scrolling>;
 
-/// What a label or an input shows: its text, with faces where it has some.
+/// What a label or an input shows: its text, with faces where it has some. They are smaller in what somebody says,
+/// the label "Talk".
 std::string TextOf(const Object& object);
 
 /// Size of the letters that a player types, and how far they keep from the sides of their field.

@@ -239,7 +239,7 @@ void Painter::DrawPicture(const std::string& name, Rect rect, const std::functio
   else canvas.Painted(name, rect, paint, alpha, grey);
 }
 
-/// Whether a picture is one that moves.
+/// False when the picture is none that moves.
 bool Painter::DrawMoving(std::string_view picture, Rect rect, float alpha) {
   constexpr double kPerSecond = 5;
   const Json drawings = MovingPicture(picture);

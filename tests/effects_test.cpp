@@ -112,17 +112,16 @@ TEST_F(EffectsTest, WhatStaysOnAControlOutlivesAllOthers) {
   }
 }
 
+/// Also when the row that it lies in shows.
 TEST_F(EffectsTest, NothingOutOfViewGlows) {
-  boost::json::array cards;
-  for (int i = 0; i < 200; ++i)
-    cards.push_back(
-        {{"row", std::to_string(i)}, {"controls", {{{"texture", "Icon"}, {"picture", "item_1"}}}}});
-  const JsonValue layout{{"title", "奖励"}, {"controls", {{{"scroll", "Prizes"}, {"controls", cards}}}}};
-  ASSERT_EQ(Layouts::Put("PrizesPanel", layout), "");
+  const std::optional<JsonValue> layout = ParseJson(R"({"title": "奖励", "controls": [
+        {"scroll": "Prizes", "controls": [{"row": "Day", "place": [0, 0, 600, 2100], "controls": [
+          {"row": "Prize", "place": [0, 2000, 100, 100], "controls": [
+            {"texture": "Icon", "picture": "item_1"}]}]}]}]})");
+  ASSERT_EQ(Layouts::Put("PrizesPanel", *layout), "");
   UIUtility::ShowPanel("PrizesPanel");
-  Ref prizes = FindChild(UIUtility::GetPanelSceneObject("PrizesPanel"), "Prizes");
   const std::vector<Uint32> before = Look(View::kScreen);
-  UIEffect::PlayAt(0, prizes->children.back());
+  UIEffect::PlayAt(0, FindChild(UIUtility::GetPanelSceneObject("PrizesPanel"), "Prize"));
   ScriptHelp::Step(0.1);
   ScriptHelp::Step(0.6);
   EXPECT_TRUE(Look(View::kScreen) == before);

@@ -17,7 +17,7 @@ namespace {
 using glm::vec2;
 
 constexpr double kTurn = 1.5;  // seconds after which an effect begins anew, if it takes longer
-constexpr float kHalo = 12;    // as far it may reach beyond the part that shows of a list or a card
+constexpr float kHalo = 12;    // as far it may reach beyond a list or a card that doesn't cut it
 constexpr float kCircle = 2 * float(M_PI);
 
 /// Lights or drawings of one kind.
@@ -161,13 +161,16 @@ Course CourseOf(const Object& effect, Rect area) {
 /// Where an effect on a control shows: there, or around the nearest thing above it that has a place. Nothing of
 /// what is scrolled out of view. On a card it is the picture, so that the name stays readable.
 std::optional<Spot> PlaceOn(const Arranged& window, Ref control) {
+  const auto& spots = window.spots;
   for (; control->parent; control = control->parent) {
-    if (auto spot = std::ranges::find(window.spots, control, &Spot::object); spot != window.spots.end()) {
-      auto picture = std::find_if(spot, window.spots.end(), [&](const Spot& one) {
-        return one.look == Look::Tile && one.object->parent == control;
-      });
-      return spot->look == Look::Nothing && picture != window.spots.end() ? *picture : *spot;
-    }
+    const auto spot = std::ranges::find(spots, control, &Spot::object);
+    const bool isThere = spot != spots.end();
+    if (isThere && spot->look != Look::Nothing) return *spot;
+    for (const Spot& one : spots)
+      if (one.look == Look::Tile && one.object->parent == control) return one;
+    for (Ref one : window.away)
+      if (isThere ? one->parent == control && one->kind == Kind::Texture : one == control) return {};
+    if (isThere) return *spot;
     if (control->parent->kind == Kind::List || control->parent->kind == Kind::Scroll) return {};
   }
   auto box = std::ranges::find_if(
@@ -212,9 +215,9 @@ bool DrawEffects(Canvas& canvas, const Arranged& window) {
   for (Ref effect : Effects::All()) {
     if (IsWorn(*effect) || !effect->IsActive() || !Touch::Within(effect, root)) continue;
     const std::optional<Spot> place = PlaceOn(window, effect->parent);
-    if (!place || !place->rect.Meets(place->clip.Inset(-kHalo))) continue;
+    if (!place || !place->rect.Meets(place->clip)) continue;
     any = true;
-    canvas.Clip(place->clip.Inset(-kHalo));
+    canvas.Clip(place->clip.Inset(place->clip.Contains(place->rect) ? -kHalo : 0));
     DrawEffect(canvas, *effect, place->rect, place->alpha * effect->alpha);
   }
   return any;

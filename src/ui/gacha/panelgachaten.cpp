@@ -38,8 +38,12 @@ void CGachaTenPanel::Open(Prizes won, Kind from, Items more) {
 
 void CGachaTenPanel::OnOpen(Ref) {
   shown = 0;
-  // There is room for all cards from the beginning, so that the buttons stand still.
+  // All cards have their places from the beginning, so that nothing moves when one more comes.
   m_wnd[Cards]->place.height = prizes.size() > kInLine ? 2 * kCard : kCard;
+  Items cards;
+  for (const Prize& prize : prizes) cards.push_back(prize.Shown());
+  ItemCard::ShowItems(m_wnd[Cards], cards);
+  for (Ref card : m_wnd[Cards]->children) card->alpha = 0;  // until it comes
   ScriptHelp::StopAllCoroutines(m_wnd);
   ShowButton("BtnAgain", kind == ForDiamonds);
   ShowButton("BtnAgainTickets", kind == ForTickets);
@@ -65,9 +69,6 @@ void CGachaTenPanel::Draw() {
 void CGachaTenPanel::Continue() {
   if (!m_wnd || shown >= prizes.size()) return;
   const Prize& next = prizes[shown++];
-  Items cards;
-  for (std::size_t i = 0; i < shown; ++i) cards.push_back(prizes[i].Shown());
-  ItemCard::ShowItems(m_wnd[Cards], cards);
   FindChild(m_wnd[Cards], std::to_string(shown))->PlayTweens();
   ScriptHelp::StartCoroutine(m_wnd, {kBetweenCards, [this, next] {
                                        if (!next.IsHero()) return Continue();

@@ -158,6 +158,7 @@ Block Arranger::CardOf(Controls all, float width) {
     card.Below(TileOf(items, side), 0, (width - side) / 2);
   }
   for (std::size_t i = 0; i < items.size(); ++i) {
+    if (MarksChoice(*items[i])) continue;  // its plate tells it
     const bool isOnBar = i > 0 && PartOf(*items[i - 1]) == Part::Bar && IsMeasure(items[i]),
                isWord = !isOnBar && Is(items[i], {Part::Text, Part::Icon, Part::Symbol});
     (isWord ? words : IsTrim(PartOf(*items[i])) ? marks : others).push_back(items[i]);
@@ -411,7 +412,8 @@ Block Arranger::ListOf(Ref list, float width, float height) {
       if (!sideways)
         return HasPlaces(items) ? Flow(items, cell - 2 * pad, 0) : Row(items, cell - 2 * pad, table);
       Refs words, marks;
-      for (Ref item : items) (IsTrim(PartOf(*item)) ? marks : words).push_back(item);
+      for (Ref item : items)
+        if (!MarksChoice(*item)) (IsTrim(PartOf(*item)) ? marks : words).push_back(item);
       Block tab = Words(words, cell - 2 * pad, Align::Center);
       Corners(tab, marks, {-pad, -edge, cell, tab.h + 2 * edge});
       return tab;

@@ -35,6 +35,7 @@ const Prompt kLocks[] = {
     Lock("SmeltLock", ConstantTemplate.SmeltOpenLv),
     Lock("WingLock", ConstantTemplate.WingLimit),
     Lock("DressLock", ConstantTemplate.HeroDressOpenLv),
+    Lock("TitleLock", ConstantTemplate.HeroTitleOpenLv),
 
     Lock("UnitingLock", ConstantTemplate.UnitingOpenLv),
     Lock("OneKeyEnhanceLock", ConstantTemplate.OneKeyEnhanceLv),

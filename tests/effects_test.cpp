@@ -112,6 +112,24 @@ TEST_F(EffectsTest, WhatStaysOnAControlOutlivesAllOthers) {
   }
 }
 
+TEST_F(EffectsTest, ABoardOverAControlHidesItsEffect) {
+  const View::Rect place = *stage.PlaceOf(window[0]);
+  Ref board = NewObject("Board", window);
+  board->kind = Kind::Panel;
+  board->place = {0, 0, View::kWidth, View::kHeight};
+  Ref told = NewObject("Text", board);
+  told->kind = Kind::Label, told->text = "暂无记录";
+  const std::vector<Uint32> before = Look(place);
+  UIEffect::PlayAt(0, window[0]);
+  ScriptHelp::Step(0.1);
+  ScriptHelp::Step(0.6);
+  EXPECT_EQ(Look(place), before);
+  board->active = false;
+  const std::vector<Uint32> lit = Look(place);
+  ScriptHelp::Step(1);
+  EXPECT_NE(Look(place), lit);
+}
+
 /// Also when the row that it lies in shows.
 TEST_F(EffectsTest, NothingOutOfViewGlows) {
   const std::optional<JsonValue> layout = ParseJson(R"({"title": "奖励", "controls": [

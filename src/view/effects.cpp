@@ -158,9 +158,10 @@ Course CourseOf(const Object& effect, Rect area) {
           float(std::clamp(std::min(effect.value / 0.15, left / 0.4), 0.0, 1.0))};
 }
 
-/// Where an effect on a control shows: there, or around the nearest thing above it that has a place. Nothing of
-/// what is scrolled out of view. On a card it is the picture, so that the name stays readable.
-std::optional<Spot> PlaceOn(const Arranged& window, Ref control) {
+/// Where an effect on a control shows: there, or around the nearest thing above it that has a place, which
+/// `control` is from then on. Nothing of what is scrolled out of view. On a card it is the picture, so that the
+/// name stays readable.
+std::optional<Spot> PlaceOn(const Arranged& window, Ref& control) {
   const auto& spots = window.spots;
   for (; control->parent; control = control->parent) {
     const auto spot = std::ranges::find(spots, control, &Spot::object);
@@ -174,8 +175,8 @@ std::optional<Spot> PlaceOn(const Arranged& window, Ref control) {
     if (control->parent->kind == Kind::List || control->parent->kind == Kind::Scroll) return {};
   }
   auto box = std::ranges::find_if(
-      window.spots, [](const Spot& spot) { return spot.look == Look::Popup || spot.look == Look::Strip; });
-  return box != window.spots.end() ? *box : Spot{.rect = kScreen};
+      spots, [](const Spot& spot) { return spot.look == Look::Popup || spot.look == Look::Strip; });
+  return box != spots.end() ? *box : Spot{.rect = kScreen};
 }
 
 /// It is a part of a model, and drawn with that.
@@ -207,20 +208,28 @@ void DrawWorn(Canvas& canvas, const Object& model, Rect area, float alpha) {
   }
 }
 
-bool DrawEffects(Canvas& canvas, const Arranged& window) {
-  if (window.spots.empty()) return false;
+std::vector<PlacedEffect> EffectsOn(const Arranged& window) {
+  std::vector<PlacedEffect> placed;
+  if (window.spots.empty()) return placed;
   Ref root = window.spots.front().object;
   while (root->parent) root = root->parent;
-  bool any = false;
   for (Ref effect : Effects::All()) {
     if (IsWorn(*effect) || !effect->IsActive() || !Touch::Within(effect, root)) continue;
-    const std::optional<Spot> place = PlaceOn(window, effect->parent);
+    Ref control = effect->parent;
+    const std::optional<Spot> place = PlaceOn(window, control);
     if (!place || !place->rect.Meets(place->clip)) continue;
-    any = true;
-    canvas.Clip(place->clip.Inset(place->clip.Contains(place->rect) ? -kHalo : 0));
-    DrawEffect(canvas, *effect, place->rect, place->alpha * effect->alpha);
+    std::size_t over = window.spots.size() - 1;
+    while (over > 0 && !Touch::Within(window.spots[over].object, control)) --over;
+    placed.push_back({effect, *place, over});
   }
-  return any;
+  std::ranges::stable_sort(placed, {}, &PlacedEffect::over);
+  return placed;
+}
+
+void DrawEffect(Canvas& canvas, const PlacedEffect& placed) {
+  const Spot& place = placed.place;
+  canvas.Clip(place.clip.Inset(place.clip.Contains(place.rect) ? -kHalo : 0));
+  DrawEffect(canvas, *placed.effect, place.rect, place.alpha * placed.effect->alpha);
 }
 
 }  // namespace View

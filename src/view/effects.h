@@ -22,7 +22,13 @@ void DrawEffect(Canvas& canvas, const Object& effect, Rect area, float alpha = 1
 /// Draws what hangs on a model for good, such as the fire of its weapon, across the area of its figure.
 void DrawWorn(Canvas& canvas, const Object& model, Rect area, float alpha = 1);
 
-/// Draws those that hang on controls of a window, each over its own. Returns whether any shows.
-bool DrawEffects(Canvas& canvas, const Arranged& window);
+struct PlacedEffect {
+  Ref effect;
+  Spot place;
+  std::size_t over;  ///< the last spot of its control: what comes after that lies over the effect
+};
+/// Those that hang on controls of a window and show, in the order in which they are drawn.
+std::vector<PlacedEffect> EffectsOn(const Arranged& window);
+void DrawEffect(Canvas& canvas, const PlacedEffect& placed);
 
 }  // namespace View

@@ -127,15 +127,21 @@ void Painter::DrawWindows(const Stage& stage) {
     }
   hasEffects = hasModels = false;
   for (std::size_t i = 0; i < stage.Windows().size(); ++i) {
-    for (const Spot& spot : stage.Windows()[i]->spots) {
+    const std::vector<Spot>& spots = stage.Windows()[i]->spots;
+    const std::vector<PlacedEffect> effects = EffectsOn(*stage.Windows()[i]);
+    hasEffects = hasEffects || !effects.empty();
+    auto effect = effects.begin();
+    for (std::size_t at = 0; at < spots.size(); ++at) {
+      const Spot& spot = spots[at];
       bool hidden = (spot.look == Look::Dim && i != dims) || std::ranges::any_of(boxes, [&](auto& box) {
                       return box.first > i && box.second.Contains(spot.rect.Common(spot.clip));
                     });
-      if (!spot.object || hidden) continue;
-      canvas.Clip(spot.clip);
-      Draw(stage, spot);
+      if (spot.object && !hidden) {
+        canvas.Clip(spot.clip);
+        Draw(stage, spot);
+      }
+      for (; effect != effects.end() && effect->over == at; ++effect) DrawEffect(canvas, *effect);
     }
-    if (DrawEffects(canvas, *stage.Windows()[i])) hasEffects = true;
   }
 }
 

@@ -24,15 +24,19 @@ int RunPrice() {
                                   std::int64_t(g_Motor.buymotorfighttime) + 1);
 }
 
-/// The player beside his motorcycle.
+/// The player on his motorcycle. He waits for it out of sight.
 void ShowRider(Ref box) {
   PlayerLook look = PlayerLook::Mine();
   look.wing = 0;
   look.hasWeapon = look.icon == kFirstProfession;
   ShowModel(box, look, [box](Ref rider) {
     rider->animation = "Moto_Idle2";
-    ScriptHelp::LoadAvatar(UnitCreator::kMotor,
-                           [box, rider](Ref motor) { rider ? box->AddAvatar(motor) : Destroy(motor); });
+    rider->active = false;
+    ScriptHelp::LoadAvatar(UnitCreator::kMotor, [box, rider](Ref motor) {
+      if (!rider) return Destroy(motor);
+      box->AddAvatar(motor);
+      rider->active = true;
+    });
   });
 }
 

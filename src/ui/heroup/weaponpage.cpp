@@ -45,7 +45,8 @@ StepUp StepOf(const Warrior& hero) {
   if (next) after = hero.GetWarriorWeaponBaseProper(next->level);
   for (std::size_t i = 0; i < before.size(); ++i) {
     const auto [type, value] = before[i];
-    step.lines.push_back({type, Property::GetColonDes(type, value),
+    const int pictured = next ? 0 : type;  // two values leave no room for a picture
+    step.lines.push_back({pictured, Property::GetColonDes(type, value),
                           i < after.size() ? Property::GetColonDes(type, after[i].second) : ""});
   }
   return step;

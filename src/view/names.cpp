@@ -10,6 +10,7 @@
 #include "data/template/club_war.h"
 #include "data/template/godweapontemplate.h"
 #include "data/template/itemtemplate.h"
+#include "data/template/titletemplate.h"
 #include "data/template/treasuretemplate.h"
 #include "data/template/warriorcardtemplate.h"
 #include "data/template/warriordeifytemplate.h"
@@ -169,7 +170,11 @@ struct Sign {
 static Sign SignFor(std::string_view picture) {
   std::string name = FileName(picture), called = name;
   // Where the picture's name is only a number, what it stands for tells what it shows.
-  if (const auto* item = FindBy<&ItemTemplate::icon>(std::string(picture))) called += ToLower(item->name);
+  if (const auto* item = FindBy<&ItemTemplate::icon>(std::string(picture))) {
+    if (const auto* title = Find<TitleTemplate>(item->entry))
+      return {MovingPicture(title->iconPath)[0].Text(), {}};
+    called += ToLower(item->name);
+  }
   if (const auto* weapon = FindBy<&WarriorDeifyTemplate::icon>(std::string(picture)))
     if (const auto* kind = Find<GodWeaponTemplate>(weapon->weaponAvatar / 10)) called += kind->name;
   if (const auto* tab = FindBy<&WelfareTemplate::pic>(std::string(picture))) called += tab->name;

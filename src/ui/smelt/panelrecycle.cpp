@@ -105,12 +105,14 @@ void CBagEquipRecyclePanel::OnClickRecycle() {
 }
 
 /// The fire burns first. Closing the window puts it out.
-void CBagEquipRecyclePanel::Smelt(const std::vector<Id>& pieces) {
+void CBagEquipRecyclePanel::Smelt(std::vector<Id> pieces) {
   UIEffect::PlayAt(kSmeltEffect, m_wnd);
-  ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, smelting.Later([=, this] {
-                                       g_MsgTeamEquip.SendDecomposeMsg(pieces).Then(
-                                           m_wnd, [this] { ChooseWeakest(); });
-                                     })});
+  auto ask = smelting.Later([this, pieces = std::move(pieces)]() mutable {
+    // One may have been put on meanwhile.
+    std::erase_if(pieces, [](Id piece) { return !g_TeamEquipBag.GetBagItem(piece); });
+    if (!pieces.empty()) g_MsgTeamEquip.SendDecomposeMsg(pieces).Then(m_wnd, [this] { ChooseWeakest(); });
+  });
+  ScriptHelp::StartCoroutine(m_wnd, {ConstantTemplate.MERCENARY_RECEff_Time, std::move(ask)});
 }
 
 void CBagEquipRecyclePanel::OnClickSomeSmelt() { UIUtility::ShowPanel("DecomposePanel"); }

@@ -21,7 +21,7 @@ class CBagEquipRecyclePanel : public Window {
 
  private:
   void OpenPicker(int place);
-  void Smelt(const std::vector<Id>& pieces);
+  void Smelt(std::vector<Id> pieces);
 
   std::array<Id, 6> RecycleData{};  ///< the chosen pieces by their place from 0; 0 for none
   Wait smelting;

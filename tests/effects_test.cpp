@@ -145,10 +145,12 @@ TEST_F(EffectsTest, NothingOutOfViewGlows) {
   EXPECT_TRUE(Look(View::kScreen) == before);
 }
 
-TEST_F(EffectsTest, TheMarkOfWaitingGoesWithTheAnswer) {
+TEST_F(EffectsTest, TheMarkOfWaitingComesForLongWaitsAndGoesWithTheAnswer) {
   const std::vector<Uint32> before = Look(View::kScreen);
   UIUtility::HoldInput(window);
   EXPECT_TRUE(painter.Moves());
+  EXPECT_TRUE(Look(View::kScreen) == before) << "an effect, perhaps";
+  ScriptHelp::Step(1);
   EXPECT_TRUE(Look(View::kScreen) != before);
   UIUtility::FreeInput(window);
   EXPECT_TRUE(painter.Moves()) << "it is still there";

@@ -45,6 +45,8 @@ class Painter {
   bool showsWorld = false;
   bool hasEffects = false, hasModels = false;  ///< a window has
   bool moved = false;                          ///< something did in the last picture, and may have gone since
+  bool isBusy = false;                         ///< nobody could press anything in the last picture
+  double busySince = 0;                        ///< when that began
 };
 
 }  // namespace View

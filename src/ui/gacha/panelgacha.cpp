@@ -135,6 +135,7 @@ void CGachaPanel::Play(Ref from, const Json& reply, bool isForDiamonds) {
   if (!from) return ShowResult();
   isAway = isPlaying = true;
   m_wnd[Main]->active = false;
+  m_wnd["SearchGlow"]->active = true;
   UIEffect::Clear();
   const bool isOne = prizes.size() == 1;
   const double length = !isOne ? 5.4 : prizes[0].IsHero() ? 1.5 : 1.7;
@@ -156,6 +157,7 @@ void CGachaPanel::OnPassEffect() {
 
 void CGachaPanel::ShowResult() {
   isPlaying = false;
+  m_wnd["SearchGlow"]->active = false;
   LetPass(false);
   UIEffect::Clear();
   if (prizes.size() > 1) g_GachaTenPanel.ShowDraw(prizes, isForDiamonds, extra);

@@ -14,6 +14,7 @@
 #include "logic/hero.h"
 #include "logic/outfit.h"
 #include "logic/wingmgr.h"
+#include "ui/heropanel/heroinfo.h"
 
 namespace {
 
@@ -99,8 +100,7 @@ void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect) {
   enum Control { Box, Faction, Name, Quality };
   ShowModel(portrait[Box], hero, withWeaponEffect);
   portrait[Faction]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
-  portrait[Name]->text = hero.GetName();
-  portrait[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+  HeroInfo::ShowName(portrait[Name], hero);
   portrait[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
 }
 

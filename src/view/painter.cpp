@@ -66,8 +66,12 @@ bool StandsFree(const Object& box) {
 }
 
 /// Letters keep a colour that was set; white, the usual one, becomes that of the place where they stand.
-Color LetterColor(const Object& o, Color usual) {
-  return glm::vec3(o.color) == glm::vec3(1) ? usual : Readable(o.color);
+Color LetterColor(Color set, Color usual) { return glm::vec3(set) == glm::vec3(1) ? usual : Readable(set); }
+
+Ink InkOf(const Object& o, Color usual) {
+  Ink ink{.top = LetterColor(o.color, usual)};
+  if (o.bottomColor) ink.bottom = LetterColor(*o.bottomColor, usual);
+  return ink;
 }
 
 /// What a banner says, by the name of its picture.
@@ -166,7 +170,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     canvas.Box(rect, look, alpha);
   }
   auto text = [&](Color usual) {
-    canvas.Text(spot.text, rect, spot.align, {.top = spot.ink ? kInk : LetterColor(o, usual)}, alpha);
+    canvas.Text(spot.text, rect, spot.align, spot.ink ? Ink{.top = kInk} : InkOf(o, usual), alpha);
   };
   switch (spot.look) {
     case Look::Dim: canvas.Fill(rect, Color(0.01, 0.02, 0.07, 0.62)); break;
@@ -187,7 +191,7 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
     case Look::Value: text(kGold); break;
     case Look::Title: canvas.Text(spot.text, rect, Align::Center, kGolden, alpha); break;
     case Look::Number:
-      canvas.Text(spot.text, rect, spot.align, {.top = LetterColor(o, Color(1)), .rim = true}, alpha);
+      canvas.Text(spot.text, rect, spot.align, {.top = LetterColor(o.color, Color(1)), .rim = true}, alpha);
       break;
     case Look::Medal: {
       double place = GLToNumber(o.text);

@@ -27,6 +27,7 @@ void MixLook(std::size_t& hash, const Object& o) {
   if (!o.active) return;
   Mix(hash, o.text), Mix(hash, o.sprite), Mix(hash, o.texture);
   Mix(hash, o.color.r * 4 + o.color.g * 2 + o.color.b + o.color.a * 8 + o.alpha * 16);
+  if (o.bottomColor) Mix(hash, o.bottomColor->r * 4 + o.bottomColor->g * 2 + o.bottomColor->b);
   Mix(hash, (o.grey ? 1 : 0) + (o.enabled ? 2 : 0) + (o.on ? 4 : 0) + (o.locked ? 8 : 0) + o.depth * 16);
   Mix(hash, o.scrolled.x + o.scrolled.y * 3);
   Mix(hash, o.value), Mix(hash, o.dataIndex), Mix(hash, o.visible), Mix(hash, o.chosen);

@@ -4,6 +4,7 @@
 #include "data/uihelper.h"
 #include "ui/cost.h"
 #include "ui/gacha/panelgacha.h"
+#include "ui/heropanel/heroinfo.h"
 #include "ui/itemcard.h"
 #include "ui/models.h"
 
@@ -25,8 +26,7 @@ void CGachaGainHeroPanel::ShowHero(Prize shown, std::function<void()> whenSeen) 
 void ShowHeroOf(Ref window, Id card) {
   const Warrior hero({.entry = card});
   ShowModel(window[Box], hero, false);
-  window[Name]->text = hero.GetName();
-  window[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+  HeroInfo::ShowName(window[Name], hero);
   window[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
   window[Faction]->sprite = UIHelper::GetWarriorClassifyIconName(hero.GetClassify());
 }

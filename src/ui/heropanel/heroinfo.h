@@ -12,6 +12,8 @@ namespace HeroInfo {
 enum Control { Name = 1, Quality, CardIcon, Level, Speciality, Power, Breaks, Destiny };
 
 void Show(Ref window, const Warrior& hero);
+/// His name in the two colours of his quality.
+void ShowName(Ref label, const Warrior& hero);
 
 }  // namespace HeroInfo
 

@@ -2,7 +2,6 @@
 
 #include "data/gamemessage.h"
 #include "data/template/config_relief_fate.h"
-#include "data/uihelper.h"
 #include "logic/hero.h"
 #include "logic/teams.h"
 #include "logic/whynot.h"
@@ -66,8 +65,7 @@ void CHeroReinfListPanel::Draw() {
     const Warrior& hero = *candidate.hero;
     ItemCard::SetHero(row[Card], hero);
     row[Card][ItemCard::Name]->text = row[Card][ItemCard::Level]->text = "";
-    row[Name]->text = hero.GetName();
-    row[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+    HeroInfo::ShowName(row[Name], hero);
     row[Level]->text = GameMessage("UnitingTheLevel", hero.GetLevel());
     row[Bonds]->text =
         candidate.activeNums > 0 ? GameMessage("ReinforcementsCanActive", candidate.activeNums) : "";

@@ -15,6 +15,7 @@
 #include "ui/claims.h"
 #include "ui/cost.h"
 #include "ui/countdown.h"
+#include "ui/heropanel/heroinfo.h"
 #include "ui/heropanel/panelheroatt.h"
 #include "ui/itemcard.h"
 #include "ui/main/cityevent.h"
@@ -133,8 +134,7 @@ void CSuperHeroInfoPanel::Draw() {
     ShowModel(m_wnd[Box], hero, false);
     m_wnd[Popup]->active = false;
   }
-  m_wnd[Name]->text = hero.GetName();
-  m_wnd[Name]->color = UIHelper::GetWarriorTopColor(hero.GetQuality());
+  HeroInfo::ShowName(m_wnd[Name], hero);
   m_wnd[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
   auto* card = Template::GetWarriorCardTemplate(row->warriorId);
   m_wnd[CardType]->sprite = card ? card->cardIcon : "";

@@ -1,11 +1,11 @@
 #include "ui/trial/paneltrialinfo.h"
 
 #include "data/template/dtcombatcustomstemplate.h"
-#include "data/uihelper.h"
 #include "logic/trials.h"
 #include "logic/warrior.h"
 #include "network/msgtrial.h"
 #include "network/wait.h"
+#include "ui/heropanel/heroinfo.h"
 #include "ui/itemcard.h"
 #include "ui/models.h"
 
@@ -25,8 +25,7 @@ void CTrialInfoPanel::Draw() {
   if (!row) return;
   const Warrior guard({.entry = row->guardid});
   ShowModel(m_wnd[Model], guard);
-  m_wnd[Name]->text = guard.GetName();
-  m_wnd[Name]->color = UIHelper::GetWarriorTopColor(guard.GetQuality());
+  HeroInfo::ShowName(m_wnd[Name], guard);
   m_wnd[Quality]->text = std::to_string(guard.GetQuality());
   m_wnd[Description]->text = row->desc;
   m_wnd[Power]->text = row->combat;

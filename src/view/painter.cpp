@@ -270,9 +270,17 @@ void Painter::DrawTile(const Spot& spot) {
   const Object& o = *spot.object;
   std::string picture(HasPicture(o) && spot.object != spot.frame ? PictureOf(o) : "");
   if (DrawMoving(picture, spot.rect, spot.alpha)) return;
-  int quality = spot.frame && !picture.empty() ? QualityOf(PictureOf(*spot.frame)) : 0;
-  auto paint = [&](Picture& image) { PaintTile(image, picture, quality); };
-  DrawPicture("tile" + std::to_string(quality) + picture, spot.rect, paint, spot.alpha, spot.grey, spot.turn);
+  const std::string_view frame = spot.frame && !picture.empty() ? PictureOf(*spot.frame) : "";
+  const int quality = QualityOf(frame);
+  // The fragments of somebody have his picture, too.
+  const bool isFragment = HasWord(frame, "fragment");
+  auto paint = [&](Picture& image) {
+    PaintTile(image, picture, quality);
+    const float size = float(image.width);
+    if (isFragment) PaintDrawing(image, DrawingOf("shards"), glm::vec2(size * 0.2f), size * 0.17f);
+  };
+  DrawPicture("tile" + std::to_string(quality) + (isFragment ? "+" : "") + picture, spot.rect, paint,
+              spot.alpha, spot.grey, spot.turn);
 }
 
 /// A sign or a house with its name below. Where no sign fits the name, the first letter of what it says is

@@ -101,7 +101,9 @@ void CHeroBondsPanel::SetFaction(int faction) {
   if (!m_wnd || faction == wrrType) return;
   wrrType = faction;
   Draw();
-  MoveScrollView(kGroups);
+  int best = kGroups;
+  while (best > 1 && !m_wnd[best - 1]->active) --best;
+  MoveScrollView(best);
 }
 
 void CHeroBondsPanel::MoveScrollView(int group) {

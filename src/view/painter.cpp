@@ -167,6 +167,8 @@ void Painter::Draw(const Stage& stage, const Spot& spot) {
       const Paint ground = BackgroundOf(PictureOf(*spot.frame));
       look.top = ground.bottom, look.bottom = Darker(ground.bottom);
     }
+    // A panel may have some colour behind what it begins with.
+    if (o.kind == Kind::Panel && o.color != Color(1)) look.top = glm::mix(o.color, look.bottom, 0.7f);
     canvas.Box(rect, look, alpha);
   }
   auto text = [&](Color usual) {

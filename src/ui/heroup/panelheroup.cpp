@@ -21,7 +21,8 @@
 
 namespace {
 
-enum Control { Box, BattleButton = 9, FirstTab, BtnMech = 17, MechIcon, MechDot, MechName = 26, MechBox };
+enum Control { Box, BattleButton = 9, FirstTab, BtnMech = 17, BattleMark, MechName = 26, MechBox };
+enum MechControl { MechIcon, MechBorder, MechDot };
 
 }  // namespace
 
@@ -125,8 +126,10 @@ void CPanelHeroUp::Draw() {
     return;
   }
   HeroInfo::Show(m_wnd, *roleCard);
+  m_wnd["Info"]->color = UIHelper::GetBackgroudSpriteColor(roleCard->GetQuality());
   const bool isFighting = herotype == HeroType::Reinforcements || roleCard->IsInFirstTeam();
   m_wnd[BattleButton]->text = GameMessage(isFighting ? "TheArray" : "GoIntoBattle");
+  m_wnd[BattleMark]->sprite = isFighting ? "leveldown" : "levelup";
   ShowModel(m_wnd[Box], *roleCard);
   DrawMech();
 }
@@ -136,9 +139,10 @@ void CPanelHeroUp::DrawMech() {
   const CTreasure* mech = g_Treasure.GetTreasureById(roleCard->data.cimelia);
   const TreasureTemplate* row = mech ? mech->GetTemplate() : FindBy<&TreasureTemplate::cimelia>(kNone);
   m_wnd[MechName]->text = row ? (mech ? UIHelper::GetQualityColorEx(row->quality) : "") + row->name : "";
-  m_wnd[MechIcon]->texture = row ? row->icon : "";
+  m_wnd[BtnMech][MechIcon]->texture = row ? row->icon : "";
+  m_wnd[BtnMech][MechBorder]->sprite = UIHelper::GetQualitySpriteName(row ? row->quality : 0);
   hasMechModel = row && row->model;
   if (hasMechModel) ShowModel(m_wnd[MechBox], *row);
   else ClearModel(m_wnd[MechBox]);
-  m_wnd[MechDot]->active = roleCard->IsMechPrompt();
+  m_wnd[BtnMech][MechDot]->active = roleCard->IsMechPrompt();
 }

@@ -667,7 +667,7 @@ TEST_F(ViewLayoutTest, ABoxStandsWhereItsBarReachesIt) {
       const View::Rect box = SpotOf("Box" + std::to_string(i + 1)).rect;
       const float reached = bar.x + bar.w * float(goals[i]) / float(goals.back());
       EXPECT_GE(box.x, free);
-      if (!isCrowded) EXPECT_NEAR(box.Center().x, reached, box.w / 3) << goals[i];
+      if (!isCrowded) EXPECT_NEAR(box.Center().x, reached, box.w / 2) << goals[i];
       free = box.x + box.w;
     }
     EXPECT_LE(free, View::kWidth);

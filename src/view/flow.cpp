@@ -82,7 +82,7 @@ Arranger::Line Arranger::Captioned(Controls items, float width) {
 
 /// Each box stands where the bar above reaches it, the last one at its end. They make room for each other.
 Block Arranger::BoxesOnBar(Controls items, float width) {
-  constexpr float kLeast = 72, kMost = 100, kBetween = 6;
+  constexpr float kLeast = 84, kMost = 100, kBetween = 6;
   Ref group = items.back();
   const Refs boxes = Shown(group);
   float apart = boxes[0]->value * 2;

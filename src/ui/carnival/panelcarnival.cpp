@@ -104,7 +104,7 @@ void ShowQuest(Ref row, const Claim& claim) {
   if (isPast) row["BtnGo"]->active = false;
   Ref mark = row["Claimed"];
   mark->active = claim.claimed || isPast;
-  mark->text = GameMessage(isPast ? "CARNIVAL_CLAIMED2" : "CARNIVAL_CLAIMED1");
+  mark->text = GameMessage(isPast ? "CARNIVAL_CLAIMED2" : isPack ? "CARNIVAL_BOUGHT" : "CARNIVAL_CLAIMED1");
   row["BtnBuy"]->active = isPack && !claim.claimed;
   row["Coin"]->active = isPack;
   row["OldPrice"]->text = isPack ? GameMessage("ORIGINAL_PRICE") + std::to_string(quest->costPrice) : "";

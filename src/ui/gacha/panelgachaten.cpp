@@ -43,7 +43,7 @@ void CGachaTenPanel::OnOpen(Ref) {
   Items cards;
   for (const Prize& prize : prizes) cards.push_back(prize.Shown());
   ItemCard::ShowItems(m_wnd[Cards], cards);
-  for (Ref card : m_wnd[Cards]->children) card->alpha = 0;  // until it comes
+  for (Ref card : m_wnd[Cards]->children) card->alpha = 0, card->enabled = false;  // until it comes
   ScriptHelp::StopAllCoroutines(m_wnd);
   ShowButton("BtnAgain", kind == ForDiamonds);
   ShowButton("BtnAgainTickets", kind == ForTickets);
@@ -69,7 +69,9 @@ void CGachaTenPanel::Draw() {
 void CGachaTenPanel::Continue() {
   if (!m_wnd || shown >= prizes.size()) return;
   const Prize& next = prizes[shown++];
-  FindChild(m_wnd[Cards], std::to_string(shown))->PlayTweens();
+  Ref card = FindChild(m_wnd[Cards], std::to_string(shown));
+  card->enabled = true;
+  card->PlayTweens();
   ScriptHelp::StartCoroutine(m_wnd, {kBetweenCards, [this, next] {
                                        if (!next.IsHero()) return Continue();
                                        g_GachaGainHeroPanel.ShowHero(next, [this] { Continue(); });

@@ -32,7 +32,7 @@ enum Control {
   Flight
 };
 enum RowControl { Card, Label };
-enum BoxControl { Icon, Glow };
+enum BoxControl { Icon };
 constexpr Id kKeyExp = 26, kBoxExp = 27;
 
 const Destination kGifts("Link10", {FromLevel(ConstantTemplate.ClubLimitOpenLv), HasClub}, "ClubGiftPanel");
@@ -49,7 +49,6 @@ void CPanelClubGift::OnOpen(Ref) {
   AskForClub();
   from.reset();
   keys = 0;
-  m_wnd[BigBox][Glow]->active = false;
   OnCloseTipPanel();
 }
 

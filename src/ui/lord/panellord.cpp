@@ -9,7 +9,6 @@
 #include "data/template/crusadetemplate.h"
 #include "data/template/effecttemplate.h"
 #include "data/template/lordvectortemplate.h"
-#include "host/scripthelp.h"
 #include "logic/hero.h"
 #include "logic/lordmgr.h"
 #include "ui/lists.h"
@@ -20,9 +19,9 @@
 namespace {
 
 enum Control { Hearts, Map, Lords, Marks, Walker };
-enum LordControl { Model, Hp, Level, Fighting };
+enum LordControl { Model, Hp, Level, MarchGlow };
 
-constexpr int kBossLight = 10000018, kMarchLight = 10000024;
+constexpr int kBossLight = 10000018;
 constexpr float kDash = 88;  // from one of the marks on his way to the next
 
 void DrawLord(Ref marker, const LordInfo& lord) {
@@ -34,9 +33,7 @@ void DrawLord(Ref marker, const LordInfo& lord) {
   marker->place.SetMiddle(marker->parent->place.Middle() + glm::vec2(spot->x, -spot->y));
   marker[Hp]->value = lord.Health();
   marker[Level]->text = GameMessage("PLAYER_INFO_LV", Find<CrusadeTemplate>(lord.crusadeID)->lv);
-  Ref light = marker[Fighting];
-  light->active = g_LordMgr.CheckIsMyCrusade(lord.crusadeID);
-  if (light->active && light->children.empty()) UIEffect::PlayAt(kMarchLight, light);
+  marker[MarchGlow]->active = g_LordMgr.CheckIsMyCrusade(lord.crusadeID);
   ShowLord(marker[Model], lord, true);
 }
 

@@ -128,10 +128,15 @@ void CGachaPanel::OnNormalRun(std::optional<int> count) {
 
 /// Whoever has left meanwhile reads at once what he has drawn.
 void CGachaPanel::Play(Ref from, const Json& reply, bool isForDiamonds) {
-  prizes = reply["prize"].As<Prizes>();
+  auto drawn = reply["prize"].As<Prizes>();
+  if (drawn.empty()) return;
+  if (isPlaying) {  // one of the two answers seemed lost: he reads both
+    ScriptHelp::StopAllCoroutines(m_wnd);
+    ShowResult();
+  }
+  prizes = std::move(drawn);
   extra = isForDiamonds ? reply["items"].As<Items>() : Items();
   this->isForDiamonds = isForDiamonds;
-  if (prizes.empty()) return;
   if (!from) return ShowResult();
   isAway = isPlaying = true;
   m_wnd[Main]->active = false;

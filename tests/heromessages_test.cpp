@@ -134,6 +134,10 @@ TEST_F(HeroMessages, AnotherCopyOfACharacterStaysWhenOneAdvances) {
   g_MsgWarrior.CreateCardAdvanceMsg(250540001);
   Server(R"({"MsgType":107,"Action":21,"entry":250550007})");
   EXPECT_EQ(known(), std::vector<Id>{250530001}) << "whatever his new id ends in";
+
+  g_MsgWarrior.CreateCardAdvanceMsg(250530001);
+  Server(R"({"MsgType":107,"Action":21,"entry":5})");
+  EXPECT_EQ(known(), std::vector<Id>{250530001}) << "nobody has taken his place";
 }
 
 TEST_F(HeroMessages, ThePouredAreGoneAndAnotherSetIsOffered) {

@@ -1,6 +1,7 @@
 #include "network/msgwarrior.h"
 
 #include "battle/stagemanager.h"
+#include "data/warriortables.h"
 #include "logic/hero.h"
 #include "logic/mercenarymanual.h"
 #include "logic/rewards.h"
@@ -14,7 +15,7 @@ void DelWarriors(Json ids) {
 
 void OnAdvanced(Id before, Id now) {
   if (!before) g_Hero.OnAdvanced(now);  // nobody here has asked
-  else if (now > 0 && now != before) g_Hero.DelWarrior(before);
+  else if (now != before && Template::GetWarriorCardTemplate(now)) g_Hero.DelWarrior(before);
 }
 
 }  // namespace

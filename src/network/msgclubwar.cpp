@@ -110,11 +110,11 @@ void CMsgClubWar::Process(const Json& reply) {
       if (IsMine(reply)) UIUtility::HidePanel("ClubWarInfoPanel");
       break;
     case CLUBWAR_FIGHT:
-      Take(reply, "score", war.m_battleResult);
+      if (info) war.m_battleResult = reply["score"].As<int>();
       StartFight(info, kWar, kWarStage);
       break;
     case CLUBWAR_BOSS_BATTLE:
-      Take(reply, "addscore", war.m_battleResult);
+      if (info) war.m_battleResult = reply["addscore"].As<int>();
       StartFight(info, kWarBoss, kWarBossStage);
       break;
     case CLUBWAR_REPLAY: StartFight(reply["PlayBack"], kWarReplay, kWarStage); break;

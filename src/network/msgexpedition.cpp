@@ -76,7 +76,7 @@ void CMsgExpedition::Process(const Json& reply) {
     }
     case BATTLE_LOST: g_ExpeditionMgr.isFail = true; break;
     case OPEN_BOX:
-      Take(reply, "items", g_ExpeditionMgr.boxItems);
+      g_ExpeditionMgr.boxItems = reply["items"].As<Items>();
       Take(reply, "times", g_ExpeditionMgr.mPrizeTime);
       Take(reply, "boxstars", g_ExpeditionMgr.curBoxStars);
       break;

@@ -55,7 +55,7 @@ void CMsgMotor::Process(const Json& reply) {
     case RUN:
       Take(info, "motocycle_num", g_Motor.figthdailytime);
       Take(info, "bestscore", g_Motor.mybestscore);
-      Take(info, "score", g_Motor.timescore);
+      g_Motor.timescore = info["score"].Int();
       break;
     case RUN_REFUSED:
       g_Motor.timescore = 0;  // it does not count

@@ -30,8 +30,7 @@ void CMsgOpenAward::Process(const Json& reply) {
     case FRUIT_SCORE: awards.bFruitGet = true; [[fallthrough]];
     case FRUIT_INIT:
       Take(reply, "score", awards.score);
-      Take(reply, "stamina", awards.stamina);
-      if (int extra = 0; Take(reply, "extra", extra)) awards.stamina += extra;
+      if (Take(reply, "stamina", awards.stamina)) awards.stamina += reply["extra"].As<int>();
       break;
 
     case ONLINE_TIME:

@@ -12,6 +12,8 @@ enum Position { GOLD, EXP, GAS, LIST, NORMAL, LINE, LINE_TEXT, FINISHED, VICTORY
 
 void CBattleWinPanel::Open(FightResult newResult) {
   result = std::move(newResult);
+  // A card without a number would look like one of the thing.
+  std::erase_if(result.items, [](const Item& item) { return item.count <= 0; });
   UIUtility::ShowPanel("BattleWinPanel");
 }
 

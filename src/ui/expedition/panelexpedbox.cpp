@@ -54,7 +54,10 @@ void CPanelExpedBox::OnOpen(Ref) {
 void CPanelExpedBox::Draw() {
   const auto* now = Opening(g_ExpeditionMgr.mPrizeTime);
   const auto* next = Opening(g_ExpeditionMgr.mPrizeTime + 1);
-  if (!now) return;  // it has been closed elsewhere
+  if (!now) {  // it has been closed elsewhere, or nobody knows it: he can only leave
+    for (int part : {Free, Offer, Paid}) m_wnd[part]->active = false;
+    return;
+  }
   const bool isPaid = now->price > 0;
   m_wnd[Contents]->active = !isOffered;
   ItemCard::ShowItems(m_wnd[Cards], g_ExpeditionMgr.boxItems);

@@ -162,6 +162,16 @@ TEST(Preferences, AreKeptWhenTheyCannotBeRead) {
   }
 }
 
+TEST(Preferences, LieWhereALinkLeads) {
+  const TemporaryFolder folder;
+  const std::string path = folder.path + "/values.json";
+  std::filesystem::create_symlink("elsewhere.json", path);
+  ScriptHelp::KeepPreferences(path);
+  ScriptHelp::SetPreference("volume", "1");
+  EXPECT_TRUE(std::filesystem::is_symlink(path));
+  EXPECT_EQ(ReadFile(folder.path + "/elsewhere.json"), R"({"volume":"1"})");
+}
+
 TEST(Preferences, LeaveADamagedFileAloneWhereItCannotBePutAside) {
   const TemporaryFolder folder;
   const std::string path =

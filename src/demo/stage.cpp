@@ -172,7 +172,7 @@ const Told tellVitality(
     AtLogin::Place);
 void TellSpeedFound() { Send(GUAJI, 11, {{"ShowPrize", ToJson(idle->speedFound)}}); }
 
-const AtClockBack rest([](double seconds) { idle->nextFight -= seconds; });
+const AtClockBack rest([](double seconds) { idle->nextFight -= seconds, idle->speedModeEnd -= seconds; });
 const AtNewDay forgetSpeedUps([] { idle->speedUps = 0; });
 
 /// A stage that he has passed, with the one star that main stages have.

@@ -155,7 +155,6 @@ void CPanelFixsoul::OnClickFixsoul() {
 /// The set that has been poured shows until its effect is over.
 void CPanelFixsoul::Pour() {
   isPouring = true;
-  ScriptHelp::StopAllCoroutines(m_wnd);
   ScriptHelp::StartCoroutine(m_wnd, {1.0,
                                      [this] {
                                        UIUtility::HoldInput(m_wnd);

@@ -152,7 +152,8 @@ Block Arranger::Words(Controls items, float width, Align align) {
       if (PartOf(*item) == Part::List) return ListOf(item, width, 0);
       if (!isText(item)) return Single(item, Look::Symbol, symbol, symbol);
       float natural = NaturalWidth(*item, scale), given = std::min(natural, std::max(room, 60.f));
-      alone = alone || natural > given;
+      const bool hasLines = width < kNarrow && item->text.find('\n') != std::string::npos;
+      alone = alone || natural > given || hasLines;
       room -= given + kBetween;
       return Text(item, given, Align::Left);
     });

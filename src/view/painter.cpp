@@ -10,6 +10,7 @@
 #include "host/panels.h"
 #include "host/scripthelp.h"
 #include "lib/clock.h"
+#include "lib/lookup.h"
 #include "lib/text.h"
 #include "view/backdrop.h"
 #include "view/effects.h"
@@ -450,7 +451,8 @@ void Painter::DrawMask(const Stage& stage, const Object& mask) {
   }
 }
 
-/// The newest one, and above it those before. They keep clear of titles and of what tells something, too.
+/// The newest one, and above it those before. They keep clear of titles and of what tells something, too, and stay
+/// there when that has gone.
 void Painter::DrawToasts(const Stage& stage) {
   constexpr float kBetween = 8;
   std::vector<Rect> kept;
@@ -460,18 +462,22 @@ void Painter::DrawToasts(const Stage& stage) {
       if (spot.look == Look::Strip || spot.look == Look::Title) kept.push_back(spot.rect);
     }
   float end = 0;
+  const auto before = std::exchange(toastTops, {});
   for (const auto& toast : MessageBoxPanel::toasts | std::views::reverse) {
     const double age = Time.realTime - toast.since;
     if (age > kToastSeconds) break;
     const float alpha = float(std::clamp((kToastSeconds - age) / 0.5, 0.0, 1.0));
     const Paragraph text = Fit(toast.text, 28, 560);
-    Rect box{(kWidth - text.width - 64) / 2, 330, text.width + 64, text.height + 26};
-    box.y = end == 0 ? box.y + stage.WayClear(box) : end - box.h;
+    const float high = text.height + 26;
+    Rect box{(kWidth - text.width - 64) / 2, ValueAt(before, &toast, end == 0 ? 330 : end - high),
+             text.width + 64, high};
+    box.y = end == 0 ? box.y + stage.WayClear(box) : std::min(box.y, end - high);
     for (const Rect& other : kept)
       if (box.Meets(other)) box.y = other.y - kBetween - box.h;
     if (box.y < 0) break;
     canvas.Box(box, kStrip, alpha);
     canvas.Text(text, box, Align::Center, kRimmed, alpha);
+    toastTops[&toast] = box.y;
     end = box.y - kBetween;
   }
 }

@@ -1,6 +1,8 @@
 // The game's face: colours, frames and how each look is drawn.
 #pragma once
 
+#include <map>
+
 #include "view/canvas.h"
 #include "view/stage.h"
 #include "view/world.h"
@@ -47,6 +49,7 @@ class Painter {
   bool moved = false;                          ///< something did in the last picture, and may have gone since
   bool isBusy = false;                         ///< nobody could press anything in the last picture
   double busySince = 0;                        ///< when that began
+  std::map<const void*, float> toastTops;      ///< where toasts stood in the last picture
 };
 
 }  // namespace View

@@ -44,6 +44,7 @@ bool Refuse(const char* reason) { return Tell(reason), false; }
 void HeroInfo::Show(Ref window, const Warrior& hero) {
   auto* card = Template::GetWarriorCardTemplate(hero.GetID());
   ShowName(window[Name], hero);
+  window["Info"]->color = UIHelper::GetBackgroudSpriteColor(hero.GetQuality());
   window[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
   window[CardIcon]->sprite = card ? card->cardIcon : "";
   window[Level]->text = "Lv." + std::to_string(hero.GetLevel());

@@ -4,6 +4,7 @@
 #include "data/uihelper.h"
 #include "logic/hero.h"
 #include "logic/treasuremgr.h"
+#include "ui/heropanel/heroinfo.h"
 #include "ui/itemcard.h"
 #include "ui/lists.h"
 
@@ -33,6 +34,7 @@ void ShowHero(Ref row, Id id) {
   const WarriorPtr hero = g_Hero.GetWarrior(id);
   if (!hero) return;
   ItemCard::SetHero(row[Card], *hero);
+  HeroInfo::ShowName(row[Card][ItemCard::Name], *hero);
   row[Card][ItemCard::Level]->text = "";
   row[Level]->text = GameMessage("UnitingTheLevel", hero->GetLevel());
   row[Quality]->text = GameMessage("ReliveQualityLbl", GameMessageAt("ReliveQuality", hero->GetQuality()));

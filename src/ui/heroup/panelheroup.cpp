@@ -126,7 +126,6 @@ void CPanelHeroUp::Draw() {
     return;
   }
   HeroInfo::Show(m_wnd, *roleCard);
-  m_wnd["Info"]->color = UIHelper::GetBackgroudSpriteColor(roleCard->GetQuality());
   const bool isFighting = herotype == HeroType::Reinforcements || roleCard->IsInFirstTeam();
   m_wnd[BattleButton]->text = GameMessage(isFighting ? "TheArray" : "GoIntoBattle");
   m_wnd[BattleMark]->sprite = isFighting ? "leveldown" : "levelup";

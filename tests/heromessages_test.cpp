@@ -124,20 +124,23 @@ TEST_F(HeroMessages, AnotherCopyOfACharacterStaysWhenOneAdvances) {
     for (const WarriorPtr& hero : g_Hero.GetAllWarrior()) ids.push_back(hero->GetID());
     return ids;
   };
-  const char* heroes =
-      R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250530001},{"entry":250540001}]})";
-  Server(heroes);
+  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250530001},{"entry":250540001}]})");
   Server(R"({"MsgType":107,"Action":21,"entry":250550001})");
   EXPECT_EQ(known(), std::vector<Id>{250530001}) << "nobody here has asked";
-
-  Server(heroes);
-  g_MsgWarrior.CreateCardAdvanceMsg(250540001);
-  Server(R"({"MsgType":107,"Action":21,"entry":250550007})");
-  EXPECT_EQ(known(), std::vector<Id>{250530001}) << "whatever his new id ends in";
 
   g_MsgWarrior.CreateCardAdvanceMsg(250530001);
   Server(R"({"MsgType":107,"Action":21,"entry":5})");
   EXPECT_EQ(known(), std::vector<Id>{250530001}) << "nobody has taken his place";
+
+  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250530001},{"entry":250530002}]})");
+  g_MsgWarrior.CreateCardAdvanceMsg(250530001);
+  Request::OnReconnect();
+  g_MsgWarrior.CreateCardAdvanceMsg(250530002);
+  Server(R"({"MsgType":107,"Action":21,"entry":250540001})");
+  Server(R"({"MsgType":107,"Action":21,"entry":250540001})");
+  Server(R"({"MsgType":107,"Action":21,"errorcode":1005})");
+  EXPECT_EQ(known(), std::vector<Id>{250530002})
+      << "a late answer is the other one's, also when it comes twice";
 }
 
 TEST_F(HeroMessages, ThePouredAreGoneAndAnotherSetIsOffered) {

@@ -44,6 +44,12 @@ const WarriorQualityTemplate* GetNextQuality(Id hero) {
   return row && row->nextcard != 0 ? row : nullptr;
 }
 
+Id GetNextId(Id hero) {
+  constexpr Id kIdsOfCard = 10'000;
+  auto* row = GetNextQuality(hero);
+  return row ? row->nextcard * kIdsOfCard + hero % kIdsOfCard : 0;
+}
+
 const WarriorDeifyTemplate* GetWarriorDeifyTemplate(Id hero) {
   return FindBy<&WarriorDeifyTemplate::warriorid>(GetWarriorNewTypeId(hero));
 }

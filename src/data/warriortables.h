@@ -24,6 +24,8 @@ const WarriorQualityTemplate* GetWarriorQualityTemplate(Id hero);
 const WarriorDeifyTemplate* GetWarriorDeifyTemplate(Id hero);
 /// What he needs to become the next card of his character; nullptr when this game has none.
 const WarriorQualityTemplate* GetNextQuality(Id hero);
+/// Under which id he goes on as that card, where he keeps his place; 0 when there is none.
+Id GetNextId(Id hero);
 
 /// The cards of a quality and faction that the collection lists.
 std::vector<const WarriorCardTemplate*> GetWarriorCardTemplateByQualityAndClassfy(int quality, int classify);

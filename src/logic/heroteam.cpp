@@ -77,12 +77,9 @@ void OwnedHeroes::DelWarrior(Id id) {
 }
 
 void OwnedHeroes::OnAdvanced(Id now) {
-  constexpr Id kIdsOfCard = 10'000;  // he keeps his place among them
-  std::erase_if(warriors, [now](const WarriorPtr& hero) {
-    const Id id = hero->GetID();
-    auto* row = Template::GetWarriorQualityTemplate(id);
-    return row && row->nextcard == Template::GetWarriorNewTypeId(now) && id % kIdsOfCard == now % kIdsOfCard;
-  });
+  if (now <= 0) return;
+  std::erase_if(warriors,
+                [now](const WarriorPtr& hero) { return Template::GetNextId(hero->GetID()) == now; });
 }
 
 void OwnedHeroes::UpdateWarriorLock(Id id, std::optional<int> lock) {

@@ -47,7 +47,7 @@ class CHeroQualityPage : public HeroPage {
  private:
   bool CanRaise(const Warrior& hero) const override { return hero.IsCanQuality(); }
   void DrawHero(const Warrior& hero) override;
-  void DrawPreviews(const Warrior& hero, int nextCard);
+  void DrawPreviews(const Warrior& hero);
 
   Wait advancing;  ///< until the player has seen what his hero has become
 };
@@ -80,17 +80,16 @@ void CHeroQualityPage::DrawHero(const Warrior& hero) {
         .gold = next->gold,
         .levelMissing = isTooLow ? GameMessage("HeroQualityBtnLvLimit", next->breakLv) : "",
         .cost = CostOf(hero, *next)});
-  DrawPreviews(hero, next->nextcard);
+  DrawPreviews(hero);
 }
 
-void CHeroQualityPage::DrawPreviews(const Warrior& hero, int nextCard) {
-  constexpr Id kIdsOfCard = 10'000;
+void CHeroQualityPage::DrawPreviews(const Warrior& hero) {
   PanelOpenOfpanelsChildFalse = {m_wnd[View]};
   WarriorInfo shown{.entry = hero.GetID()};
   shown.deifyBaseAttr = hero.data.deifyBaseAttr;
   shown.deifyEnhanceLevel = hero.data.deifyEnhanceLevel;
   ShowPortrait(m_wnd[CardNow], Warrior(shown));
-  shown.entry = nextCard * kIdsOfCard + hero.GetID() % kIdsOfCard;
+  shown.entry = Template::GetNextId(hero.GetID());
   ShowPortrait(m_wnd[CardNext], Warrior(shown));
 }
 

@@ -5,6 +5,7 @@
 #include "battle/world.h"
 #include "data/constanttemplate.h"
 #include "host/panels.h"
+#include "host/scene.h"
 #include "host/scripthelp.h"
 #include "logic/stages.h"
 
@@ -54,8 +55,9 @@ void ShowLand(const StageTemplate& stage) {
       if (mine) HandOver(stage);
     });
   };
-  // A cloud hides the change, but not the first look at the world, and not the prologue.
-  if (StageManager.Cur().IsPrologue() || (idle && !g_World.land)) return change();
+  // A cloud hides the change, but not the first look at the world, not the prologue, and nothing that the
+  // loading screen hides already.
+  if (StageManager.Cur().IsPrologue() || (idle && (!g_World.land || Scene::IsLoading()))) return change();
   UIUtility::SetEnable(false);
   StageLoader::ShowCloud();
   ScriptHelp::StartCoroutine(steps, {kCloudCloses, change});

@@ -84,8 +84,12 @@ Block Arranger::Tool(const HudTool& tool, Look look, float size, float width) {
     else if (Is(child, {Part::Badge, Part::Dot})) marks.push_back(child);
     else if (Ref said = Is(child, {Part::Block}) ? Shown(child)[0] : Ref(); said && Is(said, {Part::Text})) {
       // Low on the sign, since the marks stand at its upper corners.
-      block.spots.push_back(Write(said, Look::Number, {0, size - 30, width, size}, said->text, 20));
-      block.spots.back().rect.h = block.spots.back().text.height;
+      Spot words = Write(said, Look::Number, {0, size - 30, width, size}, said->text, 20);
+      words.rect.h = words.text.height;
+      const float wide = words.text.width + 16;
+      block.spots.push_back(
+          Put(child, Look::Glass, {(width - wide) / 2, words.rect.y - 1, wide, words.rect.h + 2}));
+      block.spots.push_back(std::move(words));
     }
   }
   if (label)

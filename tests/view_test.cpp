@@ -493,6 +493,18 @@ TEST_F(ViewLayoutTest, WhatIsFilledOrClaimedMovesNothingBelowIt) {
   EXPECT_NEAR(SpotOf("Take2").rect.y, unclaimed, 30);
 }
 
+/// The prizes of a ranking: the first ones also have a winner.
+TEST_F(ViewLayoutTest, CardsWithLessToSayStandLowBesideOthers) {
+  Window(R"({"controls": [{"group": "Prizes", "controls": [
+    {"row": "First", "controls": [{"label": "Place", "text": "第1名"}, {"label": "Winner", "text": "小明"},
+      {"grid": "Prize", "controls": [{"row": "Card1", "controls": [{"texture": "Icon1", "picture": "gold"}]}]}]},
+    {"row": "Others", "style": "bottom", "controls": [{"label": "Rest", "text": "其他"},
+      {"grid": "Prize", "controls": [{"row": "Card2", "controls": [{"texture": "Icon2", "picture": "gold"}]}]}]}]}]})");
+  EXPECT_NEAR(SpotOf("Icon1").rect.y, SpotOf("Icon2").rect.y, 1);
+  FindChild(window, "Others")->style.clear();
+  EXPECT_GT(SpotOf("Icon1").rect.y, SpotOf("Icon2").rect.y + 10);
+}
+
 TEST_F(ViewLayoutTest, WhatHidesLeavesItsRoom) {
   const char* layouts[] = {
       R"({"style": "hud", "controls": [{"button": "Gift", "text": "礼包"}, {"button": "Mail", "text": "邮件"}]})",

@@ -200,6 +200,13 @@ Arranger::Line Arranger::Cards(Controls cards, float width, Align align) {
   float cell = (width + kGap) / float(isGiven && !areLines ? most : columns) - kGap;
   if (!areLines && count > 1) cell = std::min(cell, WidestCard(Shown(first)));
   Blocks cells = Each(cards, [&](Ref one) { return Control(one, cell, 0, align); });
+  const float high = std::ranges::max(cells, {}, &Block::h).h;
+  for (std::size_t i = 0; i < cells.size(); ++i) {
+    if (cards[i]->style != "bottom") continue;
+    Block low{cells[i].w, high};
+    low.Add(cells[i], 0, high - cells[i].h);
+    cells[i] = low;
+  }
   if (isGiven && lines > 1) cells.resize(std::size_t(lines * columns), Block{cell});
   const float used = align == Align::Left ? float(columns) * (cells[0].w + kGap) - kGap : width;
   Line line{Equal(cells, used, columns), cards.size()};

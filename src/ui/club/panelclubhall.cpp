@@ -49,6 +49,7 @@ void CPanelClubHall::ShowClub() {
   m_wnd[Rank]->text = club.rank ? std::to_string(club.rank) : GameMessage("clubNone");
   m_wnd[Fight]->text = std::to_string(g_ClubMgr.GetClubFight());
   m_wnd[Notice]->text = NoticeOf(club);
+  m_wnd["NoticeTitle"]->active = !m_wnd[Notice]->text.empty();
   m_wnd[Captain]->active = g_ClubMgr.me.job == ClubJob::President;
 }
 

@@ -19,6 +19,7 @@ void CPanelPlayerTips::Draw() {
   if (!g_PlayerInfo.UserInfo) return logerror("Can not find user info!");
   PlayerCard::Of(*g_PlayerInfo.UserInfo).Show(m_wnd[Player]);
   m_wnd[Club]->text = WithoutMarkup(g_PlayerInfo.UserInfo->clubname);
+  m_wnd["ClubLine"]->active = !m_wnd[Club]->text.empty();
 }
 
 void CPanelPlayerTips::OnClickLookDetail() {

@@ -887,6 +887,18 @@ TEST_F(ViewTest, TheCityStaysWhereItIsWhileAWindowOverItHasAnotherBar) {
   UIUtility::CloseAllPanels();
 }
 
+TEST_F(ViewTest, TheNameOfTheGameStandsStillWhileItLoads) {
+  std::set<float> tops;
+  for (const char* window : {"LoginPanel", "LoadingPanel"}) {
+    UIUtility::ShowPanel(window);
+    View::Stage stage;
+    stage.Update(0);
+    tops.insert(stage.PlaceOf(FindChild(UIUtility::GetPanelSceneObject(window), "GameName")).value().y);
+    UIUtility::HidePanel(window);
+  }
+  EXPECT_EQ(tops.size(), 1U);
+}
+
 TEST_F(ViewTest, AListThatIsSentToItsTopShowsTheFirstRowWhole) {
   const auto layout = ParseJson(
       R"({"title": "名单", "controls": [{"list": "Names", "row": {"controls": [{"label": "Name", "at": 0}]}}]})");

@@ -477,7 +477,8 @@ Arranged Arranger::Window(Ref window) {
   if (content.h > room + 1 && !strip) content = Scrollable(window, content, width, room);
   // A page begins at the top; without a head it has its content where the eye rests.
   float down = 0;
-  if (splash && content.most <= 0) down = (room - content.h) * 0.22f;
+  // The game's name stands still from the login until the game has loaded.
+  if (splash && content.most <= 0) down = std::min(box.h / 6, room - content.h);
   else if (page && !splash && header == 0) down = (room - content.h) * 0.4f;
   all.Add(content, box.x + pad, box.y + top + down);
   Block given;

@@ -523,6 +523,7 @@ void Play::OnRequest(std::string_view text) {
   for (const Answer& answer : answers)
     if (Holds(request, answer.request)) due.emplace_back(answer.lines, request);
   requests.push_back(std::move(request));
+  if (requests.size() > 10'000) requests.pop_front();  // nobody looks at them in ./play
 }
 
 void Play::Settle() {

@@ -493,6 +493,15 @@ TEST_F(DemoServerTest, NobodyMeetsFiveOfOneNameInTheArena) {
   }
 }
 
+TEST_F(DemoServerTest, WhoeverLooksAgainIntoTheArenaStillFindsSomebodyNear) {
+  constexpr int kRank = 2699;
+  ReturnWith("arena", "rank", kRank);
+  for (int look = 0; look < 2; ++look) {
+    Ask(R"({"MsgType":120,"Action":2})");
+    EXPECT_GT(g_Arena.arenaTarget.back().rank, kRank * 8 / 10) << look;
+  }
+}
+
 TEST_F(DemoServerTest, WingsAreWornFromTheLevelThatOpensThem) {
   ReturnWith("player", "level", ConstantTemplate.WingLimit - 1);
   EXPECT_EQ(g_WingMgr.m_wingID, 0);

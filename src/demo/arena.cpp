@@ -83,8 +83,10 @@ const Answers buyFight(SHOP, 8, [](Json ask) {
 
 const Answers opponents(ARENA, 2, [](Json ask) {
   constexpr int kOffered = 5;
-  // Names come back by the dozen: odd steps lead to different ones.
-  const int step = arena->rank / 10 | 1, further = arena->looks++ % 2 ? kOffered : 0;
+  // Names come back by the dozen: odd steps lead to different ones. Whoever looks again, after a fight too, finds
+  // some who stand nearer to him; near the top, where that isn't possible, those above the first ones.
+  const bool again = arena->looks++ % 2;
+  const int step = arena->rank / (again ? 20 : 10) | 1, further = again && step == 1 ? kOffered : 0;
   boost::json::array list;
   for (int i = kOffered + further; i >= -kOffered && list.size() < kOffered; --i) {
     const int rank = arena->rank - i * step;

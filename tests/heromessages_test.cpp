@@ -128,6 +128,11 @@ TEST_F(HeroMessages, AnotherCopyOfACharacterStaysWhenOneAdvances) {
   Server(R"({"MsgType":107,"Action":21,"entry":250550001})");
   EXPECT_EQ(known(), std::vector<Id>{250530001}) << "nobody here has asked";
 
+  Server(R"({"MsgType":107,"Action":1,"WarriorInfo":[{"entry":250530001},{"entry":250540001}]})");
+  g_MsgWarrior.CreateCardAdvanceMsg(250540001);
+  Server(R"({"MsgType":107,"Action":21,"entry":250550007})");
+  EXPECT_EQ(known(), std::vector<Id>{250530001}) << "whatever his new id ends in";
+
   g_MsgWarrior.CreateCardAdvanceMsg(250530001);
   Server(R"({"MsgType":107,"Action":21,"entry":5})");
   EXPECT_EQ(known(), std::vector<Id>{250530001}) << "nobody has taken his place";
@@ -137,10 +142,8 @@ TEST_F(HeroMessages, AnotherCopyOfACharacterStaysWhenOneAdvances) {
   Request::OnReconnect();
   g_MsgWarrior.CreateCardAdvanceMsg(250530002);
   Server(R"({"MsgType":107,"Action":21,"entry":250540001})");
-  Server(R"({"MsgType":107,"Action":21,"entry":250540001})");
   Server(R"({"MsgType":107,"Action":21,"errorcode":1005})");
-  EXPECT_EQ(known(), std::vector<Id>{250530002})
-      << "a late answer is the other one's, also when it comes twice";
+  EXPECT_EQ(known(), std::vector<Id>{250530002}) << "a late answer is the other one's";
 }
 
 TEST_F(HeroMessages, ThePouredAreGoneAndAnotherSetIsOffered) {

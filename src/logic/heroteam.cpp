@@ -76,10 +76,10 @@ void OwnedHeroes::DelWarrior(Id id) {
   std::erase_if(warriors, [id](const WarriorPtr& hero) { return hero->GetID() == id; });
 }
 
-void OwnedHeroes::OnAdvanced(Id now) {
-  if (now <= 0) return;
-  std::erase_if(warriors,
-                [now](const WarriorPtr& hero) { return Template::GetNextId(hero->GetID()) == now; });
+Id OwnedHeroes::WhoBecomes(Id next) const {
+  auto becomes = [next](const WarriorPtr& hero) { return Template::GetNextId(hero->GetID()) == next; };
+  const auto found = std::ranges::find_if(warriors, becomes);
+  return next <= 0 || found == warriors.end() ? 0 : (*found)->GetID();
 }
 
 void OwnedHeroes::UpdateWarriorLock(Id id, std::optional<int> lock) {

@@ -23,8 +23,8 @@ class OwnedHeroes {
   void InitWarriors(Json records);  ///< the whole list
   void UpdateWarrior(Json record);  ///< a new hero, or all there is to know of one
   void DelWarrior(Id id);
-  /// A hero has become this card: the one that he was before is gone.
-  void OnAdvanced(Id now);
+  /// Who goes on under this id, when he keeps his place among the heroes of a card; 0 for nobody.
+  Id WhoBecomes(Id next) const;
   void UpdateWarriorLock(Id id, std::optional<int> lock);
 
   // Counts and sums.

@@ -13,6 +13,11 @@ void DelWarriors(Json ids) {
   for (Id hero : ids.As<std::vector<Id>>()) g_Hero.DelWarrior(hero);
 }
 
+/// The new card is a hero of its own, whose record may come later than this.
+void OnAdvanced(Id before, Id now) {
+  if (now != before && Template::GetWarriorCardTemplate(now)) g_Hero.DelWarrior(before);
+}
+
 }  // namespace
 
 Request& CMsgWarrior::RequestWarriorUpLevel(Id hero, int levels) {
@@ -23,12 +28,11 @@ Request& CMsgWarrior::RequestWarriorLevelChange(Id hero, int rebirths) {
 }
 Request& CMsgWarrior::CreateStarUpMsg(Id hero) { return Ask(ACTION_WARRIOR_START_UP, "warriorID", hero); }
 Request& CMsgWarrior::CreateCardAdvanceMsg(Id hero) {
-  // What comes late or twice may be about another hero.
-  return Ask(ACTION_WARRIOR_CARD_ADVANCE, "warriorID", hero)
-      .AnsweredIf([hero, next = Template::GetNextId(hero)](const Json& reply) {
-        const Id now = reply["entry"].Int();
-        return now == next || now == hero || !Template::GetWarriorCardTemplate(now);
-      });
+  // What comes late may be about another hero. The server chooses the new id.
+  return Ask(ACTION_WARRIOR_CARD_ADVANCE, "warriorID", hero).AnsweredIf([hero](const Json& reply) {
+    const Id known = g_Hero.WhoBecomes(reply["entry"].Int());
+    return !known || known == hero;
+  });
 }
 Request& CMsgWarrior::RequestDestinyUp(Id hero) { return Ask(ACTION_WARRIOR_DESTINY, "warid", hero); }
 
@@ -67,8 +71,7 @@ void CMsgWarrior::Process(const Json& reply) {
       break;
 
     case ACTION_WARRIOR_CARD_ADVANCE:
-      // The new card is a hero of its own, whose record may come later than this.
-      g_Hero.OnAdvanced(reply["entry"].Int());
+      OnAdvanced(Asked()["warriorID"].Int(g_Hero.WhoBecomes(reply["entry"].Int())), reply["entry"].Int());
       if (Json mech = reply["TreasureInfo"]) g_Treasure.RefreshItem(mech.As<CTreasure>());
       break;
     case ACTION_WARRIOR_Active:

@@ -26,6 +26,8 @@
 #include "ui/chat/chat.h"
 #include "ui/claims.h"
 #include "ui/lists.h"
+#include "ui/notice/paneldynamicred.h"
+#include "ui/tips/panelrewardtips.h"
 #include "ui/window.h"
 #include "view/backdrop.h"
 #include "view/names.h"
@@ -746,6 +748,26 @@ TEST_F(ViewTest, AStripCoversNothingThatCanBeTapped) {
       UIUtility::CloseAllPanels();
       UIUtility::HidePanel(strip);
     }
+}
+
+TEST_F(ViewTest, GainsRiseOverAStripWhichStaysWhereItIs) {
+  g_PanelDynamicRed.Add({.text = "红包", .staytime = 10});
+  UIUtility::GetPanelSceneObject("RedPacketPanel")[0]->place.y = 440;  // on their way
+  View::Stage stage;
+  auto place = [&] {
+    stage.Update(0);
+    return stage.PlaceOf(UIUtility::GetPanelSceneObject("RedPacketPanel")[0]);
+  };
+  const std::optional<Rect> before = place();
+  ASSERT_TRUE(before);
+  g_PanelRewardTips.ShowLabelReward("抢红包成功", {{2, 88, 0}});
+  for (int i = 0; i < 30; ++i) {
+    ScriptHelp::Step(0.1);
+    ASSERT_EQ(place(), before) << i;
+  }
+  EXPECT_EQ(stage.Windows().size(), 2u);
+  UIUtility::CloseAllPanels();
+  for (const char* window : {"RedPacketPanel", "TipsRewardPanel"}) UIUtility::HidePanel(window);
 }
 
 TEST_F(ViewTest, AfterANightsSleepTheClockIsRightAndTheFightGoesOn) {

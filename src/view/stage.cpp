@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 
 #include "host/panels.h"
+#include "host/scene.h"
 #include "host/touch.h"
 #include "view/parts.h"
 
@@ -201,6 +202,7 @@ float Stage::WayClear(Rect usual, const Arranged* own) const {
       if (spot.look == Look::Dim) kept.clear();  // nobody looks at what lies below
       const bool isText = !spot.text.lines.empty(), answers = bool(Touch::Answering(spot.object));
       if (window == own || spot.rect.w >= kWidth) continue;
+      if (own && spot.object->parent && Scene::IsMoving(spot.object->parent)) continue;  // it only passes by
       if (!isText && spot.look != Look::Strip && spot.look != Look::Scene && !answers) continue;
       Rect shown = spot.rect;
       if (isText) shown.x = StartOf({.width = spot.text.width}, shown, spot.align), shown.w = spot.text.width;

@@ -40,9 +40,8 @@ class CResourceTeam : public Window {
   void CloseAfter(Request& request);
 
   void OnOpen(Ref) override;
-  void OnClose() override { order = {}; }
+  void OnClose() override;
   void Draw() override;
-  void OnClickClose() override;
 
   void OnClickSecretToggle(int team);  ///< from 1
   void OnClickChooseWarrior();

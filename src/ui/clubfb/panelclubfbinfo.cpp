@@ -246,7 +246,7 @@ void QORM_ClubFbInfoPanel::Fight() {
 void QORM_ClubFbInfoPanel::OnClickChangeTeam() {
   const TeamLayout before = g_ClubDungeon.teams[curType];
   g_ResourceTeam.Open({
-      .kind = 3,
+      .kind = kClubTeam,
       .teams = {before},
       .faction = curType,
       .confirm =

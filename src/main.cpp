@@ -21,6 +21,7 @@
 #include "lib/file.h"
 
 #ifdef WITH_VIEW
+#include "view/sounds.h"
 #include "view/view.h"
 #endif
 
@@ -50,7 +51,11 @@ std::string UserFolder() {
 int main(int count, char** values) {
   std::vector<std::string> arguments(values + 1, values + count);
   std::string first = arguments.empty() ? "" : arguments[0];
-  if (std::string errors = Start(); !errors.empty()) {
+  std::string errors = Start();
+#ifdef WITH_VIEW
+  errors += View::LoadSounds();
+#endif
+  if (!errors.empty()) {
     std::fputs(errors.c_str(), stderr);
     return 1;
   }

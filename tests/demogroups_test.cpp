@@ -6,6 +6,7 @@
 #include "host/panels.h"
 #include "logic/clubdungeon.h"
 #include "logic/clubmgr.h"
+#include "logic/clubwar.h"
 #include "logic/hero.h"
 #include "logic/mailbox.h"
 #include "logic/pkrank.h"
@@ -140,6 +141,26 @@ TEST_F(DemoGroups, WhoHasLeftTheClubWarGetsItsPrizes) {
   LogIn("player");
   Pass(2);
   EXPECT_EQ(Prizes("社团战奖励"), 2) << "for his own place, and for that of his club";
+}
+
+// The evening's war comes at eight. Who joins while it lasts, or shortly before, has no second one behind his first.
+TEST_F(DemoGroups, WhoJoinsAClubInTheEveningFightsInOneWar) {
+  LogIn("newcomer");
+  double eight = ScriptHelp::DeviceTime() + SecondsUntilHour(20);
+  for (double later : {-1200, -5, 600}) {
+    ScriptHelp::SetDeviceTime(eight + later);
+    LogIn(Format("he joins %d seconds later", int(later)));
+    g_MsgClub.QuickJoinClub();
+    Pass(7);
+    int looks = 0;
+    for (int minutes = 0; minutes < 90; minutes += 5, Skip(300))
+      if (g_ClubWar.IsClubWarOpen()) ++looks, g_MsgClubWar.RequestClubWarInfo();
+    EXPECT_EQ(looks, 6) << later << ": half an hour";
+    EXPECT_EQ(Prizes("社团战奖励"), 2) << later << ": for his own place, and for that of his club";
+    ScriptHelp::SetDeviceTime(eight += 86'400);
+    Pass(2);
+    EXPECT_TRUE(g_ClubWar.IsClubWarOpen()) << later << ": the next evening";
+  }
 }
 
 /// The kinds of bosses who live on the club's floor.

@@ -292,8 +292,10 @@ void GoOn() {
   TellUnheard();
   if (!club->record.clubid) return End();
   if (!war->ends) {
-    const double ends = Appointment{kHour, club->me.jointime + kSoon}.Last() + kLasts;
-    return now < ends ? Begin(ends) : void();
+    // The evening's war is his first one, when it has begun before he joined or would begin while that one lasts.
+    const double first = club->me.jointime + kSoon, last = Appointment{kHour, first}.Last();
+    const double begins = last < first + kLasts ? first : last;
+    return begins <= now && now < begins + kLasts ? Begin(begins + kLasts) : void();
   }
   const bool isPutBack = now < war->ends - kLasts;  // the clock
   if (now >= war->ends || isPutBack) {

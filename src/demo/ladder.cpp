@@ -18,7 +18,7 @@ namespace {
 
 struct Ladder {
   std::vector<Id> team;  ///< empty until he sets one here
-  int total = 4, win = 2, isget = 0, score = 450;
+  int total = 4, win = 2, isget = 0, score = 150;
   int left = 5, bought = 0;
 };
 Kept<Ladder> ladder("ladder");

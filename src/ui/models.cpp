@@ -47,7 +47,7 @@ bool IsToShow(Ref box, Look look) {
 }
 
 /// Whoever wants to hear when it stands there gets it anew.
-void Show(Ref box, Look look, WhenShown dress, WhenShown whenShown) {
+void Show(Ref box, Look look, WhenShown dress, WhenShown whenShown, bool isAwaited = true) {
   const Id avatar = look.avatar;
   if (!box || (!IsToShow(box, std::move(look)) && !whenShown)) return;
   ScriptHelp::ShowAvatar(
@@ -56,7 +56,7 @@ void Show(Ref box, Look look, WhenShown dress, WhenShown whenShown) {
         dress(model);
         if (whenShown) whenShown(model);
       },
-      UIUtility::WindowOf(box));
+      isAwaited ? UIUtility::WindowOf(box) : Ref());
 }
 
 }  // namespace
@@ -104,7 +104,7 @@ void ShowPortrait(Ref portrait, const Warrior& hero, bool withWeaponEffect) {
   portrait[Quality]->text = UIHelper::GetWarriorQualityDesc(hero.GetQuality());
 }
 
-void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
+static void ShowPlayer(Ref box, const PlayerLook& player, WhenShown whenShown, bool isAwaited) {
   constexpr Id kFirstLook = 1;  // of whoever has chosen a hero for his head
   const Id look = player.icon && !Find<PlayerTemplate>(player.icon) ? kFirstLook : player.icon;
   auto* plain = Find<PlayerTemplate>(look);
@@ -121,8 +121,14 @@ void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
         if (auto* row = Find<AvatarTemplate>(avatar)) model->scale = ScaleOf(glm::vec3(row->guiAvatarScale));
         outfit.PutOn(model);
       },
-      std::move(whenShown));
+      std::move(whenShown), isAwaited);
 }
+
+void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
+  ShowPlayer(box, player, std::move(whenShown), true);
+}
+
+void ShowOnCard(Ref box, const PlayerLook& player) { ShowPlayer(box, player, {}, false); }
 
 void ShowModel(Ref box, const CreatureTemplate& figure, int system, WhenShown whenShown) {
   const Id weapon = figure.leftWeaponAvatarEntry;  // a right one comes only with it

@@ -49,7 +49,7 @@ void CPanelClubWar::ShowRoles() {
     }
     const bool isMe = player == g_Hero.uid;
     const PlayerLook look = isMe ? PlayerLook::Mine() : PlayerLook{role.icon, role.FashionID, role.wing};
-    if (figure.look != look) ShowModel(figure.body[Body], figure.look = look);
+    if (figure.look != look) ShowOnCard(figure.body[Body], figure.look = look);
     figure.body[RoleName]->text = WithoutMarkup(role.name);
     figure.body[Mine]->active = isMe;
     figure.body->depth = isMe ? kInFront : 2;

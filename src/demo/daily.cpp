@@ -71,7 +71,7 @@ const Answers challenge(STAGE, 62, [](Json ask) {
   const bool isFirst = asked == kind->stageEntries.begin();
   const double power =
       isFirst ? double(PowerAt(kind->needLevel)) / 10 : 1.15 * double(PowerAt(asked->second));
-  Send(STAGE, 60, {{"Info", duel.Begin(Monsters({1015, 1012, 1013}, power), row->title)}});
+  Send(STAGE, 60, {{"Info", duel.Begin(Monsters({1015, 1012, 1013}, power), row->title, row->round)}});
 });
 
 /// From some VIP levels on there is more of it, and for owners of a card.

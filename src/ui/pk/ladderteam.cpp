@@ -20,8 +20,8 @@ const Destination kTeam("LadderTeam", {}, [] {
       .teams = {g_pkrank.heroInBattle},
       .note = BonusText,
       .save =
-          [](const TeamLayout& team) {
-            if (team != g_pkrank.heroInBattle) g_MsgPk.QueryChangeTeam(team);
+          [before = g_pkrank.heroInBattle](const TeamLayout& team) {
+            if (team != before) g_MsgPk.QueryChangeTeam(team);
           },
   });
 });

@@ -8,6 +8,7 @@
 #include "data/template/questtemplate.h"
 #include "data/template/skilltemplate.h"
 #include "data/template/stagetemplate.h"
+#include "data/template/warriorcardtemplate.h"
 #include "data/texttables.h"
 #include "demo/equip.h"
 #include "demo/fight.h"
@@ -654,6 +655,28 @@ TEST_F(DemoServerTest, WhoBecomesTheNextCardStaysInAllTeams) {
   Demo::ChangeCard(Demo::heroes->all[kBefore], kNow / 10'000);
   Pass(0.1);
   EXPECT_EQ(g_LordMgr.GetLordLayout()[1], kNow);
+}
+
+TEST_F(DemoServerTest, AResearchYieldsNoLessWhenItsHeroBecomesTheNextCard) {
+  static constexpr int kInstitute = 301;
+  const auto* card = Find<WarriorCardTemplate>(25033);
+  const Research research{.stageid = kInstitute,
+                          .passtime = 1,
+                          .endtime = Demo::Now() + 1000,
+                          .camp = card->classify,
+                          .quality = card->quality,
+                          .layerout = {250330001}};
+  ReturnWith("magicschool", "researches", {{std::to_string(kInstitute), Demo::ToJson(research)}});
+  auto yield = [] {
+    const Research& now = g_MagicSchool.researches.at(kInstitute);
+    return now.YieldWith(now.layerout);
+  };
+  EXPECT_EQ(yield(), 2);
+  Demo::ChangeCard(Demo::heroes->all[250330001], 25034);
+  Pass(0.1);
+  EXPECT_EQ(yield(), 2);
+  LogIn("player");
+  EXPECT_EQ(yield(), 2);
 }
 
 TEST_F(DemoServerTest, NobodyMeetsFiveOfOneNameInTheArena) {

@@ -128,7 +128,9 @@ void ShowModel(Ref box, const PlayerLook& player, WhenShown whenShown) {
   ShowPlayer(box, player, std::move(whenShown), true);
 }
 
-void ShowOnCard(Ref box, const PlayerLook& player) { ShowPlayer(box, player, {}, false); }
+void ShowOnCard(Ref box, const PlayerLook& player, WhenShown whenShown) {
+  ShowPlayer(box, player, std::move(whenShown), false);
+}
 
 void ShowModel(Ref box, const CreatureTemplate& figure, int system, WhenShown whenShown) {
   const Id weapon = figure.leftWeaponAvatarEntry;  // a right one comes only with it

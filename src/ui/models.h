@@ -42,7 +42,7 @@ void ShowModel(Ref box, Id avatar, const Outfit& outfit = {}, WhenShown whenShow
 /// The same on the card of a list, which is filled when it comes into view: nobody has to wait for it.
 void ShowOnCard(Ref box, Id avatar, const Outfit& outfit = {});
 /// Another player comes or goes when he likes: nobody has to wait for him either.
-void ShowOnCard(Ref box, const PlayerLook& player);
+void ShowOnCard(Ref box, const PlayerLook& player, WhenShown whenShown = {});
 /// Who stands in a box runs that way over a map, to the right and down; without one he stands.
 void Run(Ref box, glm::vec2 way);
 /// None: the box is empty, and a model that is still on its way does not come.

@@ -98,7 +98,7 @@ void CPanelSecretArea::ShowFigure(Ref cell, const Figure& figure) {
   cell[PlayerName]->text = WithoutMarkup(figure.name);
   cell[Club]->text = WithoutMarkup(figure.club);
   cell[Arrow]->active = figure.id == g_Hero.uid;
-  ShowModel(cell[Body], figure.look, [isProtected = figure.isProtected](Ref model) {
+  ShowOnCard(cell[Body], figure.look, [isProtected = figure.isProtected](Ref model) {
     const auto* shield = Find<EffectTemplate>(kShield);
     if (isProtected && shield) Hang(model, "", shield->assetPath, "Shield");
   });

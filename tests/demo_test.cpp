@@ -522,6 +522,15 @@ TEST_F(DemoServerTest, OnlyHeartsForLordsCountInTheContestOfCrusades) {
   EXPECT_EQ(points(), before + 40);
 }
 
+TEST_F(DemoServerTest, AStrongTeamInTheSecretAreaHasItsBonusWhileItIsThere) {
+  const JsonValue weakEnough = ParseJson(R"({"entry":7,"type":1,"combat":1000,"Courage":0.5})").value();
+  SetTemplateRow("SecretLevelTemplate", weakEnough);
+  for (const char* request : {R"("Action":1,"secret_id":1,"hang_up_team":[250140001])", R"("Action":6)"}) {
+    Ask(Format(R"({"MsgType":%d,%s})", MSGTYPE::SECRETAREA, request));
+    EXPECT_EQ(g_SecretArea.site.courageFight, g_SecretArea.IsInSecretArea() ? 0.5 : 0) << request;
+  }
+}
+
 TEST_F(DemoServerTest, NobodyLosesAnythingWhenTheClockIsPutBack) {
   ScriptHelp::SetDeviceTime(Demo::Now() + 3 * Demo::kDay);
   LogIn("player");

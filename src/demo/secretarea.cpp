@@ -254,12 +254,12 @@ void Earn() {
 const Answers end(SECRETAREA, 6, [](Json ask) {
   Earn();
   const Items earned = ToItems(std::exchange(secret->items, {}));
-  const int site = std::exchange(secret->secret_id, 0);
+  const auto* site = Find<SecretTemplate>(std::exchange(secret->secret_id, 0));
   secret->periods = 0;
   secret->hang_up_time = 0;
   if (!earned.empty()) Reward(earned);
   Reply(ask, ask["giveup"] ? Message{{"giveup", true}} : Message());
-  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", {{"num", CountAt(site)}}}});
+  Send(SECRETAREA, kChanged, {{"self_info", Own()}, {"secret_info", site ? DetailOf(*site) : Message()}});
 });
 
 const Answers relive(SECRETAREA, 7, [](Json ask) {

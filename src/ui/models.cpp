@@ -151,23 +151,21 @@ void ShowModel(Ref box, const TreasureTemplate& mech, WhenShown whenShown) {
   ShowModel(box, mech.model, {}, std::move(whenShown));
 }
 
-void ShowModel(Ref box, Id avatar, const Outfit& outfit, WhenShown whenShown) {
+static void ShowFigure(Ref box, Id avatar, const Outfit& outfit, WhenShown whenShown, bool isAwaited) {
   Show(
       box, {avatar, outfit},
       [=](Ref model) {
         PutInPlace(model, avatar);
         outfit.PutOn(model);
       },
-      std::move(whenShown));
+      std::move(whenShown), isAwaited);
 }
 
-void ShowOnCard(Ref box, Id avatar, const Outfit& outfit) {
-  if (!IsToShow(box, {avatar, outfit})) return;
-  ScriptHelp::ShowAvatar(box, avatar, [=](Ref model) {
-    PutInPlace(model, avatar);
-    outfit.PutOn(model);
-  });
+void ShowModel(Ref box, Id avatar, const Outfit& outfit, WhenShown whenShown) {
+  ShowFigure(box, avatar, outfit, std::move(whenShown), true);
 }
+
+void ShowOnCard(Ref box, Id avatar, const Outfit& outfit) { ShowFigure(box, avatar, outfit, {}, false); }
 
 void Run(Ref box, glm::vec2 way) {
   const bool runs = way != glm::vec2(0);

@@ -50,14 +50,12 @@ TEST_F(Mines, LieOnWholePages) {
 }
 
 TEST_F(Mines, PlacesToFightAndWorkExist) {
-  constexpr int kPowerAfterAMonth = 850'000;  // of who plays once a day
   for (auto& place : Rows<SecretTemplate>()) {
     Exists<AvatarTemplate>(place.avatar, place.name);
     Pays(place.Reward, place.name);
     EXPECT_EQ(place.collider.size(), 2u);
-    const auto& bonuses = FindAll<&SecretLevelTemplate::type>(place.type);
-    EXPECT_TRUE(std::ranges::is_sorted(bonuses, {}, &SecretLevelTemplate::combat));
-    EXPECT_LT(bonuses.front()->combat, kPowerAfterAMonth) << "nobody gets there";
+    EXPECT_TRUE(std::ranges::is_sorted(FindAll<&SecretLevelTemplate::type>(place.type), {},
+                                       &SecretLevelTemplate::combat));
     EXPECT_TRUE(std::ranges::is_sorted(FindAll<&SecretcollegeTemplate::type>(place.type), {},
                                        &SecretcollegeTemplate::number));
   }

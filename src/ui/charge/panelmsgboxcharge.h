@@ -1,6 +1,7 @@
 // Something falls short, most often diamonds, and can be had for money.
 #pragma once
 
+#include "network/wait.h"
 #include "ui/window.h"
 
 class CPanelMsgBoxCharge : public Window {
@@ -21,6 +22,7 @@ class CPanelMsgBoxCharge : public Window {
   int openType = Diamonds;  ///< what it is about
   int next = Diamonds;      ///< and what it will be when it opens next
   std::optional<int> value;
+  Wait answering;
 };
 
 inline CPanelMsgBoxCharge g_PanelMsgBoxCharge;

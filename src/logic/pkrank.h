@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "logic/warrior.h"
 #include "logic/session.h"
+#include "logic/teams.h"
 
 struct PkSegmentTemplate;
 
@@ -29,7 +29,7 @@ class CPkRank {
   double winRate = 0;                 ///< in percent
   bool isGet = false;                 ///< today's reward for the tier is claimed
   bool isRankUp = false;              ///< he has reached a new tier and has not heard of it
-  TeamLayout heroInBattle = TeamLayout(kTeamSlots);
+  ChosenTeam heroInBattle;
   PkOpponentRecord EnemyInformation{};
 
   /// What the server tells of him.

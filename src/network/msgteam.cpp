@@ -2,7 +2,6 @@
 
 #include "battle/stagemanager.h"
 #include "lib/text.h"
-#include "logic/teams.h"
 
 namespace {
 
@@ -13,12 +12,6 @@ TeamLayout ReadLayout(const std::string& text) {
     if (JsonValue id(piece); team.size() < kTeamSlots && Json(id).AsNumber()) team.push_back(Json(id).Int());
   team.resize(kTeamSlots);
   return team;
-}
-
-/// The player's choice counts at once for what he chooses next, until the server refuses it.
-Request& Choose(ChosenTeam& team, const TeamLayout& chosen, Request& change) {
-  team.Choose(chosen, change.Awaited());
-  return change.Else([&team] { team.PutBack(); });
 }
 
 /// Layouts that a refusal names count; those that it doesn't name stay.
@@ -32,6 +25,11 @@ void TakeTeams(const Json& reply, bool all) {
 }
 
 }  // namespace
+
+Request& Choose(ChosenTeam& team, const TeamLayout& chosen, Request& change) {
+  team.Choose(chosen, change.Awaited());
+  return change.Else([&team] { team.PutBack(); });
+}
 
 Request& CMsgTeam::ChangeTeam(TeamLayout team) {
   team.resize(kTeamSlots);

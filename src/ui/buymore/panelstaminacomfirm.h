@@ -55,7 +55,7 @@ class CPanelStaminaComfirm : public Window {
   /// Asks the server for one more, unless the player has bought too many or cannot pay: he reads that.
   bool Buy();
 
-  Wait buying;
+  Wait buying, stopped;
   int mode = Arena;
   bool bScanBag = true;
   const ItemTemplate* item = nullptr;  ///< on offer in place of a purchase

@@ -128,7 +128,7 @@ struct Spot {
 /// What can be scrolled, and how far it has been: of a list since the top of its first row.
 struct Scrolling {
   float offset = 0;  ///< kept by the finger
-  float line = 0;    ///< height of a row, or width where it runs sideways; 0: no list
+  float line = 0;    ///< height of a row, or width where it runs sideways; 0: no list, or each has its own
   float most = 0;    ///< the offset at which the last control shows whole
   float room = 0;    ///< what shows at once
   bool sideways = false;

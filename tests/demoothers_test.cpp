@@ -254,8 +254,11 @@ TEST_F(DemoOthers, NobodyGrowsWhileHeIsAway) {
   }
 }
 
-// It doesn't say how often he has come.
+// It doesn't say how often he has come. The oldest don't even say since when he does: for them it is his first day.
 TEST_F(DemoOthers, OthersAreAsFarAsTheyWereInAnOldAccount) {
+  const std::int64_t first = Demo::Leader(0).power;
+  StartWith(R"({"calendar":{"day":46474}})");
+  EXPECT_EQ(Demo::Leader(0).power, first);
   StartOn(40);
   const std::int64_t before = Demo::Leader(0).power;
   StartWith(Format(R"({"calendar":{"day":%d,"from":%d}})", Demo::DayOf(Demo::Now()),

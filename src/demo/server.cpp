@@ -271,7 +271,7 @@ void LoadAccount(const std::string& name) {
   MoveReturning(saved);
   for (Belonging* belonging : Belongings()) belonging->Load(Json(saved)[belonging->name]);
   // Accounts from before don't say how often he was here. The others are as far as they were.
-  if (!calendar->visited && calendar->day) calendar->visited = DayNumber();
+  if (!calendar->visited && calendar->from) calendar->visited = DayNumber();
   TouchAll();  // or what the last account had would be kept for this one
 }
 

@@ -13,7 +13,6 @@ class CGuaJiPanel : public Window {
   void Update(double now) override;
   void SecondUpdate(double now) override;
   void OnTabShown() override;
-  void OnTabHidden() override { leaving.End(); }
 
   void OnStart();         ///< fights for the next main stage
   void OnClickSpeedUp();  ///< begins the speed mode

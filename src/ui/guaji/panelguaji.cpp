@@ -131,7 +131,9 @@ void CGuaJiPanel::Update(double now) {
 }
 
 void CGuaJiPanel::OnStart() {
-  ONCE(leaving);
+  if (leaving) return;
+  ONCE();
+  const Wait::Asking toLeave(leaving, this);
   if (ConstantTemplate.IsMaxGuajiStage(g_Hero.idStage)) return Tell("GuaJiMaxStage");
   g_MsgStage.QueryGuajiStage();
 }
@@ -251,7 +253,9 @@ void CGuaJiPanel::OnClickLord() {
 }
 
 void CGuaJiPanel::OnClickSecretArea() {
-  ONCE(leaving);
+  if (leaving) return;
+  ONCE();
+  const Wait::Asking toLeave(leaving, this);
   if (!IsFunctionOpened(ConstantTemplate.SecretAreaOpenLv, true)) return;
   if (!UIUtility::GetPanelSceneObject("SecretAreaPanel")) g_MsgSecretArea.RequestAllInfo();
 }

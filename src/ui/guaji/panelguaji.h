@@ -13,6 +13,7 @@ class CGuaJiPanel : public Window {
   void Update(double now) override;
   void SecondUpdate(double now) override;
   void OnTabShown() override;
+  void OnTabHidden() override { leaving.End(); }
 
   void OnStart();         ///< fights for the next main stage
   void OnClickSpeedUp();  ///< begins the speed mode
@@ -43,7 +44,7 @@ class CGuaJiPanel : public Window {
   void RefreshQuest();
   void RefreshSpeedReward();
 
-  Wait leaving;     ///< for a fight or a window in place of this one
+  Wait leaving;     ///< for a fight or a window in place of this one, until he looks at another tab
   double time = 0;  ///< between two rewards
   Timer unseen;     ///< without the main window: since the last one
 };

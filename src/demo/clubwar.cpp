@@ -365,8 +365,9 @@ const Answers go(CLUB, 94, [](Json ask) {
 
 const Answers speedUp(CLUB, 102, [](Json ask) {
   Soldier* mine = Find(me->user_id);
-  if (!mine || !mine->arrival || !Pay({{kDiamond, ConstantTemplate.CLUBWAR_SPEEDUP_COST}}))
-    return Refuse(ask);
+  if (!mine || !mine->arrival) return Refuse(ask);
+  const bool isThere = mine->arrival <= Now();
+  if (!isThere && !Pay({{kDiamond, ConstantTemplate.CLUBWAR_SPEEDUP_COST}})) return Refuse(ask);
   Reply(ask);
   Arrive(*mine);
 });
